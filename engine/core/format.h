@@ -1,0 +1,29 @@
+#pragma once
+// Text from a pattern with "{}" for each value in turn. Included by log.h.
+
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+namespace engine {
+
+std::string ToText(double value);  // shortest form that reads back equal, always with a decimal point
+
+namespace detail {
+std::string FormatPieces(std::string_view pattern, const std::string* values, std::size_t count);
+template <class T>
+std::string Text(const T& value) {
+    if constexpr (std::is_same_v<T, bool>) return value ? "true" : "false";
+    else if constexpr (std::is_floating_point_v<T>) return ToText(value);
+    else if constexpr (std::is_arithmetic_v<T>) return std::to_string(value);
+    else return std::string(value);
+}
+}  // namespace detail
+
+template <class... Values>
+std::string Format(std::string_view pattern, const Values&... values) {
+    const std::string texts[] = {detail::Text(values)..., std::string()};
+    return detail::FormatPieces(pattern, texts, sizeof...(Values));
+}
+
+}  // namespace engine

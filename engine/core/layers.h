@@ -1,0 +1,15 @@
+#pragma once
+// Object layers by name, for cameras' culling masks and ray casts.
+
+#include <cstdint>
+#include <string_view>
+
+namespace engine {
+
+inline constexpr std::uint32_t kAllLayers = 0xffffffff;
+
+int LayerIndex(std::string_view name);           // a new name takes the next free number; at most 32
+std::string_view LayerName(int layer);
+inline std::uint32_t LayerMask(std::string_view name) { return 1u << LayerIndex(name); }
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#pragma once
+// All living objects, the scenes they come from, and the moments at which their components are called.
+//
+// A request to load a scene is only noted; an unknown name fails there. The frame ends, and the scenes are exchanged
+// before the next one: old objects disabled and destroyed (persistent ones stay), all new objects created and enabled,
+// onSceneLoaded raised, then Started, then the first frame.
+
+#include <functional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/event.h"
+#include "engine/core/gameobject.h"
+
+namespace engine {
+
+// A scene that is loaded behind the running one. Progress is 0 to 0.9 while it is held back and 1 when it is active.
+class SceneLoad {
+public:
+    float Progress() const;
+    bool IsDone() const { return Progress() >= 1; }
+    void Activate();  // exchange the scenes at the end of this frame, or as soon as it is loaded
+
+private:
+    friend class World;
+    int id = 0;
+};
+
+class World {
+public:
+    // --- scenes --------------------------------------------------------------------------------------------------
+    static void SetScenes(std::span<const std::string_view> names);  // the build order, for loading by index
+    static bool LoadScene(std::string_view name);                    // false, and nothing changes, for an unknown name
+    static bool LoadScene(int index);
+    static SceneLoad LoadSceneHeld(std::string_view name);
+    static bool HasScene(std::string_view name);
+    static const std::string& ActiveScene();
+    static Event<const std::string&>& OnSceneLoaded();               // (name), before anything new is started
+
+    // --- finding -------------------------------------------------------------------------------------------------
+    static const std::vector<GameObject*>& Roots();                  // of the scene and the persistent ones
+    static GameObject* Find(std::string_view path);                  // "/Room/Bed", inactive ones included
+    template <class T>
+    static T* FindFirst(bool includeInactive = false);
+    template <class T>
+    static std::vector<T*> FindAll(bool includeInactive = false);
+
+    // --- the frame, called by the app in this order ----------------------------------------------------------------
+    static void RunStarted();
+    static void RunFixedUpdates();
+    static void RunUpdates();
+    static void RunRoutines();
+    static void RunLateUpdates();
+    static void RunEndOfFrame();       // routines that wait for it
+    static void RunDestructions();
+    static void ExchangeScenes();      // when a load is due
+    static void RunAppPaused(bool paused);
+    static void RunAppQuit();
+    static void Clear();               // everything goes, persistent objects too: the app ends
+
+    // Subsystems that step their own components keep them here, in order of type order and age.
+    static Event<GameObject&>& OnDestroyed();  // an object is about to go: its tweens and calls end here
+
+    // Reads a scene into new inactive roots; set by engine/data. Returns false for a damaged scene.
+    using SceneReader = bool (*)(std::string_view name, std::vector<GameObject*>& roots);
+    static void SetSceneReader(SceneReader reader, bool (*exists)(std::string_view name));
+};
+
+template <class T>
+T* World::FindFirst(bool includeInactive) {
+    for (GameObject* root : Roots())
+        if (T* found = root->GetInChildren<T>(includeInactive)) return found;
+    return nullptr;
+}
+
+template <class T>
+std::vector<T*> World::FindAll(bool includeInactive) {
+    std::vector<T*> all;
+    for (GameObject* root : Roots())
+        for (T* found : root->GetAllInChildren<T>(includeInactive)) all.push_back(found);
+    return all;
+}
+
+}  // namespace engine
