@@ -1,0 +1,93 @@
+#pragma once
+// What a camera draws: flat meshes of textured triangles, filled anew in every frame by the renderers in its view.
+//
+// A Renderer's Draw() adds its meshes back to front; they stay together and in this order. Between renderers the list is
+// sorted (renderer.h), and neighbours are joined into few draw calls whatever pictures they show, so nobody needs to care
+// for batches. The list copies what it is given: the caller keeps and reuses its own vertices.
+//
+//     list.Add({.texture = page, .tint = color}, object().LocalToWorld(), vertices, indices);
+//
+// Clip() cuts everything that is added until Unclip() to a rectangle, by cutting triangles: it costs no draw call. Clips
+// nest. Stencil masks are for other shapes; they cost a draw call for each change.
+
+#include <array>
+#include <cstdint>
+#include <span>
+
+#include "engine/core/math.h"
+
+namespace engine {
+
+class Sprite;
+class Texture;
+
+struct Rgba8 {
+    std::uint8_t r = 255, g = 255, b = 255, a = 255;
+    bool operator==(const Rgba8&) const = default;
+};
+Rgba8 ToRgba8(const Color& color);  // clamped
+
+struct Vertex {
+    Vec2 position;  // in the plane of the transform, y up
+    Vec2 uv;        // 0..1 over the whole texture, v = 0 at its top row
+    Rgba8 color;    // multiplied with the tint; alpha is not premultiplied
+};
+
+struct WorldVertex {
+    Vec3 position;
+    Vec2 uv;
+    Rgba8 color;
+};
+
+inline constexpr std::array<std::uint16_t, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
+
+enum class Stencil : std::uint8_t {
+    Off,
+    Inside,   // only where a mask was drawn
+    Outside,  // only where none was drawn
+    Mark,     // draws no colour: opaque pixels become mask ...
+    Unmark,   // ... and stop to be it. Draw the same mesh again with this when the masked things are done.
+};
+
+struct DrawState {
+    const Texture* texture = nullptr;  // null: plain colour
+    Color tint;
+    float gray = 0;     // 0..1, towards greyscale
+    float flat = 0;     // 0..1, towards the plain tint: silhouettes, white flashes
+    float glow = 0;     // 0..1, from covering to adding light
+    Stencil stencil = Stencil::Off;
+    bool inverted = false;  // covers where the picture is transparent: a cover with a hole in the picture's shape
+};
+
+class DrawList {
+public:
+    // One mesh. Indices in threes; either winding, both sides are seen. At most 65,536 vertices.
+    void Add(const DrawState& state, const Mat4& transform, std::span<const Vertex> vertices,
+             std::span<const std::uint16_t> indices);
+
+    // The whole picture about its pivot, or stretched over a rectangle (with its borders kept when it has some).
+    void Add(const DrawState& state, const Mat4& transform, const Sprite& sprite);
+    void Add(const DrawState& state, const Mat4& transform, const Sprite& sprite, const Rect& rect);
+
+    void Clip(const Mat4& transform, const Rect& rect);
+    void Unclip();
+
+    // A line around everything that is added until EndOutline(), drawn behind it. The width is in world units.
+    void BeginOutline(const Color& color, float width);
+    void EndOutline();
+
+    // The view that this list is for.
+    const Mat4& WorldToClip() const { return worldToClip; }
+    Vec3 ViewRight() const { return right; }
+    Vec3 ViewUp() const { return up; }
+
+    // Vertices in the world instead of a plane, for ribbons and particles.
+    void Add(const DrawState& state, std::span<const WorldVertex> vertices, std::span<const std::uint16_t> indices);
+
+private:
+    friend class RenderLoop;
+    Mat4 worldToClip{1};
+    Vec3 right{1, 0, 0}, up{0, 1, 0};
+};
+
+}  // namespace engine

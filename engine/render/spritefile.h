@@ -1,0 +1,69 @@
+#pragma once
+// Compiled pictures: what the content tool writes and the game reads. No graphics library is needed here.
+//
+//   build/content/sprites.index    all sprites of the game with their places: read whole at start-up
+//   build/content/pages/NAME.page  one texture each: read when one of its sprites is first needed, dropped when none has
+//                                  been seen for a while
+//
+// Put sprites that are seen together on the same pages (a page for each room, each species' rig, the interface ...), with
+// 2 transparent pixels between them. Pages are at most 2048 pixels wide and high; a larger picture (a wall) may stand
+// alone on a page of up to 4096. Sides need not be powers of two. Transparent margins of a picture are best cut off:
+// `trim` says what is left. 100 pixels are one unit; for pictures drawn at another resolution set pixelsPerUnit.
+//
+//     SpriteIndex index;
+//     index.pages.push_back({"dogroom", 2048, 1024});
+//     index.sprites.push_back({.name = "rooms/dog/window", .page = 0, .x = 2, .y = 2, .width = 220, ...});
+//     WritePage(folder / "pages/dogroom.page", 2048, 1024, pixels);   // straight RGBA, top row first
+//     WriteSpriteIndex(folder / "sprites.index", index);
+//
+// Both files are little-endian. The index: "SPRX", version, then the lists below, texts with a 16-bit length. A page:
+// "PAGE", version, width, height, size, then premultiplied RGBA as one zstd frame.
+
+#include <array>
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/core/math.h"
+
+namespace engine {
+
+struct SpriteEntry {
+    std::string name;              // path below content/art without extension: "ui/button"
+    std::uint16_t page = 0;        // index into the pages
+    std::uint16_t x = 0, y = 0;    // upper left corner on the page
+    std::uint16_t width = 0, height = 0;                // on the page, after trimming
+    std::uint16_t trimLeft = 0, trimTop = 0;            // what was cut off there
+    std::uint16_t fullWidth = 0, fullHeight = 0;        // of the whole picture
+    Vec2 pivot{0.5f, 0.5f};        // in the whole picture, 0..1 from its lower left corner; may lie outside
+    float pixelsPerUnit = 100;
+    // Kept unstretched when the picture is drawn larger, in pixels of the whole picture: left, bottom, right, top.
+    std::array<std::uint16_t, 4> border{};
+    // Outline for colliders made from the picture, in pixels from the pivot, y up, counter-clockwise. May be empty.
+    std::vector<Vec2> outline;
+};
+
+struct PageEntry {
+    std::string name;
+    std::uint16_t width = 0, height = 0;
+};
+
+struct SpriteIndex {
+    std::vector<PageEntry> pages;
+    std::vector<SpriteEntry> sprites;
+};
+
+struct Pixels {
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> rgba;  // top row first
+};
+
+void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index);  // these throw std::runtime_error
+void WritePage(const std::filesystem::path& file, int width, int height, std::span<const std::uint8_t> straightRgba);
+SpriteIndex ReadSpriteIndex(const std::filesystem::path& file);
+Pixels ReadPage(const std::filesystem::path& file);  // premultiplied
+
+}  // namespace engine
