@@ -2,6 +2,8 @@
 // A component gives its object one ability. The engine calls it at the moments below; every call is guarded: an
 // exception is logged with the object's path and everything else goes on.
 //
+//   Loaded             after all fields of a scene, prefab or copy were read and the tree is whole: parents before
+//                      children, inactive objects too, before any Created
 //   Created, Enabled   when the object is active in the hierarchy for the first time, inside the call that does it
 //   Started            once, before the first frame call
 //   FixedUpdate        before each physics step of 0.02 s
@@ -36,6 +38,8 @@ public:
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool value);
     bool IsActiveAndEnabled() const;
+    bool HasStarted() const { return started; }  // false: no frame, physics or contact calls yet
+    bool IsDestroyed() const;                    // it, its object or an ancestor is marked to go
 
     template <class T>
     T* Get() const;              // on the same object, null if there is none
@@ -49,6 +53,7 @@ public:
     void Stop(RoutineHandle routine);  // harmless for one that has ended
     void StopAllRoutines();
 
+    virtual void Loaded() {}
     virtual void Created() {}
     virtual void Enabled() {}
     virtual void Started() {}
@@ -73,17 +78,25 @@ public:
     virtual void CollisionStay2D(const Collision2D&) {}
     virtual void CollisionExit2D(const Collision2D&) {}
 
-    virtual void Fields(FieldList&) {}                 // what scene files author; call the base's first
-    static void Operations(OperationList&) {}          // what a button may be wired to; call the base's first
+    virtual void Fields(FieldList&) {}         // what scene files author; call the base's first
+    static void Operations(OperationList&);    // what a button may be wired to; call the base's first
+
+    // Sorts by the type's order, then by age: the order of all calls within one phase.
+    std::int64_t StepKey() const;
 
 private:
+    friend struct Lifecycle;
     friend class GameObject;
-    friend class World;
+    friend class Routines;
+    enum class Calls : std::uint8_t { None, Started, EveryFrame };  // what it waits for or gets
+
     GameObject* owner = nullptr;
     const ComponentType* type = nullptr;
+    std::uint32_t age = 0;       // position in the order of creation
+    std::uint32_t routines = 0;  // running ones
+    Calls calls = Calls::None;
     bool enabled = true;
-    bool created = false, enabledCalled = false, started = false, destroyed = false;
-    std::uint32_t age = 0;         // position in the order of creation
+    bool created = false, enabledCalled = false, started = false, markedDestroyed = false, destroyed = false;
 };
 
 }  // namespace engine

@@ -9,7 +9,7 @@
 //
 // Fields may be: bool, numbers, strings, enumerations, Vec2 Vec3 Color Rect, Ref to an object, component or asset,
 // std::vector, std::array, std::map or OrderedMap with string, number or enumeration keys, std::optional, any type with a
-// Fields operation of its own, and WiredEvent. A missing member keeps its value; unknown members are ignored.
+// Fields operation of its own, and wired events. A missing member keeps its value; unknown members are ignored.
 
 #include <array>
 #include <cstdint>
@@ -31,7 +31,7 @@ class Asset;
 class Component;
 class FieldList;
 class GameObject;
-class WiredEvent;
+class WiredCalls;
 
 template <class K, class V>
 using OrderedMap = std::vector<std::pair<K, V>>;  // written as an object, in this order
@@ -76,7 +76,7 @@ protected:
     virtual void Enumeration(std::int64_t& value, const EnumTable* names) = 0;
     virtual void Numbers(float* values, int count, const char* const* names) = 0;  // vectors and colours
     virtual void Reference(Ref<Object>& target, const RefKind& kind) = 0;
-    virtual void Event(WiredEvent& event) = 0;
+    virtual void Event(WiredCalls& event) = 0;
 
     virtual void BeginRecord() = 0;
     virtual void EndRecord() = 0;

@@ -10,6 +10,7 @@
 
 #include "engine/core/asset.h"
 #include "engine/core/fields.h"
+#include "engine/core/wiredevent.h"
 
 namespace engine {
 
@@ -136,7 +137,7 @@ void FieldList::Visit(T& value) {
         Numbers(&value.r, 4, kRgba);
     } else if constexpr (std::is_same_v<T, Rect>) {
         Numbers(&value.x, 4, kRect);
-    } else if constexpr (std::is_same_v<T, WiredEvent>) {
+    } else if constexpr (std::is_base_of_v<WiredCalls, T>) {
         Event(value);
     } else if constexpr (detail::IsRef<T>::value) {
         using Target = typename detail::IsRef<T>::Target;

@@ -55,6 +55,9 @@ public:
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     void SetAsLastSibling();
     bool IsChildOf(const GameObject& ancestor) const;  // also true for the object itself
+    // Grows on an object and all its ancestors when anything below is added, removed, moved in the tree or switched on
+    // or off, components included.
+    std::uint32_t TreeVersion() const { return treeVersion; }
 
     // --- place ---------------------------------------------------------------------------------------------------
     Vec3 LocalPosition() const { return localPosition; }
@@ -114,7 +117,7 @@ private:
     Quat localRotation{1, 0, 0, 0};
     mutable Mat4 localToWorld{1};
     mutable bool poseDirty = true;
-    std::uint32_t poseVersion = 0;
+    std::uint32_t poseVersion = 0, treeVersion = 0;
 
     bool active = true, activeInHierarchy = false;
     bool markedDestroyed = false, persistent = false;

@@ -28,6 +28,7 @@ public:
     static bool KeyDown(std::string_view key);   // went down in this frame: "S", "Up", "Escape", "Return" ...
     static bool KeyHeld(std::string_view key);
     static const std::string& TypedText();       // in this frame
+    static void SetTextInput(bool on);           // while a text field has the focus
 
     // The app and tests fill these; Sample makes them the frame's state.
     static void QueueTouch(int id, Vec2 position, TouchPhase phase);
