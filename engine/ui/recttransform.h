@@ -1,0 +1,62 @@
+#pragma once
+// Gives an object a rectangle that is placed by its parent's: the place of everything on a canvas.
+//
+//   anchorMin, anchorMax  a rectangle in fractions of the parent's (0, 0 = lower left)
+//   pivot                 the point of the own rectangle that lies on the object's position, in fractions of it
+//   sizeDelta             own size minus that of the anchor rectangle: the size itself when both anchors are one point
+//   anchoredPosition      from the pivot's place in the anchor rectangle to the pivot, in canvas units
+//
+// The object's local position always agrees with these: writing either moves the other, and a parent that changes its
+// size takes its children along in the same call. Without a rectangle above it the parent is a point.
+
+#include <array>
+
+#include "engine/core/component.h"
+#include "engine/core/math.h"
+
+namespace engine {
+
+class RectTransform final : public Component {
+public:
+    Vec2 AnchorMin() const { return anchorMin; }
+    Vec2 AnchorMax() const { return anchorMax; }
+    Vec2 Pivot() const { return pivot; }
+    Vec2 AnchoredPosition() const;
+    Vec2 SizeDelta() const { return sizeDelta; }
+    void SetAnchors(Vec2 min, Vec2 max);        // keeps anchoredPosition and sizeDelta
+    void SetPivot(Vec2 value);                  // keeps anchoredPosition
+    void SetAnchoredPosition(Vec2 value);
+    void SetSizeDelta(Vec2 value);
+
+    Vec2 OffsetMin() const;                     // from the anchor rectangle's lower left corner to the own one
+    Vec2 OffsetMax() const;                     // the same for the upper right corners
+    void SetOffsets(Vec2 min, Vec2 max);
+
+    Vec2 Size() const;
+    void SetSize(Vec2 value);                   // whatever the anchors
+    void SetWidth(float value);
+    void SetHeight(float value);
+    Rect LocalRect() const;                     // around the pivot, in the object's own coordinates
+    // Lower left, upper left, upper right, lower right.
+    std::array<Vec3, 4> WorldCorners() const;
+    // The parent's rectangle, or null.
+    RectTransform* ParentRect() const;
+
+    void Fields(FieldList& f) override;
+    void Loaded() override;
+    void Created() override;
+
+private:
+    friend class Canvas;
+    void Follow() const;                        // brings position and parent back into agreement
+    void Place();
+    void SizeChanged(Vec2 before);
+    Vec2 AnchorPoint() const;                   // where anchoredPosition 0 lies, relative to the parent's pivot
+
+    Vec2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, sizeDelta{100};
+    mutable Vec2 anchoredPosition{0};
+    mutable Vec2 placedAt{0}, anchorPoint{0};   // local position and anchor point at the last agreement
+    mutable GameObject* placedIn = nullptr;     // compared only, never followed
+};
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+// A window onto content that a finger pushes around. It glides on after a flick and springs back at its ends.
+//
+// A drag along a direction that the view does not scroll goes to the scroll view around it, if that one scrolls there.
+// Derived views override the On... functions and call the base's.
+
+#include "engine/core/component.h"
+#include "engine/core/event.h"
+#include "engine/core/math.h"
+#include "engine/ui/pointerevent.h"
+
+namespace engine {
+
+class RectTransform;
+class Scrollbar;
+
+ENGINE_ENUM(ScrollEnds, Elastic, Clamped, Unrestricted);
+
+class ScrollRect : public Component, public DragHandler {
+public:
+    Ref<RectTransform> content;
+    Ref<RectTransform> viewport;            // the own rectangle when none is set
+    bool horizontal = true, vertical = true;
+    ScrollEnds ends = ScrollEnds::Elastic;
+    float elasticity = 0.1f;                // seconds in which the content springs back
+    bool inertia = true;
+    float decelerationRate = 0.135f;        // part of the speed that is left after a second
+    Ref<Scrollbar> horizontalBar, verticalBar;
+    Event<Vec2> onValueChanged;             // the normalised position, whenever it changes
+
+    // 0..1 from the left and from below (vertical 1 = top); beyond that while the content springs back.
+    Vec2 NormalizedPosition() const;
+    float HorizontalNormalizedPosition() const { return NormalizedPosition().x; }
+    float VerticalNormalizedPosition() const { return NormalizedPosition().y; }
+    void SetNormalizedPosition(Vec2 value);
+    void SetHorizontalNormalizedPosition(float value);
+    void SetVerticalNormalizedPosition(float value);
+
+    Vec2 velocity{0};                       // of the content, canvas units per second
+    void StopMovement() { velocity = {0, 0}; }
+    bool IsDragging() const { return dragging; }
+
+    void Fields(FieldList& f) override;
+    static void Operations(OperationList& o);  // StopMovement
+    void Started() override;
+    void LateUpdate() override;
+    void Disabled() override;
+    void OnPotentialDrag(PointerEvent& event) override;
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+
+private:
+    bool dragging = false;
+    Ref<ScrollRect> outer;                  // takes the running drag instead
+    Vec2 grabbed{0}, contentAtGrab{0}, lastPosition{0}, lastNormalized{-1};
+};
+
+}  // namespace engine
