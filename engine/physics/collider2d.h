@@ -1,0 +1,104 @@
+#pragma once
+// Shapes in the flat world of the minigames. They live in the x-y plane; z and rotations other than about z are ignored.
+//
+// Contacts are found in each physics step and reported after it, to the components on the collider's own object and to
+// those on its body's object, also between two that do not move by forces when one of them is a trigger.
+// Switching a collider off or destroying it ends its contacts; switching it on where it overlaps begins them anew.
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/math.h"
+
+namespace engine {
+
+class Rigidbody2D;
+
+struct ContactPoint2D {
+    Vec2 point;
+    Vec2 normal;  // points from the other towards this side; its y is exactly 0 for the side of a box
+};
+
+struct Collision2D {
+    Collider2D& own;
+    Collider2D& other;
+    std::span<const ContactPoint2D> points;  // none when the contact has ended
+    Vec2 velocity;                           // of this side's body, before the impact changed it
+    Vec2 relativeVelocity;                   // of the other as seen from this side, before the impact
+};
+
+// How a surface answers to a hit. May be changed while the game runs.
+struct Material2D {
+    float friction = 0.4f;
+    float bounce = 0;  // 0..1
+    bool operator==(const Material2D&) const = default;
+    void Fields(FieldList& f);
+};
+
+class Collider2D : public Component {
+public:
+    bool IsTrigger() const { return trigger; }
+    void SetTrigger(bool value);
+    Vec2 Offset() const { return offset; }  // local
+    void SetOffset(Vec2 local);
+    const Material2D& Material() const { return material; }
+    void SetMaterial(const Material2D& value);
+
+    // Bodies come through from below and stand on top. The contact is reported while they pass all the same.
+    bool IsOneWay() const { return oneWay; }
+    void SetOneWay(bool value);
+
+    Rect WorldBounds() const;                        // from the object's place now
+    Rigidbody2D* Body() const;                       // the nearest on its object or an ancestor, or null
+    bool Contains(Vec2 worldPoint) const;
+    bool IsTouching(const Collider2D& other) const;  // now, whatever moved since the last step
+
+    void Enabled() override;
+    void Disabled() override;
+    void Fields(FieldList& f) override;
+
+protected:
+    friend class Physics2D;
+    friend struct PhysicsWorld2D;
+    void ShapeChanged();
+
+    Vec2 offset{0};
+    Material2D material;
+    bool trigger = false;
+    bool oneWay = false;
+    std::uint32_t handle = 0;  // its place in the physics world, 0 while it is not in it
+};
+
+class BoxCollider2D : public Collider2D {
+public:
+    Vec2 Size() const { return size; }  // local, full
+    void SetSize(Vec2 local);
+    void Fields(FieldList& f) override;
+
+private:
+    Vec2 size{1};
+};
+
+class CircleCollider2D : public Collider2D {
+public:
+    float Radius() const { return radius; }
+    void SetRadius(float local);
+    void Fields(FieldList& f) override;
+
+private:
+    float radius = 0.5f;
+};
+
+class PolygonCollider2D : public Collider2D {
+public:
+    const std::vector<Vec2>& Outline() const { return outline; }
+    void SetOutline(std::vector<Vec2> points);  // either way round; it must not cross itself
+    void Fields(FieldList& f) override;
+
+private:
+    std::vector<Vec2> outline;
+};
+
+}  // namespace engine
