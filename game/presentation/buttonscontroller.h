@@ -1,0 +1,52 @@
+#pragma once
+// Decides which buttons of a room show. They appear one by one as the player gets on; some with an introduction that is
+// played once. Also draws attention to the arcade while the pets need nothing.
+
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+class ButtonIntroductionPanel;
+class HintHand;
+class Pulsate;
+
+class ButtonsController : public MonoSingleton<ButtonsController> {
+public:
+    void TryToEnableButtons();  // all of them anew; nothing while dress-up, decor, a birthday or the market is on
+    void TryToEnableCatsButton();
+    void TryToEnableBunniesButton();
+    void EnableMapButton();
+    void TryToEnableDressUpButton();
+    void TryToEnableSanctuaryButton();
+    void TryToEnableMarketButton();
+    void EnableMarketButton();  // introduces the market to a new player, once
+
+    void EnableArcadeHint();
+    void DisableArcadeHint();
+    void SetIgnoreArcadeHintHand(bool value) { ignoreArcadeHintHand = value; }
+    void DisableDressupButtonSortingOverride();
+
+    void Started() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    bool IsPastFirstSteps() const;
+    void TryToEnableShopAndArcade();
+
+    engine::Ref<engine::Button> shopButton, dressUpButton, arcadeButton, sanctuaryButton;
+    engine::Ref<engine::GameObject> mapButtons, dogButtons, catsRoomButton, bunniesRoomButton, confettiButton,
+        marketButton;
+    engine::Ref<Pulsate> arcadePulsate;
+    engine::Ref<HintHand> arcadeHintHand;
+    // Any of them may be missing in a room.
+    engine::Ref<ButtonIntroductionPanel> dressupIntroductionPanel, sanctuaryIntroductionPanel,
+        marketIntroductionPanel;
+    bool ignoreArcadeHintHand = false;
+    bool dogRoomActive = false, catRoomActive = false, bunniesRoomActive = false;
+};
+
+}  // namespace game

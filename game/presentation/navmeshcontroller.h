@@ -1,0 +1,39 @@
+#pragma once
+// The room's walkable surfaces: rebuilds them when something that shapes them comes, goes or moves, and finds the legal
+// place nearest to a point.
+
+#include <utility>
+
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class NavSurface;
+}
+
+namespace game {
+
+class NavMeshController : public MonoSingleton<NavMeshController> {
+public:
+    void RebakeSurfaces();
+    // The nearest walkable point within the distance, or false and the point itself.
+    std::pair<bool, engine::Vec3> FindPositionWithinNavmesh(engine::Vec3 point, float maxDistance) const;
+    int GetDefaultAgentID() const { return defaultAgentID; }
+    int GetCustomAgentID() const { return customAgentID; }
+
+    void Created() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::NavSurface> defaultSurface;
+    engine::Ref<engine::NavSurface> customSurface;  // for another kind of walker; may be missing
+    int defaultAgentID = 0, customAgentID = 0;
+};
+
+// For things whose coming and going changes where pets can walk.
+class NavMeshAutoRebake : public engine::Component {
+public:
+    void Enabled() override;
+    void Disabled() override;
+};
+
+}  // namespace game

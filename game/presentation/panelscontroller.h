@@ -1,0 +1,42 @@
+#pragma once
+// Knows the full-screen panels of a scene. While any is open the room takes no input. Also holds the dimmer that several
+// open popups share.
+
+#include <vector>
+
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class CanvasGroup;
+}
+
+namespace game {
+
+class PopupPanel;
+
+class PanelsController : public MonoSingleton<PanelsController> {
+public:
+    bool AnyPanelEnabled() const;
+    bool AnyOtherPopupEnabled(const PopupPanel& current) const;  // another open popup with a shared dimmer
+    void AddPanelToList(engine::GameObject& panel) { panels.push_back(&panel); }
+    void RemovePanelFromList(engine::GameObject& panel);
+
+    void SetMiniGamesPanel(bool shown);                           // hiding it lets go of the pet chosen for the arcade
+    bool IsMiniGamePanelActive() const;
+    engine::Ref<engine::GameObject> GetMiniGamesPanel() const { return miniGamesPanel; }
+
+    void SetActiveFade(engine::Ref<engine::CanvasGroup> fade) { activeFade = fade; }
+    engine::Ref<engine::CanvasGroup> GetActiveFade() const { return activeFade; }
+
+    void Created() override;
+    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
+
+private:
+    std::vector<engine::Ref<engine::GameObject>> panels;
+    std::vector<engine::Ref<PopupPanel>> popupPanels;             // those of the panels that are popups
+    engine::Ref<engine::GameObject> miniGamesPanel;
+    engine::Ref<engine::CanvasGroup> activeFade;
+};
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+// The cards of the pets in the shop: a cradle until the pet has hatched, then the pet as it is now.
+
+#include <vector>
+
+#include "game/pets/identities.h"
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class SkeletonGraphic;
+}
+
+namespace game {
+
+class PurchasedPetVisual : public engine::Component {
+public:
+    void PrepareVisuals();
+
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::SkeletonGraphic> pet;
+    engine::Ref<engine::GameObject> cradle;
+    Breed breed = Breed::retriever;
+    bool hideIfNotBought = false;
+};
+
+class PurchasedPetsVisualsController : public MonoSingleton<PurchasedPetsVisualsController> {
+public:
+    void PrepareVisuals();
+
+    void Fields(engine::FieldList& f) override;
+
+private:
+    std::vector<engine::Ref<PurchasedPetVisual>> purchasedPetVisuals;
+};
+
+}  // namespace game

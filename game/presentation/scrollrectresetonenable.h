@@ -1,0 +1,25 @@
+#pragma once
+// Lets a list start at its beginning whenever it is shown again.
+
+#include "engine/core/component.h"
+
+namespace engine {
+class ScrollRect;
+}
+
+namespace game {
+
+class ScrollRectResetOnEnable : public engine::Component {
+public:
+    void SetToScrollStartPos();  // the top, and the right end
+
+    void Started() override { SetToScrollStartPos(); }
+    void Disabled() override { SetToScrollStartPos(); }
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::ScrollRect> myScrollRect;  // that of its object unless set
+    bool resetVertically = true, resetHorizontally = true;
+};
+
+}  // namespace game
