@@ -1,0 +1,78 @@
+#pragma once
+// Components that tie scene objects and bones together. Followers take their place after all skeletons have advanced and
+// before LateUpdate.
+
+#include <string>
+#include <string_view>
+
+#include "engine/core/component.h"
+#include "engine/core/enum.h"
+#include "engine/core/math.h"
+
+namespace engine {
+
+class GameObject;
+class SkeletonAnimation;
+
+// Keeps its object on a bone. Switched off, it leaves the object where it is.
+class BoneFollower : public Component {
+public:
+    Ref<SkeletonAnimation> skeleton;
+    std::string bone;
+    bool followPosition = true;
+    bool followDepth = true;        // z of the skeleton too
+    bool followRotation = true;
+    bool followScale = false;
+
+    // Other skeleton and bone; a bone that the skeleton lacks is logged and followed by nothing. Does not switch it on.
+    void Bind(Ref<SkeletonAnimation> newSkeleton, std::string_view newBone);
+    void Follow();                  // now
+
+    void Enabled() override;
+    void Disabled() override;
+    void Fields(FieldList& f) override;
+
+private:
+    int index = -1;                 // of the bone
+    Ref<SkeletonAnimation> boundTo;
+    std::string boundBone;
+};
+
+// A bone and an object, the one leading the other. Follow: the object stays on the bone. Override: the bone comes to the
+// object; with a limb of the rig named, the whole arm reaches for it.
+class UtilityBone : public Component {
+public:
+    ENGINE_NESTED_ENUM(Mode, Follow, Override)
+
+    Ref<SkeletonAnimation> skeleton;
+    std::string bone;
+    std::string limb;
+    Mode mode = Mode::Follow;
+    float share = 1;                // of the way to the object, in mode Override
+
+    void Follow();
+
+    void Enabled() override;
+    void Disabled() override;       // gives the bone back to the animation
+    void Fields(FieldList& f) override;
+};
+
+// Turns the eyes of a skeleton towards an object, smoothly; without a target they look straight ahead.
+class EyeConstraint : public Component {
+public:
+    Ref<SkeletonAnimation> skeleton;
+    std::string constraint = "eyes";
+    Ref<GameObject> target;
+    float smoothTime = 0.12f;       // seconds in which most of a turn happens
+
+    void Enabled() override;
+    void Disabled() override;
+    void Fields(FieldList& f) override;
+
+private:
+    friend void StepSkeletons(float);
+    Vec2 lookingAt{0};
+    float share = 0;
+};
+
+}  // namespace engine

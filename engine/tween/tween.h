@@ -1,0 +1,146 @@
+#pragma once
+// Changes that take time, and delayed calls.
+//
+//   tween::Move(pet, bed, 0.5f).Ease(Ease::OutQuad).OnComplete([this] { Arrived(); });
+//   fade = tween::Value(this, 0, 1, 2, [this](float alpha) { skeleton->SetAlpha(alpha); });
+//   tween::Call(this, 1.5f, [this] { Close(); });
+//
+// A Tween is a small handle: keep it to steer the tween later. Every call on one that has ended, or on an empty handle,
+// is harmless.
+//
+// - The start value is read when the tween begins to run (after its delay), the end value is given. The last step gives
+//   exactly the end value; then the completion runs, and inside it the tween no longer counts as running.
+// - Cancelling drops the completion, also from inside a callback of the tween itself.
+// - A tween without duration gives its end value in the next step. Tweens started by a callback of a tween take their
+//   first step in the next frame.
+// - An owner (an object, or the object of a component) may be named: its destruction ends the tween silently, its
+//   deactivation does not. Move, Scale and their like are owned by the object that they change.
+
+#include <cstdint>
+#include <functional>
+#include <string_view>
+
+#include "engine/core/math.h"
+#include "engine/core/object.h"
+#include "engine/tween/ease.h"
+
+namespace engine {
+
+class Component;
+class Curve;
+class GameObject;
+class Spline;
+
+class Tween {
+public:
+    Tween() = default;
+
+    // --- options, given right after the start -----------------------------------------------------------------------
+    Tween& Ease(engine::Ease ease);
+    Tween& Ease(const Curve& curve);              // evaluated over 0..1
+    Tween& Delay(float seconds);
+    Tween& Loop(int times = kEndless);            // starts anew after each pass
+    Tween& PingPong(int passes = kEndless);       // there, back, there ...: 2 passes end at the start
+    Tween& Unscaled(bool value = true);           // runs on real time, also while the game's time stands still
+    Tween& OnUpdate(std::function<void(float)> callback);  // after each step, with the eased share of the way
+    Tween& OnComplete(std::function<void()> callback);     // replaces the one before; may be given later
+
+    // --- control ----------------------------------------------------------------------------------------------------
+    void Cancel();
+    void Pause();
+    void Resume();
+    bool IsRunning() const;                       // also while it waits out its delay or is paused
+    explicit operator bool() const { return IsRunning(); }
+    bool operator==(const Tween&) const = default;
+
+    static constexpr int kEndless = -1;
+
+private:
+    friend class TweenList;
+    Tween(std::uint32_t i, std::uint32_t g) : index(i), generation(g) {}
+    std::uint32_t index = 0, generation = 0;      // 0, 0: none
+};
+
+namespace tween {
+
+// Who owns a tween: an object, a component's object, or nobody (nullptr).
+class Owner {
+public:
+    Owner(std::nullptr_t) {}
+    Owner(const GameObject* owner);
+    Owner(const GameObject& owner) : Owner(&owner) {}
+    Owner(const Component* owner);
+    Owner(const Component& owner) : Owner(&owner) {}
+    template <class T>
+    Owner(const Ref<T>& owner) : Owner(owner.Get()) {}
+    Ref<GameObject> object;
+};
+
+// --- places -----------------------------------------------------------------------------------------------------------
+Tween Move(GameObject& object, Vec3 to, float seconds);            // in the world
+Tween MoveX(GameObject& object, float to, float seconds);
+Tween MoveY(GameObject& object, float to, float seconds);
+Tween MoveZ(GameObject& object, float to, float seconds);
+Tween MoveLocal(GameObject& object, Vec3 to, float seconds);
+Tween MoveLocalX(GameObject& object, float to, float seconds);
+Tween MoveLocalY(GameObject& object, float to, float seconds);
+Tween MoveLocalZ(GameObject& object, float to, float seconds);
+Tween MoveAlong(GameObject& object, Spline way, float seconds);    // not at constant speed
+Tween Rotate(GameObject& object, Vec3 euler, float seconds);       // each angle the shortest way
+Tween RotateLocal(GameObject& object, Vec3 euler, float seconds);
+Tween RotateZ(GameObject& object, float degrees, float seconds);   // local; turns further than 180 degrees are kept
+Tween Scale(GameObject& object, Vec3 to, float seconds);
+Tween Scale(GameObject& object, float to, float seconds);
+
+// --- values -----------------------------------------------------------------------------------------------------------
+Tween Value(Owner owner, float from, float to, float seconds, std::function<void(float)> set);
+Tween Value(Owner owner, Vec2 from, Vec2 to, float seconds, std::function<void(Vec2)> set);
+Tween Value(Owner owner, Vec3 from, Vec3 to, float seconds, std::function<void(Vec3)> set);
+Tween Value(Owner owner, Color from, Color to, float seconds, std::function<void(Color)> set);
+
+// The colour or alpha of anything that has GetColor/SetColor or GetAlpha/SetAlpha (sprites, graphics, canvas groups,
+// skeletons), from what it is when the tween begins.
+template <class T>
+Tween Tint(T& target, Color to, float seconds);
+template <class T>
+Tween Fade(T& target, float alpha, float seconds);
+
+// --- delayed calls ----------------------------------------------------------------------------------------------------
+Tween Call(Owner owner, float seconds, std::function<void()> callback);
+
+// --- all tweens of an object, its delayed calls included ----------------------------------------------------------------
+// Cheap enough to be asked and called in every frame.
+bool IsTweening(Owner owner);
+void Cancel(Owner owner);
+void Pause(Owner owner);
+void Resume(Owner owner);
+
+void CancelAll();  // at a scene change; delayed calls included
+
+// One frame's step of everything, called by the app. Tweens advance in the order in which they were started.
+void Step(float seconds, float unscaledSeconds);
+
+// For Tint and Fade: a value whose start is read when the tween begins.
+Tween FromCurrent(Owner owner, std::function<Vec4()> get, Vec4 to, float seconds, std::function<void(Vec4)> set);
+
+}  // namespace tween
+
+template <class T>
+Tween tween::Tint(T& target, Color to, float seconds) {
+    Ref<T> ref(&target);
+    return FromCurrent(target, [ref] { Color c = ref->GetColor(); return Vec4(c.r, c.g, c.b, c.a); },
+                       {to.r, to.g, to.b, to.a}, seconds, [ref](Vec4 v) { ref->SetColor({v.x, v.y, v.z, v.w}); });
+}
+
+template <class T>
+Tween tween::Fade(T& target, float alpha, float seconds) {
+    Ref<T> ref(&target);
+    if constexpr (requires { ref->SetAlpha(alpha); })
+        return FromCurrent(target, [ref] { return Vec4(ref->GetAlpha()); }, Vec4(alpha), seconds,
+                           [ref](Vec4 v) { ref->SetAlpha(v.x); });
+    else
+        return FromCurrent(target, [ref] { return Vec4(ref->GetColor().a); }, Vec4(alpha), seconds,
+                           [ref](Vec4 v) { ref->SetColor(ref->GetColor().WithAlpha(v.x)); });
+}
+
+}  // namespace engine
