@@ -28,6 +28,24 @@ struct Rect {
     Vec2 Center() const { return {x + width / 2, y + height / 2}; }
 };
 
+inline Color operator*(const Color& x, const Color& y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
+
+struct Ray {
+    Vec3 origin{0};
+    Vec3 direction{0, 0, 1};
+    Vec3 At(float distance) const { return origin + direction * distance; }
+};
+
+struct Bounds {  // a box along the axes of the world
+    Vec3 min{0}, max{0};
+    Vec3 Center() const { return (min + max) * 0.5f; }
+    Vec3 Size() const { return max - min; }
+    Vec3 Extents() const { return (max - min) * 0.5f; }
+    bool Contains(Vec3 p) const {
+        return p.x >= min.x && p.y >= min.y && p.z >= min.z && p.x <= max.x && p.y <= max.y && p.z <= max.z;
+    }
+};
+
 inline constexpr float kPi = 3.14159265358979f;
 
 inline float Clamp01(float v) { return v < 0 ? 0 : v > 1 ? 1 : v; }
