@@ -1,0 +1,39 @@
+#pragma once
+// The volume around an activity's object that notices a held pet over it (or pets under the held object), and shows by the
+// object's outline whether that pet may use it.
+
+#include "engine/core/component.h"
+
+namespace game {
+
+class ActionControllerBase;
+class ObjectDragController;
+class ObjectHighlightController;
+class PetBehaviour;
+
+class ActionColliderTrigger : public engine::Component {
+public:
+    bool CanPerform(PetBehaviour& pet) const;
+    void ChangeClosestPet(PetBehaviour* pet);  // null: outlines off
+    void ResetValues();
+
+    ActionControllerBase* GetActionController() const { return actionController.Get(); }
+    ObjectDragController* GetObjectDragController() const { return objectDragController.Get(); }
+    PetBehaviour* GetCurrentPet() const { return currentPet.Get(); }
+
+    void Update() override;
+    void Disabled() override;
+    void TriggerStay(engine::Collider& other) override;
+    void TriggerExit(engine::Collider& other) override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    bool CanPetPerformAction(PetBehaviour& pet) const;
+
+    engine::Ref<ActionControllerBase> actionController;
+    engine::Ref<ObjectDragController> objectDragController;  // only where the object itself can be dragged
+    engine::Ref<ObjectHighlightController> highlightController;
+    engine::Ref<PetBehaviour> currentPet;
+};
+
+}  // namespace game

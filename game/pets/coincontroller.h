@@ -1,0 +1,75 @@
+#pragma once
+// The room's coins: drops them where pets did something, flies the collected ones to the purse and pays them out.
+// What is owed is never lost: sums that are still on their way are paid when the scene changes, the app pauses or quits.
+
+#include <vector>
+
+#include "engine/core/math.h"
+#include "engine/tween/curve.h"
+#include "engine/tween/tween.h"
+#include "game/pets/identities.h"
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class AudioSource;
+class Camera;
+class Prefab;
+}  // namespace engine
+
+namespace game {
+
+class Coin;
+
+class CoinController : public MonoSingleton<CoinController> {
+public:
+    struct SpawnParams {
+        engine::Ref<engine::GameObject> spawnTransform;
+        PetState actionState = PetState::None;
+        bool overrideSpawnForce = false;
+        engine::Vec2 forceRangeX{0}, forceRangeY{0}, forceRangeZ{0};
+        bool excludeZRange = false;
+        engine::Vec2 exludeForceRangeZ{0};  // a band of z forces that is not used
+        void Fields(engine::FieldList& f);
+    };
+
+    void SpawnCoins(bool hadNeed, PetState state);                                // of a finished activity
+    void SpawnCoinsFromBox(int count, int rewardAmount, engine::Vec3 position);   // worthless ones; the sum is paid at once
+    void OnCoinClick(Coin& coin, bool isAutoCollected);
+    void ScaleOnceUICoin();
+    void PayWhatIsDue();                                                          // now, without any show
+
+    void Created() override;
+    void Update() override;
+    void Destroyed() override;
+    void AppPaused(bool paused) override;
+    void AppQuit() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    static constexpr int DEFAULT_COIN_AMOUNT = 1, COIN_AMOUNT_FOR_NEED = 4;
+    static constexpr float DEFAULT_REWARD_TIMER = 12;  // seconds between coins that answered no need
+
+    const SpawnParams& FindSpawnParams(PetState state) const;
+    void OnCoinGain(bool isAutoCollected, int rewardAmount);
+    void SendGoldGainedEvent(int goldGained);
+    void ShowArrival();
+
+    struct Due {
+        int amount;
+        engine::Tween payment;
+    };
+
+    engine::Vec3 offset{0};             // from the camera to where collected coins fly
+    engine::Ref<engine::Camera> cam;
+    engine::Ref<engine::Prefab> coinPrefab, coinsFromBoxPrefab, coinParticles, coinSpawnParticles;
+    float animDuration = 0.7f;          // seconds of a coin's flight
+    engine::Curve curve;                // its way to the side
+    engine::Ref<engine::GameObject> coinUI;
+    engine::Ref<engine::Component> coinBarAnimator;
+    std::vector<SpawnParams> spawnParams;  // the first one serves all states without one
+    engine::Ref<engine::AudioSource> audioSource;
+    double lastDefaultRewardGiven = 0, particlesSpawnedCooldown = 0;
+    std::vector<Due> due;
+};
+
+}  // namespace game

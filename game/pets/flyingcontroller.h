@@ -1,0 +1,22 @@
+#pragma once
+// The star dust behind a flying galaxy cat. A scene may lack it.
+
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace game {
+
+class FlyingController : public MonoSingleton<FlyingController> {
+public:
+    void StartFlyingEffects();
+    void StopFlyingEffects();
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::ParticleSystem> flyingParticles;
+};
+
+}  // namespace game
