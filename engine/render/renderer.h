@@ -11,19 +11,16 @@
 #include <cstdint>
 
 #include "engine/core/component.h"
+#include "engine/core/enum.h"
 #include "engine/core/math.h"
 #include "engine/render/sortinglayer.h"
 
 namespace engine {
 
 class DrawList;
-class SortingGroup;
 
-struct Bounds {
-    Vec3 min{0}, max{0};
-    Vec3 Center() const { return (min + max) * 0.5f; }
-    Vec3 Size() const { return max - min; }
-};
+// How a picture is shown where sprite masks are (spritemask.h).
+ENGINE_ENUM(MaskInteraction, None, VisibleInsideMask, VisibleOutsideMask)
 
 class Renderer : public Component {
 public:

@@ -6,7 +6,7 @@
 //                                  been seen for a while
 //
 // Put sprites that are seen together on the same pages (a page for each room, each species' rig, the interface ...), with
-// 2 transparent pixels between them. Pages are at most 2048 pixels wide and high; a larger picture (a wall) may stand
+// 4 transparent pixels between them. Pages are at most 2048 pixels wide and high; a larger picture (a wall) may stand
 // alone on a page of up to 4096. Sides need not be powers of two. Transparent margins of a picture are best cut off:
 // `trim` says what is left. 100 pixels are one unit; for pictures drawn at another resolution set pixelsPerUnit.
 //

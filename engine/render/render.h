@@ -1,0 +1,37 @@
+#pragma once
+// The app's side of drawing.
+//
+//     OpenPictures("build/content");     // sprites and fonts can be loaded from now on; needs no graphics context
+//     StartRendering();                  // with an OpenGL ES 3 context (with stencil) current
+//     each frame: RenderFrame(); then swap the buffers
+//     StopRendering();                   // before the context goes
+//
+// Without StartRendering everything else works and RenderFrame does nothing: tests that look at nothing need no context.
+
+#include <filesystem>
+
+#include "engine/render/spritefile.h"
+
+namespace engine {
+
+void OpenPictures(const std::filesystem::path& contentFolder);
+
+void StartRendering();
+void StopRendering();
+bool IsRendering();
+
+// Draws what all cameras see, then what is in screen space, into the current frame buffer of Screen's size.
+void RenderFrame();
+
+struct RenderStatistics {
+    int drawCalls = 0, triangles = 0, renderers = 0;
+    double milliseconds = 0;     // of the processor, up to the last call to the graphics library
+    std::size_t textureBytes = 0;
+};
+const RenderStatistics& LastFrame();
+
+// What stands in the frame buffer: after RenderFrame, before the buffers are swapped.
+Pixels ReadScreen();
+void WritePng(const std::filesystem::path& file, const Pixels& pixels);   // throws std::runtime_error
+
+}  // namespace engine

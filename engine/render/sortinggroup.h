@@ -1,0 +1,21 @@
+#pragma once
+// Lets everything below an object count as one thing in the order of drawing: it stands at the place of the group's object,
+// with the group's layer and order, and nothing from outside comes between its parts. Groups nest. Switched off, the parts
+// belong to the next group above.
+
+#include "engine/core/component.h"
+#include "engine/render/sortinglayer.h"
+
+namespace engine {
+
+class SortingGroup : public Component {
+public:
+    SortingLayer sortingLayer;
+    int sortingOrder = 0;
+
+    void Enabled() override;
+    void Disabled() override;
+    void Fields(FieldList& f) override;
+};
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+// A fading streak behind a moving object.
+
+#include <vector>
+
+#include "engine/render/renderer.h"
+
+namespace engine {
+
+class Sprite;
+
+class TrailRenderer : public Renderer {
+public:
+    float time = 0.5f;                   // seconds after which a part of the streak is gone
+    float minDistance = 0.05f;           // between its points, in units
+    float startWidth = 0.2f, endWidth = 0;
+    Color startColor, endColor{1, 1, 1, 0};
+    Ref<Sprite> sprite;
+    bool emitting = true;                // off: the streak only fades
+
+    void Clear();
+    void LateUpdate() override;
+    void Enabled() override;
+    void Draw(DrawList& list) override;
+    bool WorldBounds(Bounds& bounds) const override;
+    void Fields(FieldList& f) override;
+
+private:
+    struct Point {
+        Vec3 position;
+        float age;
+    };
+    std::vector<Point> points;           // the oldest first
+};
+
+}  // namespace engine
