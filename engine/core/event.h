@@ -26,6 +26,8 @@ public:
     Event() = default;
     Event(const Event&) {}  // listeners belong to the original
     Event& operator=(const Event&) { return *this; }
+    Event(Event&&) noexcept = default;
+    Event& operator=(Event&&) noexcept = default;
 
     Subscription Add(Listener listener) { return Add(Ref<Object>(), false, std::move(listener)); }
     Subscription Add(Object* owner, Listener listener) { return Add(Ref<Object>(owner), true, std::move(listener)); }
