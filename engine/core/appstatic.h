@@ -4,8 +4,8 @@
 //
 //   static AppStatic<std::vector<Ref<Pet>>> petsInRoom;      petsInRoom->push_back(pet);
 
-#include <functional>
 #include <optional>
+#include <type_traits>
 
 namespace engine {
 
@@ -17,9 +17,6 @@ protected:
     void Register();
     virtual void Reset() = 0;
     ~AppStaticBase() = default;
-
-private:
-    bool registered = false;
 };
 
 template <class T>
@@ -29,7 +26,10 @@ public:
     explicit AppStatic(T (*make)()) : make(make) {}
     T& operator*() {
         if (!value) {
-            value.emplace(make ? make() : T{});
+            if constexpr (std::is_move_constructible_v<T>) {
+                if (make) value.emplace(make());
+            }
+            if (!value) value.emplace();
             Register();
         }
         return *value;

@@ -7,6 +7,7 @@
 
 namespace engine {
 
+std::string ToText(float value);
 std::string ToText(double value);  // shortest form that reads back equal, always with a decimal point
 
 namespace detail {

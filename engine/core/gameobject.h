@@ -30,7 +30,7 @@ public:
     GameObject& Clone(Vec3 position, Vec3 euler, GameObject* parent = nullptr) const;  // a place in the world
     void Destroy();     // at the end of this frame
     void DestroyNow();  // inside this call
-    bool IsDestroyed() const { return markedDestroyed; }
+    bool IsDestroyed() const { return dying; }  // it or an ancestor is marked to go
     void Persist();     // detaches it and keeps it over scene changes
     bool IsPersistent() const;
 
@@ -76,6 +76,7 @@ public:
     void SetEuler(Vec3 degrees);
     void SetRotation(const Quat& value);
     const Mat4& LocalToWorld() const;                // cached until the object or an ancestor moves
+    Mat4 WorldToLocal() const;                       // an axis that is scaled to 0 stays 0
     Vec3 ToWorld(Vec3 localPoint) const;
     Vec3 ToLocal(Vec3 worldPoint) const;
     Vec3 DirectionToWorld(Vec3 localDirection) const;
@@ -102,12 +103,14 @@ public:
     std::vector<T*> GetAllInChildren(bool includeInactive = false) const;
 
 private:
-    friend class World;
+    friend struct Lifecycle;
     friend class Component;
     explicit GameObject(std::string name);
     ~GameObject() override;
     void UpdatePose() const;
     void PoseChanged();
+    void TreeChanged();
+    void MoveInto(const GameObject* newParent);
 
     GameObject* parent = nullptr;
     std::vector<GameObject*> children;
@@ -117,10 +120,14 @@ private:
     Quat localRotation{1, 0, 0, 0};
     mutable Mat4 localToWorld{1};
     mutable bool poseDirty = true;
-    std::uint32_t poseVersion = 0, treeVersion = 0;
+    mutable std::uint32_t poseVersion = 0;
+    std::uint32_t treeVersion = 0;
 
     bool active = true, activeInHierarchy = false;
-    bool markedDestroyed = false, persistent = false;
+    bool markedDestroyed = false;  // itself
+    bool dying = false;            // itself or an ancestor
+    bool destroyed = false;        // its Destroyed callbacks have run
+    bool persistent = false;
 };
 
 }  // namespace engine

@@ -29,6 +29,7 @@ public:
     static bool KeyHeld(std::string_view key);
     static const std::string& TypedText();       // in this frame
     static void SetTextInput(bool on);           // while a text field has the focus
+    static bool WantsText();
 
     // The app and tests fill these; Sample makes them the frame's state.
     static void QueueTouch(int id, Vec2 position, TouchPhase phase);

@@ -20,6 +20,8 @@ void LogException(std::string_view where) noexcept;    // the exception in fligh
 template <class... Values>
 std::string Format(std::string_view pattern, const Values&... values);
 
+void ResetLog();                                       // another app starts
+
 // Tests read what was logged since the last call.
 std::vector<std::string> TakeLoggedErrors();
 

@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <cstddef>
 #include <stdexcept>
+#include <string>
 #include <type_traits>
 #include <typeinfo>
 
@@ -42,6 +43,7 @@ struct ObjectSlot {
     std::uint32_t generation;
 };
 extern ObjectSlot* objectSlots;  // slot 0 stays empty
+std::string TypeName(const char* mangled);  // as written in the source
 [[noreturn, gnu::cold, gnu::noinline]] void ThrowMissing(const char* type);
 }  // namespace detail
 

@@ -35,8 +35,9 @@ enum class Wait : std::uint8_t { NextFrame, Seconds, RealSeconds, EndOfFrame };
 
 namespace detail {
 struct PromiseBase {
-    std::coroutine_handle<PromiseBase> outer;   // resumed by the scheduler when this one ends
-    std::uint32_t routine = 0;                  // the running routine it belongs to
+    std::coroutine_handle<> self;
+    PromiseBase* outer = nullptr;  // resumed by the scheduler when this one ends
+    std::uint32_t routine = 0;     // the running routine it belongs to
     std::exception_ptr error;
     std::suspend_always initial_suspend() noexcept { return {}; }
     struct Final {
@@ -52,7 +53,7 @@ struct PromiseBase {
     static void Ended(PromiseBase& promise) noexcept;
 };
 void Suspend(PromiseBase& promise, Wait kind, float seconds);
-void Nest(PromiseBase& outer, std::coroutine_handle<> inner, PromiseBase& innerPromise);
+void Nest(PromiseBase& outer, PromiseBase& inner);
 }  // namespace detail
 
 struct WaitAwaiter {
@@ -111,7 +112,7 @@ public:
     bool await_ready() const noexcept { return false; }
     template <class P>
     void await_suspend(std::coroutine_handle<P> outer) {
-        detail::Nest(outer.promise(), handle, handle.promise());
+        detail::Nest(outer.promise(), handle.promise());
     }
     T await_resume() {
         if (handle.promise().error) std::rethrow_exception(handle.promise().error);
@@ -129,10 +130,14 @@ using Routine = RoutineOf<void>;
 namespace detail {
 template <class T>
 RoutineOf<T> Promise<T>::get_return_object() {
-    return RoutineOf<T>(std::coroutine_handle<Promise<T>>::from_promise(*this));
+    auto handle = std::coroutine_handle<Promise<T>>::from_promise(*this);
+    self = handle;
+    return RoutineOf<T>(handle);
 }
 inline RoutineOf<void> Promise<void>::get_return_object() {
-    return RoutineOf<void>(std::coroutine_handle<Promise<void>>::from_promise(*this));
+    auto handle = std::coroutine_handle<Promise<void>>::from_promise(*this);
+    self = handle;
+    return RoutineOf<void>(handle);
 }
 }  // namespace detail
 

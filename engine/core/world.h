@@ -5,7 +5,8 @@
 // before the next one: old objects disabled and destroyed (persistent ones stay), all new objects created and enabled,
 // onSceneLoaded raised, then Started, then the first frame.
 
-#include <functional>
+#include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -28,6 +29,20 @@ private:
     int id = 0;
 };
 
+// Puts a scene together piece by piece, so that another one can run meanwhile.
+class SceneSource {
+public:
+    virtual ~SceneSource() = default;
+    // Works for about so long on the children of `parent`; answers the finished share, 1 at the end. Throws for a
+    // damaged scene.
+    virtual float Advance(GameObject& parent, double seconds) = 0;
+};
+
+struct WorldPlace {
+    Vec3 position;
+    Vec3 euler;
+};
+
 class World {
 public:
     // --- scenes --------------------------------------------------------------------------------------------------
@@ -47,6 +62,9 @@ public:
     template <class T>
     static std::vector<T*> FindAll(bool includeInactive = false);
 
+    // A scene change is due: the frame is over, nothing of the old scene runs any more. Every loop over callbacks ends.
+    static bool IsLeaving();
+
     // --- the frame, called by the app in this order ----------------------------------------------------------------
     static void RunStarted();
     static void RunFixedUpdates();
@@ -60,12 +78,15 @@ public:
     static void RunAppQuit();
     static void Clear();               // everything goes, persistent objects too: the app ends
 
-    // Subsystems that step their own components keep them here, in order of type order and age.
     static Event<GameObject&>& OnDestroyed();  // an object is about to go: its tweens and calls end here
 
-    // Reads a scene into new inactive roots; set by engine/data. Returns false for a damaged scene.
-    using SceneReader = bool (*)(std::string_view name, std::vector<GameObject*>& roots);
-    static void SetSceneReader(SceneReader reader, bool (*exists)(std::string_view name));
+    // Where scenes come from; set by engine/data.
+    using OpenScene = std::unique_ptr<SceneSource> (*)(std::string_view name);  // null for an unknown name
+    static void SetSceneSource(OpenScene open, bool (*exists)(std::string_view name));
+
+    // Objects are put together below this inactive one, out of sight, before they join the scene.
+    static GameObject& Workshop();
+    static void Join(GameObject& built, GameObject* parent, const std::optional<WorldPlace>& place = {});
 };
 
 template <class T>

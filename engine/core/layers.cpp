@@ -1,0 +1,38 @@
+#include "engine/core/layers.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "engine/core/log.h"
+
+namespace engine {
+
+namespace {
+
+// Numbers stay the same for the whole process: objects and masks keep them.
+std::vector<std::string>& Names() {
+    static std::vector<std::string> names{"Default"};
+    return names;
+}
+
+}  // namespace
+
+int LayerIndex(std::string_view name) {
+    std::vector<std::string>& names = Names();
+    const auto found = std::find(names.begin(), names.end(), name);
+    if (found != names.end()) return static_cast<int>(found - names.begin());
+    if (names.size() == 32) {
+        LogOnce(LogLevel::Error, Format("no layer is left for \"{}\": it shares the default one", name));
+        return 0;
+    }
+    names.emplace_back(name);
+    return static_cast<int>(names.size()) - 1;
+}
+
+std::string_view LayerName(int layer) {
+    return layer >= 0 && layer < static_cast<int>(Names().size()) ? std::string_view(Names()[static_cast<std::size_t>(layer)])
+                                                                  : "";
+}
+
+}  // namespace engine

@@ -1,0 +1,248 @@
+#include "engine/core/world.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/core/lifecycle.h"
+#include "engine/core/log.h"
+#include "engine/core/routines.h"
+
+namespace engine {
+
+namespace {
+
+constexpr double kHeldLoadShare = 0.004;  // seconds of each frame for building the next scene
+constexpr double kNoLimit = std::numeric_limits<double>::infinity();
+
+struct Load {
+    std::string name;
+    std::unique_ptr<SceneSource> source;
+    GameObject* objects = nullptr;  // holds them until the exchange
+    float built = 0;
+    bool held = false;
+    bool active = false;
+};
+
+struct Scenes {
+    std::vector<std::string> names;
+    World::OpenScene open = nullptr;
+    bool (*exists)(std::string_view) = nullptr;
+
+    std::string activeScene;
+    std::vector<Load> loads;  // SceneLoad::id is the place here + 1
+    int next = 0;             // the load that the scenes are exchanged for; 0: none
+    Event<const std::string&> onLoaded;
+};
+
+Scenes& AllScenes() {
+    static Scenes& scenes = *new Scenes;
+    return scenes;
+}
+
+Load& LoadOf(int id) { return AllScenes().loads[static_cast<std::size_t>(id) - 1]; }
+
+int Request(std::string_view name, bool held) {
+    Scenes& scenes = AllScenes();
+    if (!World::HasScene(name)) {
+        LogError(Format("there is no scene named \"{}\": the running one stays", name));
+        return 0;
+    }
+    scenes.loads.push_back({.name = std::string(name), .held = held});
+    const int id = static_cast<int>(scenes.loads.size());
+    if (!held) scenes.next = id;
+    return id;
+}
+
+// Builds the scene out of sight; false when it is damaged.
+bool Build(Load& load, double seconds) {
+    if (load.built >= 1) return true;
+    try {
+        if (!load.source) load.source = AllScenes().open(load.name);
+        if (!load.objects) load.objects = &GameObject::Create(load.name, &World::Workshop());
+        load.built = load.source->Advance(*load.objects, seconds);
+    } catch (...) {
+        LogException(Format("scene \"{}\" cannot be loaded, the running one stays", load.name));
+        if (load.objects) load.objects->DestroyNow();
+        load = Load{.name = load.name, .built = 1};
+        return false;
+    }
+    if (load.built >= 1) load.source.reset();
+    return true;
+}
+
+void DestroyOldScene() {
+    LifecycleState& state = State();
+    state.leavingOldScene = true;
+    while (true) {  // last callbacks may leave new objects behind
+        std::vector<GameObject*> old = state.roots;
+        std::erase_if(old, [](const GameObject* root) { return root->IsPersistent(); });
+        if (old.empty()) break;
+        Lifecycle::Destroy(old);
+    }
+    Lifecycle::RunMarked();
+    state.leavingOldScene = false;
+}
+
+}  // namespace
+
+// --- scenes ----------------------------------------------------------------------------------------------------------
+
+void World::SetScenes(std::span<const std::string_view> names) { AllScenes().names.assign(names.begin(), names.end()); }
+
+void World::SetSceneSource(OpenScene open, bool (*exists)(std::string_view name)) {
+    AllScenes().open = open;
+    AllScenes().exists = exists;
+}
+
+bool World::HasScene(std::string_view name) { return AllScenes().exists && AllScenes().exists(name); }
+
+bool World::LoadScene(std::string_view name) { return Request(name, false) != 0; }
+
+bool World::LoadScene(int index) {
+    const std::vector<std::string>& names = AllScenes().names;
+    if (index >= 0 && index < static_cast<int>(names.size())) return LoadScene(names[static_cast<std::size_t>(index)]);
+    LogError(Format("there is no scene number {}: the running one stays", index));
+    return false;
+}
+
+SceneLoad World::LoadSceneHeld(std::string_view name) {
+    SceneLoad load;
+    load.id = Request(name, true);
+    return load;
+}
+
+float SceneLoad::Progress() const {
+    if (!id) return 0;
+    const Load& load = LoadOf(id);
+    return load.active ? 1 : 0.9f * load.built;
+}
+
+void SceneLoad::Activate() {
+    if (id && !LoadOf(id).active) LoadOf(id).held = false;
+}
+
+const std::string& World::ActiveScene() { return AllScenes().activeScene; }
+
+Event<const std::string&>& World::OnSceneLoaded() { return AllScenes().onLoaded; }
+
+bool World::IsLeaving() { return AllScenes().next != 0; }
+
+void World::ExchangeScenes() {
+    Scenes& scenes = AllScenes();
+    for (std::size_t i = 0; i < scenes.loads.size() && !scenes.next; ++i) {
+        Load& load = scenes.loads[i];
+        if (load.active || (load.built >= 1 && !load.objects)) continue;
+        if (Build(load, kHeldLoadShare) && load.built >= 1 && !load.held) scenes.next = static_cast<int>(i) + 1;
+    }
+    if (!scenes.next) return;
+
+    Load& load = LoadOf(scenes.next);
+    if (!Build(load, kNoLimit)) {
+        scenes.next = 0;
+        return;
+    }
+    GameObject& built = *std::exchange(load.objects, nullptr);
+    load.active = true;
+    scenes.activeScene = load.name;
+    DestroyOldScene();
+    // What else was being loaded belongs to the past.
+    for (Load& other : scenes.loads) {
+        if (other.objects) other.objects->DestroyNow();
+        if (!other.active) other = Load{.name = other.name, .built = 1};
+    }
+    scenes.next = 0;
+
+    const std::vector<GameObject*> roots = built.Children();
+    for (GameObject* root : roots) {
+        Lifecycle::Unlink(*root);
+        Lifecycle::Link(*root, nullptr);
+    }
+    built.DestroyNow();
+    for (GameObject* root : roots) Lifecycle::CallLoaded(*root);
+    std::vector<Component*> components;
+    for (GameObject* root : std::vector<GameObject*>(Roots())) Lifecycle::CollectActive(*root, components);
+    Lifecycle::Sort(components);
+    for (std::size_t i = 0; i < components.size() && !IsLeaving(); ++i) Lifecycle::Settle(*components[i]);
+    if (!IsLeaving()) scenes.onLoaded.Raise(scenes.activeScene);
+    RunStarted();
+}
+
+// --- objects ---------------------------------------------------------------------------------------------------------
+
+const std::vector<GameObject*>& World::Roots() { return State().roots; }
+
+GameObject* World::Find(std::string_view path) {
+    if (path.starts_with('/')) path.remove_prefix(1);
+    const std::size_t end = path.find('/');
+    for (GameObject* root : Roots()) {
+        if (root->name != path.substr(0, end)) continue;
+        if (end == path.npos) return root;
+        if (GameObject* found = root->Child(path.substr(end + 1))) return found;
+    }
+    return nullptr;
+}
+
+GameObject& World::Workshop() {
+    GameObject*& workshop = State().workshop;
+    if (!workshop) {
+        workshop = Lifecycle::NewDetached("workshop");
+        workshop->SetActive(false);
+    }
+    return *workshop;
+}
+
+void World::Join(GameObject& built, GameObject* parent, const std::optional<WorldPlace>& place) {
+    Lifecycle::Unlink(built);
+    Lifecycle::Link(built, parent);
+    if (place) {
+        built.SetPosition(place->position);
+        built.SetEuler(place->euler);
+    }
+    Lifecycle::CallLoaded(built);
+    Lifecycle::Refresh(built);
+}
+
+Event<GameObject&>& World::OnDestroyed() { return State().onDestroyed; }
+
+// --- the frame -------------------------------------------------------------------------------------------------------
+
+void World::RunStarted() {
+    StepList<Component>& starting = State().starting;
+    while (!starting.IsEmpty() && !IsLeaving())  // some make others
+        starting.ForEach("Started", [](Component& component) { Lifecycle::Start(component); });
+}
+
+void World::RunFixedUpdates() {
+    State().fixedUpdates.ForEach("FixedUpdate", [](Component& component) { component.FixedUpdate(); });
+}
+
+void World::RunUpdates() {
+    State().updates.ForEach("Update", [](Component& component) { component.Update(); });
+}
+
+void World::RunRoutines() { Routines::RunDue(); }
+
+void World::RunLateUpdates() {
+    State().lateUpdates.ForEach("LateUpdate", [](Component& component) { component.LateUpdate(); });
+}
+
+void World::RunEndOfFrame() { Routines::RunEndOfFrame(); }
+
+void World::RunDestructions() { Lifecycle::RunMarked(); }
+
+void World::RunAppPaused(bool paused) {
+    for (Component* component : Lifecycle::ActiveWith(kAppPaused))
+        Guard(*component, "AppPaused", [&] { component->AppPaused(paused); });
+}
+
+void World::RunAppQuit() {
+    for (Component* component : Lifecycle::ActiveWith(kAppQuit))
+        Guard(*component, "AppQuit", [&] { component->AppQuit(); });
+}
+
+void World::Clear() {
+    Lifecycle::Clear();
+    AllScenes() = Scenes();
+}
+
+}  // namespace engine
