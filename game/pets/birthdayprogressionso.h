@@ -15,8 +15,8 @@ public:
 
     bool HasReachedNextBirthday(float ageAlpha, int age) const;
     bool HasReachedMaxAge(int age) const { return age < maxAge; }  // true while there are birthdays to come
-    float GetScaleFromAge(int age) const { return scaleByAgeCurve.Evaluate(static_cast<float>(age)); }
-    float GetAnimationAlphaFromAge(int age) const { return ageAnimationAlphaByAgeCurve.Evaluate(static_cast<float>(age)); }
+    float GetScaleFromAge(int age) const { return scaleByAgeCurve.At(static_cast<float>(age)); }
+    float GetAnimationAlphaFromAge(int age) const { return ageAnimationAlphaByAgeCurve.At(static_cast<float>(age)); }
     float GetAlphaFromAge(float age) const;      // minutes of growth
     bool HasReachedMaxAnimationAlpha(int age) const { return GetAnimationAlphaFromAge(age) >= 1; }
 

@@ -15,7 +15,7 @@
 namespace engine {
 class BoneFollower;
 class ParticleSystem;
-class SkeletonRenderer;
+class SkeletonAnimation;
 class SortingGroup;
 }  // namespace engine
 
@@ -80,7 +80,7 @@ public:
     void SimulateMovementInFixedDuration(float duration, engine::Vec3 target);
     void SimulateMovementInFixedDuration(float duration, engine::GameObject& target);
     void EnableMovement();
-    void EnableBoneFollower(engine::SkeletonRenderer& skeleton, const std::string& bone);
+    void EnableBoneFollower(engine::SkeletonAnimation& skeleton, const std::string& bone);
     void DisableBoneFollower();
     void SetSortingOrder(int order);
     void SetSortingLayer(const std::string& layer);

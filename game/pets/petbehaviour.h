@@ -26,7 +26,7 @@ class BoneFollower;
 class Camera;
 class NavAgent;
 class NavObstacle;
-class SkeletonRenderer;
+class SkeletonAnimation;
 class SortingGroup;
 }  // namespace engine
 
@@ -34,6 +34,7 @@ namespace game {
 
 class ActionControllerBase;
 class BirthdayProgressionSO;
+class HuskyRunController;
 class PetDragController;
 class PetUiModule;
 
@@ -159,7 +160,7 @@ public:
     void DisableSortingGroup();
     void SetSortingGroupSortingOrder(int order);
     void ResetSortingOrder();
-    void EnableBoneFollower(engine::SkeletonRenderer& skeleton, const std::string& bone);  // rides on it from now on
+    void EnableBoneFollower(engine::SkeletonAnimation& skeleton, const std::string& bone);  // rides on it from now on
     void DisableBoneFollower();
     void SetParent(engine::GameObject& parent);
     virtual void ResetParent() = 0;
@@ -248,6 +249,7 @@ private:
     void FaceWhereItWalks();
     void CheckIfStuck();
     void UpdateMoveAnimation();
+    HuskyRunController* SnowballRun() const;  // null unless it is an adult husky in a scene with snow
     bool UpdateSnowball();
     void ReachTarget();
     void SnapAlongArc(ActionControllerBase& activity, engine::Vec3 target);

@@ -1,0 +1,77 @@
+#include "game/activities/actioncontrollerbase.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <utility>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/world.h"
+#include "game/pets/petbehaviour.h"
+
+namespace game {
+
+namespace {
+constexpr float kInfinity = std::numeric_limits<float>::infinity();
+
+// In the order in which the activities were created.
+engine::AppStatic<std::vector<std::pair<PetState, engine::Ref<ActionControllerBase>>>> sceneActions;
+}  // namespace
+
+const engine::Vec3 kNoStartPosition(kInfinity);
+
+bool HasStartPosition(engine::Vec3 position) { return std::isfinite(position.x); }
+
+void ActionControllerBase::InitializeStaticList() { sceneActions->clear(); }
+void ActionControllerBase::ClearSceneActions() { sceneActions->clear(); }
+
+ActionControllerBase* ActionControllerBase::GetSpecificAction(PetState state) {
+    for (auto& [served, action] : *sceneActions)
+        if (served == state) return action.Get();
+    return nullptr;
+}
+
+std::vector<ActionControllerBase*> ActionControllerBase::GetAllAvailableActions(bool isAdult) {
+    std::vector<ActionControllerBase*> available;
+    for (auto& [state, ref] : *sceneActions) {
+        ActionControllerBase* action = ref.Get();
+        if (!action || action->actionAccessType != ActionAccessType::Randomizable) continue;
+        if (action->minStageRequired != Stage::Child && !isAdult) continue;
+        if (!action->object().IsActive() || !action->IsEnabled() || !action->CanPetBeAssigned()) continue;
+        available.push_back(action);
+    }
+    return available;
+}
+
+bool ActionControllerBase::IsUsedBy(const PetBehaviour& pet) const {
+    return assignedPet.Get() == &pet && pet.GetCurrentActionController() == this;
+}
+
+void ActionControllerBase::AssignPetToAction(PetBehaviour& pet) {
+    assignedPet = &pet;
+    pet.WalkToTarget(GetActionStartPosition(pet));
+}
+
+void ActionControllerBase::CancelPetGoingToAction(PetBehaviour*) {
+    PetBehaviour* pet = assignedPet.Get();
+    assignedPet = nullptr;
+    if (pet && pet->GetCurrentActionController() == this) pet->CancelActionSequence();
+}
+
+void ActionControllerBase::Created() {
+    if (minStageRequired == Stage::Baby || actionType == PetState::Dragged)
+        engine::LogError(engine::Format("{} -> {} action controller is not setup properly. Check action type and min stage "
+                                        "required (Min stage should be Child or Adult)",
+                                        engine::World::ActiveScene(), object().name));
+    if (!GetSpecificAction(actionType)) sceneActions->emplace_back(actionType, this);
+}
+
+void ActionControllerBase::Fields(engine::FieldList& f) {
+    f("actionAccessType", actionAccessType);
+    f("actionType", actionType);
+    f("minStageRequired", minStageRequired);
+}
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#pragma once
+// The tub. A pet that the player sent waits for the sponge; without it the bath goes on by itself after a while. A pet that
+// came by itself is washed at once.
+
+#include "engine/tween/tween.h"
+#include "game/activities/actionwithobject.h"
+
+namespace engine {
+class AudioSource;
+class Collider;
+class ParticleSystem;
+class SkeletonAnimation;
+}  // namespace engine
+
+namespace game {
+
+class AnimationsController;
+class BathSponge;
+class RoomPetBehaviour;
+
+class BathController : public ActionWithObject {
+public:
+    bool IsSpongeActive() const;  // the pet cannot be lifted out meanwhile
+
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void ResetObjectMidAction(PetBehaviour&) override { ResetObject(); }
+    void ResetObject() override;
+
+private:
+    enum class Step { Waiting, Washing, ReadyToRinse, Rinsing };
+
+    void UpdateStep();
+    void Wash();
+    void Rinse();
+    void FinishBath();
+    void ReleasePet();
+    void ShowSponge(bool show);
+    void WashDirtOff();
+    void ReportForgottenPet();
+
+    engine::Ref<engine::GameObject> parent;
+    engine::Ref<AnimationsController> animationsController;
+    engine::Ref<engine::Collider> clickCollider;
+    engine::Ref<engine::SkeletonAnimation> bathRenderer;  // the pet hangs on its bone "placeholder"
+    engine::Ref<BathSponge> bathSponge;
+    engine::Ref<engine::AudioSource> audioSource;
+    engine::Ref<engine::ParticleSystem> bubblesParticleSystem;
+
+    engine::Ref<RoomPetBehaviour> roomPetBehaviour;
+    float timeSinceLastBathAction = 0;
+    Step bathSequenceStep = Step::Waiting;
+    engine::Tween setParentTween;
+    bool bathSequenceIsActive = false;
+    bool petIsTouchedInBath = false;  // it waited long enough
+};
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#pragma once
+// The soft shadow under a movable thing: it stays on the floor and grows fainter the higher the thing is.
+
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/math.h"
+#include "engine/tween/tween.h"
+
+namespace engine {
+class SpriteRenderer;
+}
+
+namespace game {
+
+class CustomShadow : public engine::Component {
+public:
+    void OnPickUp() { ScaleTo(pickedUpScale); }
+    void OnPlacement() { ScaleTo(initialScale); }
+    void OnEnterShelf() { isInShelf = true; }
+    void OnExitShelf() { isInShelf = false; }
+    void SetShadowActiveState(bool visible);
+    void FadeOut(float seconds);
+    void FadeIn(float seconds);
+    void ApplyOffsets(engine::Vec3 newOffset, engine::Vec3 newShelfOffset);
+    void SetFollowParent(bool value) { followParent = value; }
+
+    void Created() override;
+    void LateUpdate() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    void ScaleTo(engine::Vec3 scale);
+    void SetAlpha(float alpha);
+
+    engine::Ref<engine::GameObject> parentTransform;
+    bool followParent = true;
+    float alphaModifier = 1, minAlpha = 0.1f, maxAlpha = 1;
+    engine::Vec3 offset{0}, shelfOffset{0};
+    std::vector<engine::Ref<engine::SpriteRenderer>> optionalExtraRenderers;
+    bool shouldScaleOnPickUp = false;
+    engine::Vec3 pickedUpScale{0.8f}, initialScale{1};
+    float pickUpScaleTweenDuration = 0.15f;
+
+    engine::Ref<engine::SpriteRenderer> sr;
+    engine::Color shadowColor;
+    bool isInShelf = false, fadeOut = false;
+    engine::Tween pickUpScaleTween;
+};
+
+}  // namespace game

@@ -1,0 +1,222 @@
+#include "game/pets/petbehaviour.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/navigation/navagent.h"
+#include "engine/navigation/navobstacle.h"
+#include "engine/audio/audiosource.h"
+#include "engine/render/camera.h"
+#include "engine/render/sortinggroup.h"
+#include "engine/skeleton/bonefollower.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "engine/skeleton/skin.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/pets/birthdayprogressionso.h"
+#include "game/pets/companionspawner.h"
+#include "game/pets/petcompanioncontroller.h"
+#include "game/pets/petdragcontroller.h"
+#include "game/pets/petuimodule.h"
+#include "game/pets/specialpowercontroller.h"
+#include "game/presentation/animationscontroller.h"
+#include "game/tutorial/tutorialcontroller.h"
+
+namespace game {
+
+namespace {
+
+constexpr float kBunniesAcceleration = 100, kDefaultAcceleration = 4;
+constexpr float kRecentPickUpTime = 0.7f;  // seconds
+
+// The picture leans back towards the camera, on whichever side it is seen.
+engine::Vec3 VisualEuler(Facing facing) { return facing == Facing::Left ? engine::Vec3(25, 0, 0) : engine::Vec3(-25, 180, 0); }
+engine::Vec3 ColliderEuler(Facing facing) { return engine::Vec3(-25, facing == Facing::Left ? 0 : 180, 0); }
+
+}  // namespace
+
+// --- set-up --------------------------------------------------------------------------------------------------------------
+
+void PetBehaviour::Created() {
+    auto skin = std::make_shared<engine::Skin>();
+    skin->name = "Default Skin";
+    defaultSkin = skin;
+}
+
+void PetBehaviour::Started() {
+    engine::Vec3 scale = collidersHolder->LocalScale();
+    collidersScales[Facing::Left] = scale;
+    collidersScales[Facing::Right] = {-scale.x, scale.y, scale.z};
+    SetAgentAcceleration(species == Species::bunny ? kBunniesAcceleration : kDefaultAcceleration);
+    UpdateAnimationNames();
+}
+
+void PetBehaviour::UpdateAnimationNames() {
+    animNames = {};
+    animNames.UpdateNames({stage, breed, [this](const std::string& name) { return petAnimationsController->AnimationExists(name); }});
+}
+
+std::vector<std::string> PetBehaviour::FilterAvailableAnimations(const std::vector<std::string>& names) const {
+    std::vector<std::string> available;
+    for (const std::string& name : names)
+        if (petAnimationsController->AnimationExists(name)) available.push_back(name);
+    return available;
+}
+
+// --- who it is -------------------------------------------------------------------------------------------------------------
+
+bool PetBehaviour::IsExtraSmallDog() const {
+    return breed == Breed::pomeranian || breed == Breed::rainbowCorgi || breed == Breed::portoDog;
+}
+
+std::string PetBehaviour::GetSkinName() const { return ToString(breed) + (age < 2 ? "Child" : "Adult"); }
+
+float PetBehaviour::GetAgeAnimationAlpha() const { return birthdayProgressionSO->GetAnimationAlphaFromAge(age); }
+
+bool PetBehaviour::IsTutorialFinished() const { return TutorialController::IsTutorialStageFinished(PetState::Bathing); }
+
+engine::GameObject* PetBehaviour::GetSortingGroupTransform() const { return sortingGroup ? &sortingGroup->object() : nullptr; }
+
+// --- state -------------------------------------------------------------------------------------------------------------------
+
+bool PetBehaviour::IsState(std::initializer_list<PetState> states) const {
+    return std::find(states.begin(), states.end(), currentState) != states.end();
+}
+
+bool PetBehaviour::WasState(std::initializer_list<PetState> states) const {
+    return std::find(states.begin(), states.end(), prevState) != states.end();
+}
+
+bool PetBehaviour::IsBusy() const {
+    return !IsState({PetState::Idling, PetState::Roaming, PetState::Zoomies, PetState::Walking, PetState::AskingBubbleMachine,
+                     PetState::InvisibilityTransition});
+}
+
+void PetBehaviour::SetOnlyState(PetState state) {
+    prevState = currentState;
+    currentState = state;
+}
+
+bool PetBehaviour::ClearRecentPickUp() {
+    if (wasRecentlyPickedUp && engine::Time::Now() - lastPickUpTime >= kRecentPickUpTime) wasRecentlyPickedUp = false;
+    return !wasRecentlyPickedUp;
+}
+
+// --- facing --------------------------------------------------------------------------------------------------------------------
+
+void PetBehaviour::SetRotation(Facing rotation) {
+    if (rotation == Facing::None) return;
+    kidAdultStageVisual->SetLocalEuler(VisualEuler(rotation));
+    collidersHolder->SetLocalEuler(ColliderEuler(rotation));
+    if (auto scale = collidersScales.find(rotation); scale != collidersScales.end()) collidersHolder->SetLocalScale(scale->second);
+    onPetRotation(rotation);
+}
+
+engine::Vec3 PetBehaviour::GetRotation() const { return kidAdultStageVisual->LocalEuler(); }
+
+Facing PetBehaviour::GetRotationEnum() const { return GetRotation().x >= 180 ? Facing::Right : Facing::Left; }
+
+void PetBehaviour::SetRotationToLookAt(engine::Vec3 position) {
+    double distance = std::nearbyint((double(object().Position().x) - position.x) * 10000) / 10000;
+    SetRotation(distance >= 0 ? Facing::Left : Facing::Right);
+}
+
+// --- how it is shown -----------------------------------------------------------------------------------------------------------
+
+void PetBehaviour::EnableUiModule() { petUiModule->object().SetActive(true); }
+void PetBehaviour::DisableUiModule() { petUiModule->object().SetActive(false); }
+void PetBehaviour::EnableSortingGroup() { sortingGroup->SetEnabled(true); }
+void PetBehaviour::DisableSortingGroup() { sortingGroup->SetEnabled(false); }
+void PetBehaviour::SetSortingGroupSortingOrder(int order) { sortingGroup->order = order; }
+
+void PetBehaviour::ResetSortingOrder() {
+    petUiModule->ResetZPosition();
+    SetSortingGroupSortingOrder(0);
+}
+
+void PetBehaviour::EnableBoneFollower(engine::SkeletonAnimation& skeleton, const std::string& bone) {
+    boneFollower->Bind(&skeleton, bone);
+    boneFollower->SetEnabled(true);
+}
+
+void PetBehaviour::DisableBoneFollower() { boneFollower->SetEnabled(false); }
+
+void PetBehaviour::SetParent(engine::GameObject& parent) { object().Parent()->SetParent(&parent); }
+
+// --- dress-up, companion, modes that take pets away ---------------------------------------------------------------------------
+
+void PetBehaviour::SetAttachments(std::vector<std::string> names) {
+    originAttachments = std::move(names);
+    previewAttachments = originAttachments;
+}
+
+void PetBehaviour::SetAttachedCompanion(CompanionBreed companionBreed) {
+    if (companionBreed == CompanionBreed::None || !CompanionSpawner::Instance()) return;
+    companion = CompanionSpawner::Instance()->SpawnCompanion(companionBreed, *petsContainer, this);
+}
+
+void PetBehaviour::RemoveAttachedCompanion() {
+    if (!companion) return;
+    companion->RemoveAudioSource();
+    companion->object().Destroy();
+    companion = nullptr;
+}
+
+void PetBehaviour::MovePetFromScene(engine::Vec3 newPosition) {
+    SetState(PetState::Disabled);
+    engine::tween::Cancel(object());
+    DisableBoneFollower();
+    posBeforeBranchChange = object().Position();
+    SetPosition(newPosition);
+    if (companion) companion->MoveFromScene();
+}
+
+void PetBehaviour::ReturnPetToScene() {
+    DisableBoneFollower();
+    engine::tween::Cancel(object());
+    SetPosition(posBeforeBranchChange);
+}
+
+// --- authored values --------------------------------------------------------------------------------------------------------------
+
+void PetBehaviour::Fields(engine::FieldList& f) {
+    f("species", species);
+    f("breed", breed);
+    f("stage", stage);
+    f("wanderingSpeed", wanderingSpeed);
+    f("walkingSpeed", walkingSpeed);
+    f("runningSpeed", runningSpeed);
+    f("childRunningSpeed", childRunningSpeed);
+    f("speedModifier", speedModifier);
+    f("accelerationModifier", accelerationModifier);
+    f("minDistanceToRun", minDistanceToRun);
+    f("initialScale", initialScale);
+    f("minScale", minScale);
+    f("maxScale", maxScale);
+    f("kidAdultStageVisual", kidAdultStageVisual);
+    f("babyStageVisual", babyStageVisual);
+    f("collidersHolder", collidersHolder);
+    f("adultCol", adultCol);
+    f("childCol", childCol);
+    f("petsContainer", petsContainer);
+    f("petAnimationsController", petAnimationsController);
+    f("petAudioSource", petAudioSource);
+    f("petDragController", petDragController);
+    f("sortingGroup", sortingGroup);
+    f("boneFollower", boneFollower);
+    f("collidersBoneFollowers", collidersBoneFollowers);
+    f("agent", agent);
+    f("obstacle", obstacle);
+    f("specialPower", specialPower);
+    f("petUiModule", petUiModule);
+    f("mainCam", mainCam);
+    f("birthdayProgressionSO", birthdayProgressionSO);
+}
+
+void PetBehaviour::Operations(engine::OperationList& o) {
+    o("SetRandomPosition", &PetBehaviour::SetRandomPosition);
+    o("PlayRefuseAnimation", &PetBehaviour::PlayRefuseAnimation);
+}
+
+}  // namespace game

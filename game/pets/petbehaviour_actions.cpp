@@ -1,0 +1,250 @@
+// How a pet is handed to an activity and back, and how the player picks it up.
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/navigation/navagent.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/activities/bathcontroller.h"
+#include "game/map/mapmanager.h"
+#include "game/pets/petbehaviour.h"
+#include "game/pets/petdragcontroller.h"
+#include "game/pets/petuimodule.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/pets/specialpowercontroller.h"
+#include "game/presentation/animationscontroller.h"
+#include "game/presentation/navmeshcontroller.h"
+#include "game/shell/log.h"
+#include "game/tutorial/tutorialcontroller.h"
+
+namespace game {
+
+using engine::Vec3;
+
+namespace {
+constexpr float AGENT_STOPPING_DISTANCE = 0.1f;
+constexpr float kFloor = 0;
+}  // namespace
+
+// --- the way to an activity ---------------------------------------------------------------------------------------------------
+
+PetState PetBehaviour::GetStateAfterWalking() const {
+    return currentActionController ? currentActionController->GetActionType() : PetState::None;
+}
+
+bool PetBehaviour::IsStateAfterWalking(std::initializer_list<PetState> states) const {
+    return currentActionController && std::find(states.begin(), states.end(), currentActionController->GetActionType()) != states.end();
+}
+
+void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
+    agent->stoppingDistance = AGENT_STOPPING_DISTANCE;
+    currentActionController = &activity;
+    SetState(PetState::WalkingToAction);
+}
+
+void PetBehaviour::ChangeActionSequence(ActionControllerBase& activity) {
+    currentActionController = &activity;
+    currentState = PetState::WalkingToAction;
+}
+
+void PetBehaviour::DebugSetWalkToAction(PetState state) {
+    ResetCurrentActionController();
+    ResetPetMidAction();
+    ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(state);
+    if (activity && activity->CanPetBeAssigned()) {
+        SetWalkToAction(*activity);
+        return;
+    }
+    petAnimationsController->SetAnimation(animNames.sadEmotions.refuseAction, 0).SetOnComplete(this, [this] {
+        ResetState(true);
+        SetState(PetState::Idling);
+    });
+}
+
+void PetBehaviour::PrepareAgentForAction(float stoppingDistance, bool changeAvoidanceType) {
+    agent->stoppingDistance = stoppingDistance;
+    if (changeAvoidanceType) agent->avoidance = false;
+}
+
+void PetBehaviour::UpdateAgentDestination(Vec3 position) {
+    if (agent->IsEnabled()) agent->SetDestination(position);
+}
+
+// --- arrival ---------------------------------------------------------------------------------------------------------------------
+
+float PetBehaviour::CalculateDistanceFromTarget() const {
+    if (!currentActionController) return std::numeric_limits<float>::max();
+    auto& self = const_cast<PetBehaviour&>(*this);  // the bed reserves the place that it names
+    return CalculateDistanceFromTarget(currentActionController->GetActionStartPosition(self));
+}
+
+float PetBehaviour::CalculateDistanceFromTarget(Vec3 position) const { return engine::Distance(object().Position(), position); }
+
+bool PetBehaviour::EnsureTargetReachedIsCorrect(float tolerance) {
+    float distance = currentActionController ? CalculateDistanceFromTarget() : 10000;
+    if (currentActionController && distance <= tolerance) return true;
+    CancelActionAfterWalk(distance, tolerance);
+    return false;
+}
+
+bool PetBehaviour::EnsureTargetReachedIsCorrect(Vec3 position, float tolerance) {
+    float distance = CalculateDistanceFromTarget(position);
+    if (distance <= tolerance) return true;
+    CancelActionAfterWalk(distance, tolerance);
+    return false;
+}
+
+void PetBehaviour::CancelActionAfterWalk(float distance, float tolerance) {
+    PetState state = currentState;
+    if (currentActionController) {
+        Log::Message(LogArea::Movement, kRed,
+                     "[{0}] target: {1:F4} | [{2}] actual pos: {3:F4}  | Magnitude: {4} (allowed <= {5})",
+                     ToString(currentActionController->GetActionType()), currentActionController->GetActionStartPosition(*this),
+                     object().name, object().Position(), distance, tolerance);
+        currentActionController->CancelPetGoingToAction(this);
+    }
+    Log::Message(LogArea::Movement, kRed,
+                 "[{0}] for [{1}] was canceled since pet is not in the right position! Switching to idle...\n"
+                 "Current magnitude: {2} (allowed <= {3})",
+                 ToString(state), object().name, distance, tolerance);
+}
+
+// --- giving up ---------------------------------------------------------------------------------------------------------------------
+
+void PetBehaviour::CancelActionSequence() {
+    if (!currentActionController) return;
+    Log::Message(kRed, "Action {0} was canceled for {1}!", ToString(currentActionController->GetActionType()), ToString(breed));
+    ResetState(true);
+    currentActionController = nullptr;
+    SetState(PetState::Idling);
+}
+
+void PetBehaviour::CancelCurrentActionController() {
+    if (currentActionController) currentActionController->CancelPetGoingToAction(this);
+    currentActionController = nullptr;
+}
+
+void PetBehaviour::ResetCurrentActionController() {
+    if (currentActionController) currentActionController->ResetActionController(*this);
+    currentActionController = nullptr;
+}
+
+void PetBehaviour::ResetCurrentActionControllerMidAction() {
+    if (currentActionController) currentActionController->ResetActionControllerMidAction(*this);
+    currentActionController = nullptr;
+}
+
+void PetBehaviour::ResetSpecialActionController() {
+    if (specialPower) specialPower->ResetSpecialActionController(*this);
+}
+
+void PetBehaviour::CancelAllActions(bool isPetMidAction) {
+    ResetSpecialActionController();
+    if (isPetMidAction) ResetCurrentActionControllerMidAction();
+    else ResetCurrentActionController();
+    StopWalking(true);
+    CancelPositionAdjustment();
+    CancelSnappingTween();
+    CancelPlacement();
+    petAnimationsController->Unsubscribe();
+    canSetEmotion = true;
+    ResetParent();
+    DisableBoneFollower();
+    EnableUiModule();
+    SetToIdle(false);
+}
+
+void PetBehaviour::ResetPetMidAction() {
+    Vec3 position = object().Position();
+    object().SetPosition({position.x, kFloor, position.z});
+    CancelPositionAdjustment();
+    PlacePetToAvailableSpot();
+    currentActionController = nullptr;
+    ResetParent();
+    EnableUiModule();
+    EnableSortingGroup();
+    DisableBoneFollower();
+    SetState(PetState::Idling);
+}
+
+void PetBehaviour::SetToIdle(bool resetState) {
+    StopWalking(true);
+    if (resetState) SetState(PetState::Idling);
+    petAnimationsController->SetAnimation(animNames.idle.idle1, 0).SetLoop(true);
+}
+
+// --- the way back --------------------------------------------------------------------------------------------------------------------
+
+void PetBehaviour::OnActionFinish(OnActionFinishState finish) {
+    ResetParent();
+    EnableUiModule();
+    EnableSortingGroup();
+    DisableBoneFollower();
+    currentActionController = nullptr;
+    FindAvailablePositionAfterSequence(finish);
+}
+
+void PetBehaviour::FindAvailablePositionAfterSequence(float from, float to, OnActionFinishState finish) {
+    if (finish == OnActionFinishState::RandomizeWalk) {
+        RandomizeWalkTarget();
+        return;
+    }
+    Vec3 position = object().Position(), wanted = position, target = position;
+    if (finish == OnActionFinishState::OffsetOnNavMesh) wanted.x += engine::Random::Range(from, to);
+    if (auto* mesh = NavMeshController::Instance())
+        if (auto [found, point] = mesh->FindPositionWithinNavmesh(wanted, 4); found) target = {point.x, kFloor, point.z};
+    if (engine::Distance(position, target) <= 0.001f) ExecuteAfterRepositionSequence();
+    else AnimateMovementToPosition(target, true, PetState::AfterActionAdjustingPos, [this] { ExecuteAfterRepositionSequence(); });
+}
+
+// --- in the player's hand ---------------------------------------------------------------------------------------------------------------
+
+bool PetBehaviour::CanDrag() {
+    if (currentState == PetState::TreeSlide) return false;
+    bool wakesUp = petUiModule->WakeUpButtonEnabled();
+    if (!TutorialController::IsTutorialFinished()) return !petUiModule->IsSleepTimerActive() && !wakesUp;
+    if (auto* bath = dynamic_cast<BathController*>(currentActionController.Get())) return !bath->IsSpongeActive();
+    return GetStateAfterWalking() != PetState::Sleeping || !wakesUp;
+}
+
+void PetBehaviour::OnPetPickUp() {
+    CancelAllActions(true);
+    ResetPetMidAction();
+    CancelCurrentActionController();
+    CancelPositionAdjustment();
+    StopWalking(true);
+    if (agent->IsEnabled()) agent->SetStopped(true);
+    adultCol->SetActive(false);
+    childCol->SetActive(false);
+    ResetState(false);
+    ResetAgent();
+    petUiModule->ClearRemainingStateTimeText();
+    CancelPlacement();
+    ChangeAgentEnableState(false);
+    DisableObstacle();
+    SetState(PetState::Dragged);
+}
+
+void PetBehaviour::OnPetDown(bool playRefuseAnimation) {
+    SetState(PetState::Idling);
+    PlacePetToAvailableSpot();
+    if (playRefuseAnimation) PlayRefuseAnimation();
+}
+
+void PetBehaviour::PlayRefuseAnimation() {
+    if (currentState != PetState::Idling) return;
+    petAnimationsController->SetAnimation(animNames.sadEmotions.refuseAction, 0).SetOnComplete(this, [this] { SetToIdle(true); });
+}
+
+void PetBehaviour::StopDraggingAllPets() {
+    auto drop = [](PetBehaviour* pet) {
+        if (pet && pet->currentState == PetState::Dragged) pet->petDragController->PerformPlacement(false);
+    };
+    if (auto* map = MapManager::Instance())
+        for (PetBehaviour* pet : map->GetActivePetsList()) drop(pet);
+    for (auto& pet : std::vector(RoomPetBehaviour::PetsInRoom())) drop(pet.Get());
+}
+
+}  // namespace game
