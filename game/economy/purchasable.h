@@ -1,0 +1,37 @@
+#pragma once
+// An entry of a shop: anything that the player can buy or be given.
+
+#include <string>
+
+#include "engine/core/component.h"
+#include "engine/core/enum.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class Purchasable : public engine::Component {
+public:
+    // Free: owned from the start. Ad: for watching a film. Advent, Easter: only from the holiday calendars.
+    ENGINE_NESTED_ENUM(PriceType, Free, Ad, Coins, Advent, Easter)
+
+    PriceType GetPriceType() const { return priceType; }
+    virtual void SetPrice(int newPrice);
+    virtual bool IsLocked() const { return false; }
+    virtual int GetPrice() const = 0;
+    virtual std::string GetName() const = 0;
+    virtual void OnSuccessfulPurchase(bool firstPurchase) = 0;
+    virtual void OnFailedPurchase() = 0;
+
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    PriceType priceType = PriceType::Free;
+    int price = 0;
+    int holidayEventDayRequired = 0;  // the day of the calendar that grants it
+    engine::Ref<engine::Label> priceTextField;
+};
+
+}  // namespace game

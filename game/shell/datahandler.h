@@ -1,0 +1,73 @@
+#pragma once
+// Decides when the game's records are written, and knows their keys. Lives for the whole process.
+//
+// Everything is saved at every scene change, at the pause button, when the app goes to the background or ends, and every
+// 1000 s of play. Who has something to save joins the save points:
+//
+//   DataHandler::OnSave(SaveStep::Confetti).Add(this, [this] { DataHandler::SaveConfettiData(data); });
+//
+// Steps run in the order of SaveStep; one that fails is logged and the others go on.
+
+#include <optional>
+#include <string>
+
+#include "engine/core/event.h"
+#include "game/pets/identities.h"
+#include "game/shell/datamanager.h"
+#include "game/shell/monosingleton.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenes.h"
+
+namespace game {
+
+class ChocEggData;
+class Player;
+class TrashDataManager;
+struct HolidayPassData;
+struct MapItem;
+struct PetData;
+
+// Pets that are not in their room (the sanctuary's) come before the pets of the room.
+enum class SaveStep {
+    SleepingPets, PetsElsewhere, Pets, Player, Shelf, GiftBoxes, Stats, Trash, Decor, HolidayCards, Confetti, ChocEggs,
+    MapItems, Sanctuary
+};
+
+class DataHandler : public MonoSingleton<DataHandler> {
+public:
+    static engine::Event<>& OnSave(SaveStep step);
+    static void SaveAllData();
+    static void Save(SaveStep step);  // one kind alone
+
+    // --- records by their keys; a load gives none, or a new record, where nothing was saved -----------------------------------
+    static std::optional<PetData> LoadPetData(Breed breed);
+    static void SavePetData(Breed breed, const PetData& record);
+    static Player LoadPlayerData();
+    static TrashDataManager LoadTrashData();                       // of the active room
+    static void SaveTrashData(const TrashDataManager& record);     // only rooms keep litter
+    static ChocEggData LoadChocEggData();
+    static void SaveChocEggData(const ChocEggData& record);
+    static HolidayPassData LoadHolidayPassCardsData(HolidayType type);
+    static void SaveHolidayPassCardsData(HolidayType type, const HolidayPassData& record);
+    static std::optional<MapItem> LoadMapItemData(const std::string& itemName);
+
+    // Records of one scene begin with its name: "DogRoom_".
+    static std::string FormShelfItemPrefix();
+
+    void Created() override;
+    void Update() override;
+    void AppPaused(bool paused) override;
+    void AppQuit() override;
+
+private:
+    static constexpr float SAVING_FREQUENCY = 1000;  // seconds of play
+
+    void SaveOwnRecords(SaveStep step);
+
+    bool pausedBefore = false;
+    double pauseTime = 0;
+    float timeSinceSave = 0;
+    SavedStats savedStats;
+};
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+// The record files of the game: one record under one key is one file, Data/<record type>/<key>.data in the player's folder.
+// Where none was saved yet, a default shipped with the game, defaults/<record type>/<key>.json, takes its place.
+//
+// A record type has `static constexpr const char* kRecord` and Fields. The file holds the record's JSON text wrapped as a
+// single string in the binary serialization format [MS-NRBF]. A file that cannot be read is reported, set aside and counts
+// as missing; a failed write is reported and leaves the old file.
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/fields.h"
+
+namespace game {
+
+class DataManager {
+public:
+    template <class T>
+    static bool SaveData(std::string_view key, const T& record) {
+        return Save(T::kRecord, key, [&](engine::FieldList& f) { const_cast<T&>(record).Fields(f); });
+    }
+    template <class T>
+    static std::optional<T> LoadData(std::string_view key) {
+        std::optional<T> record;
+        const bool loaded = Load(T::kRecord, key, [&](engine::FieldList& f) { record.emplace().Fields(f); });
+        return loaded ? std::move(record) : std::nullopt;
+    }
+
+    static std::string Wrap(std::string_view text);                        // [MS-NRBF]
+    static std::optional<std::string> Unwrap(std::string_view bytes);      // none if it holds no string
+
+private:
+    using Visit = std::function<void(engine::FieldList&)>;
+    static bool Save(const char* type, std::string_view key, const Visit& visit);
+    static bool Load(const char* type, std::string_view key, const Visit& visit);
+};
+
+}  // namespace game

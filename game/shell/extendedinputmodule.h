@@ -1,0 +1,24 @@
+#pragma once
+// Knows which camera draws the interface, and so whether a finger is on it rather than on the room.
+
+#include "engine/core/component.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace game {
+
+class ExtendedStandaloneInputModule : public engine::Component {
+public:
+    static bool IsPointerOverUI();
+
+    void Created() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    static inline engine::Ref<ExtendedStandaloneInputModule> instance;
+    engine::Ref<engine::Camera> uiCamera;
+};
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#pragma once
+// State of the whole game that belongs to no room: the pause, the date, the holidays, prices by balance version, and the
+// objects that the player can drag. Lives for the whole process.
+
+#include <span>
+#include <vector>
+
+#include "engine/core/time.h"
+#include "game/pets/identities.h"
+#include "game/shell/holidaydatesinfo.h"
+#include "game/shell/monosingleton.h"
+
+namespace game {
+
+class GameSettings;
+class ObjectDragController;
+
+class GameManager : public MonoSingleton<GameManager> {
+public:
+    static bool ShowInterstitials();  // false while the debug tools hide them
+    static bool ShowRewarded();
+
+    // --- pause and input -----------------------------------------------------------------------------------------------------
+    bool IsGamePaused() const { return gamePaused; }
+    void SetGamePaused(bool value) { gamePaused = value; }
+    bool InputShouldBeBlocked() const;  // room objects, pets and companions ignore the player
+    bool IsPointerOverUI() const;
+
+    // An ad or a paid skip begins; when it ends, its time goes to the pets: TimeAway::Credit(GetPauseTime()).
+    void SetPauseTime();
+    double GetPauseTime() const { return pauseTime; }
+
+    // --- prices and the balance version ----------------------------------------------------------------------------------------
+    GameSettings& GetCurrentGameSettings() const { return *defaultSettings; }
+    int GetPriceOf(MapObjectEnum mapObject) const;  // 0 for what the settings do not list
+    int GetPriceOf(Breed breed) const;
+    static int GetBalanceVersion();
+    static int GetAbTestId();
+    static int GetAbTestVariant();
+    static bool AbTestVariantSet();
+
+    // --- the date ----------------------------------------------------------------------------------------------------------------
+    static engine::DateTime GetNowDateTime();
+    bool SetNowDateTime(int year, int month, int day);  // for the debug tools; false, and no change, for no real date
+
+    static bool IsHoliday(HolidayType holiday, std::span<const HolidayType> holidays);
+    engine::Date GetHolidayStartDate(HolidayType type) const;
+    engine::Date GetHolidayEndDate(HolidayType type) const;
+    engine::Date GetHolidayLastRewardDate(HolidayType type) const;
+    bool IsHolidayPeriod(HolidayType type) const;
+    static engine::Date GetEasterDate(int year);  // 1900 to 2099
+
+    // --- objects that can be dragged ------------------------------------------------------------------------------------------------
+    void AssignDraggableObject(ObjectDragController& object);
+    void RemoveDraggableObject(ObjectDragController& object);
+    void DraggableObjectsResetOffsetGranted();
+    bool AnyOtherDraggableObjectsInPos(const ObjectDragController& object, engine::Vec3 position) const;
+    void PlaceAllObjects();  // the player lets go of objects and pets
+
+    void OnNewSceneLoad();
+
+    void Created() override;
+    void Started() override;
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    static constexpr int AB_BALANCING_TEST_ID = 10;
+    static constexpr double PLAY_TIME_TO_AVOID_AB = 30;  // seconds
+
+    void RegisterAbTest();
+    const Holiday& HolidayInfo(HolidayType type) const;  // throws for one that is not listed
+
+    engine::Ref<GameSettings> defaultSettings;
+    engine::Ref<HolidayDatesInfoSO> holidaysSO;
+    bool gamePaused = false;
+    bool abTestSet = false;
+    std::vector<engine::Ref<ObjectDragController>> draggableObjects;
+    double pauseTime = 0;
+};
+
+}  // namespace game

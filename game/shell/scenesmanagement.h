@@ -1,0 +1,99 @@
+#pragma once
+// The one way to change scenes. Covers the change with a mask that closes over the screen and opens again, saves all
+// records and tidies what the old scene shares with others, remembers the scenes left and the pet taken into a minigame.
+// Lives for the whole process, and carries the mask with it.
+//
+// While the mask moves, further requests to close or open it are dropped; those that close it answer whether they were
+// accepted, so that callers can back out.
+
+#include <functional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/event.h"
+#include "engine/tween/tween.h"
+#include "game/shell/monosingleton.h"
+#include "game/shell/scenes.h"
+
+namespace engine {
+class Cover;
+class Image;
+class Sprite;
+}  // namespace engine
+
+namespace game {
+
+class ScenesManagement : public MonoSingleton<ScenesManagement> {
+public:
+    static engine::Event<>& OnStartLoadingScene();  // before anything else of a load: the old scene is still whole
+    static engine::Event<>& OnStartFadeIn();
+    static engine::Event<>& OnNewSceneEntered();    // another scene than the one before was loaded
+    static void SetBlockSceneLoading(bool value);   // loads by Scenes value are ignored meanwhile
+
+    // --- changing scenes ---------------------------------------------------------------------------------------------------
+    void LoadScene(Scenes scene, bool useFade);
+    void LoadSceneIfIsNotActive(Scenes scene, bool useFade);
+    void LoadScene(const std::string& sceneName);   // at once, without the mask
+    void ReloadCurrentScene();
+    bool FadeInSceneLoad(const std::string& sceneName, bool resetFade);
+
+    // --- the mask alone, for changes within a scene --------------------------------------------------------------------------
+    bool FadeInScreen(const std::string& sceneName, bool fadeOutSounds, std::function<void()> onFinish);
+    bool FadeInScreen(engine::Ref<engine::Sprite> picture, bool fadeOutSounds, std::function<void()> onFinish);
+    bool FadeOut(std::function<void()> onFinish = {});
+    bool IsMaskMoving() const { return mask.IsRunning(); }
+    engine::Ref<engine::Sprite> GetMaskSceneSprite(std::string_view sceneName) const;
+
+    // --- where we are and were -------------------------------------------------------------------------------------------------
+    static Scenes GetActiveSceneByName(std::string_view name);   // Pexoverse_Intro for an unknown name
+    static Scenes GetCurrentScene();
+    static const std::string& GetActiveSceneName();
+    static bool IsActiveScene(std::span<const Scenes> scenes);
+    static bool IsActiveScene(Scenes scene);
+    static bool IsActiveScene(RoomType room);
+    static bool IsActiveScene(MapObjectEnum room);
+    static bool IsCurrentSceneMiniGame();
+    static const std::string& GetPreviousRoomName();             // the room left last; empty without one
+    static void SetPreviousRoomName(const std::string& name);
+    const std::string& GetPreviousSceneName() const { return previousSceneName; }  // empty after a load of the same scene
+    bool WasLastScene(std::span<const Scenes> scenes) const;     // the scene really left last is one of these
+
+    // The pet that went into the minigame, and its skin; empty without one.
+    const std::string& GetMiniGamePetName() const { return miniGamePetName; }
+    const std::string& GetMiniGamePetSkin() const { return miniGamePetSkin; }
+
+    // Reports the entries 1, 5, 10, 15 ... of a place.
+    static void SendEnterTimesEvent(const std::string& label, const std::string& suffix, const std::string& statName);
+
+    void Created() override;
+    void Started() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    static constexpr float FADE_OUT_DURATION = 0.35f, FADE_IN_DURATION = 0.35f;
+    static constexpr float FADE_IN_MASK_SCALE = 7;  // the mask's hole is larger than the screen
+
+    struct MaskSceneSprites {
+        Scenes scene = Scenes::Pexoverse_Intro;
+        engine::Ref<engine::Sprite> sprite;
+        void Fields(engine::FieldList& f);
+    };
+
+    void SendTrafficEvents(Scenes target) const;
+    void SceneLoaded(const std::string& name);
+    void HomeSceneLoaded(Scenes scene);
+    bool CloseMask(engine::Ref<engine::Sprite> picture, bool fadeOutSounds, std::function<void()> onFinish);
+
+    engine::Ref<engine::Image> maskImage;  // shapes the hole of the cover
+    engine::Ref<engine::Cover> fadeImage;
+    std::vector<MaskSceneSprites> maskSceneSprites;
+    engine::Ref<engine::Sprite> defaultMaskSprite;
+    engine::Tween mask;
+
+    std::string previousSceneName, sceneLeftLast;
+    std::string miniGamePetName, miniGamePetSkin;
+};
+
+}  // namespace game

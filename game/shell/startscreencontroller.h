@@ -1,0 +1,47 @@
+#pragma once
+// The screen with the large Play button: over the first scene after a launch, and again when the player pauses. Play stands
+// still behind it; when it goes, the pets get the time that it took.
+
+#include <functional>
+#include <vector>
+
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class AudioSource;
+class CanvasGroup;
+}  // namespace engine
+
+namespace game {
+
+class StartScreenController : public MonoSingleton<StartScreenController> {
+public:
+    static engine::Event<>& OnPaused();    // the screen is up after the pause button
+    static engine::Event<>& OnUnpaused();  // play goes on
+
+    void PauseGame();
+    void UnpauseGame();
+    bool IsStartScreenActive() const { return startScreenActive; }  // up or coming up
+    bool StartScreenEnabled() const;
+
+    void Created() override;
+    void Started() override;
+    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
+
+private:
+    static constexpr float FADE_OUT_DURATION = 0.15f, FADE_IN_DURATION = 0.3f;
+
+    void MuteAllSources(bool mute);
+    void HandlePauseActions();
+    void FadeIn(std::function<void()> then);
+    void FadeOut();
+
+    engine::Ref<engine::GameObject> startScreen;
+    engine::Ref<engine::CanvasGroup> fadeScreen;  // covers the screen while it changes
+    std::vector<engine::Ref<engine::AudioSource>> sourcesToMute;
+    double pauseTime = 0;
+    bool fading = false, startScreenActive = false;
+};
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+// Time that passed for the pets while the player could not play: the app in the background, the pause screen, an ad, the
+// decor mode. These overlap, and each of them hands over its time when it ends; every second reaches the pets once.
+//
+//   const double since = TimeAway::Now();      ... the ad runs ...      TimeAway::Credit(since);
+
+namespace game {
+
+class TimeAway {
+public:
+    static double Now();  // seconds of the clock that never goes back
+    // Moves the timers of the room's pets on by what nobody has handed over yet of the time since then.
+    static void Credit(double since);
+};
+
+}  // namespace game

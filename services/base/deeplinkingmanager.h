@@ -1,0 +1,128 @@
+#pragma once
+// Hands links from outside, scheme://authority/route?name=value&..., to the operation registered for them.
+//
+// A component that answers links derives from DeepLinkRoutes and lists its routes with the names of their parameters:
+//
+//   void ListRoutes(DeepLinkRouteList& routes) override {
+//       routes.Address("snuffanest", "deeplink");
+//       routes.Add("print", {"text"}, this, &DeepLinkingController::PrintText);
+//   }
+//
+// Parameters are matched by exact name; one that is missing or cannot be read arrives as its type's empty value. A link is
+// ignored unless the configuration enables it for this platform. Lives for the whole process.
+
+#include <array>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/enum.h"
+#include "engine/data/dataasset.h"
+
+namespace services {
+
+// A link taken apart. Scheme and authority are in lower case, the path has no slash at its ends.
+struct Link {
+    std::string scheme, authority, path;
+    std::map<std::string, std::string, std::less<>> query;  // still escaped
+    static std::optional<Link> Parse(std::string_view text);
+};
+
+class DeepLinkRouteList {
+public:
+    void Address(std::string scheme, std::string authority);
+
+    template <class T, class... Parameters>
+    void Add(std::string route, std::array<const char*, sizeof...(Parameters)> names, T* owner,
+             void (T::*operation)(Parameters...)) {
+        Add(std::move(route), [owner = engine::Ref<T>(owner), names, operation](const Link& link) {
+            std::size_t next = 0;
+            // Braces: the parameters are read in their order.
+            std::tuple<std::remove_cvref_t<Parameters>...> values{Read<std::remove_cvref_t<Parameters>>(link, names[next++])...};
+            std::apply([&](auto&... each) { ((*owner).*operation)(each...); }, values);
+        });
+    }
+
+private:
+    friend class DeepLinkingManager;
+    struct Route {
+        std::string scheme, authority, route;
+        std::function<void(const Link&)> call;
+    };
+    void Add(std::string route, std::function<void(const Link&)> call);
+
+    template <class T>
+    static T Read(const Link& link, const char* name);
+    static std::string Text(const Link& link, const char* name);          // unescaped, empty if missing
+    static void ReportUnreadable(const char* name, std::string_view text);
+    static bool ReadNumber(std::string_view text, double& value);
+
+    std::string scheme, authority;
+    std::vector<Route> routes;
+};
+
+class DeepLinkRoutes {
+public:
+    virtual ~DeepLinkRoutes() = default;
+    virtual void ListRoutes(DeepLinkRouteList& routes) = 0;
+};
+
+// Which links are answered on which platform.
+class DeepLinkConfigObject : public engine::DataAsset {
+public:
+    struct DeepLinkData {
+        bool enabled = false;
+        std::string scheme, authority, route;
+        void Fields(engine::FieldList& f);
+    };
+    struct PlatformDeepLinkData {
+        bool enabled = false;
+        std::string platform;  // "linux"
+        std::vector<DeepLinkData> deepLinks;
+        void Fields(engine::FieldList& f);
+    };
+    std::vector<PlatformDeepLinkData> platformDeepLinkData;
+    void Fields(engine::FieldList& f) override;
+};
+
+class DeepLinkingManager : public engine::Component {
+public:
+    static DeepLinkingManager* Instance() { return instance.Get(); }
+
+    void RegisterController(engine::Component& controller);
+    void OnDeepLinkActivated(const std::string& link);
+
+    void Created() override;
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    bool IsActive(const Link& link) const;
+
+    static inline engine::Ref<DeepLinkingManager> instance;
+    engine::Ref<DeepLinkConfigObject> deepLinkConfig;
+    std::vector<engine::Ref<engine::Component>> controllers;
+    DeepLinkRouteList routeList;
+};
+
+template <class T>
+T DeepLinkRouteList::Read(const Link& link, const char* name) {
+    const std::string text = Text(link, name);
+    if constexpr (std::is_same_v<T, std::string>) {
+        return text;
+    } else {
+        if (text.empty()) return T{};
+        if constexpr (engine::NamedEnum<T>)
+            if (auto value = engine::FromString<T>(text)) return *value;
+        double number = 0;
+        if (ReadNumber(text, number)) return static_cast<T>(static_cast<long long>(number));
+        ReportUnreadable(name, text);
+        return T{};
+    }
+}
+
+}  // namespace services

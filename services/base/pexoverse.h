@@ -1,0 +1,21 @@
+#pragma once
+// Starts the services in their order, gives them their frames and tells them of pauses and the end. Stands in the first
+// scene and lives for the whole process.
+
+#include "engine/core/component.h"
+
+namespace services {
+
+class Pexoverse : public engine::Component {
+public:
+    static Pexoverse* Instance() { return instance.Get(); }
+
+    void Created() override;
+    void Update() override;
+    void AppQuit() override;
+
+private:
+    static inline engine::Ref<Pexoverse> instance;
+};
+
+}  // namespace services
