@@ -57,7 +57,6 @@ public:
 
 private:
     friend class TweenList;
-    Tween(std::uint32_t i, std::uint32_t g) : index(i), generation(g) {}
     std::uint32_t index = 0, generation = 0;      // 0, 0: none
 };
 
@@ -86,9 +85,10 @@ Tween MoveLocalX(GameObject& object, float to, float seconds);
 Tween MoveLocalY(GameObject& object, float to, float seconds);
 Tween MoveLocalZ(GameObject& object, float to, float seconds);
 Tween MoveAlong(GameObject& object, Spline way, float seconds);    // not at constant speed
-Tween Rotate(GameObject& object, Vec3 euler, float seconds);       // each angle the shortest way
+// Each angle turns the shortest way; only one of 360 or more (or -360 or less) is taken as written, for whole turns.
+Tween Rotate(GameObject& object, Vec3 euler, float seconds);
 Tween RotateLocal(GameObject& object, Vec3 euler, float seconds);
-Tween RotateZ(GameObject& object, float degrees, float seconds);   // local; turns further than 180 degrees are kept
+Tween RotateZ(GameObject& object, float degrees, float seconds);   // local
 Tween Scale(GameObject& object, Vec3 to, float seconds);
 Tween Scale(GameObject& object, float to, float seconds);
 
