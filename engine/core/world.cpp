@@ -59,7 +59,8 @@ bool Build(Load& load, double seconds) {
     try {
         if (!load.source) load.source = AllScenes().open(load.name);
         if (!load.objects) load.objects = &GameObject::Create(load.name, &World::Workshop());
-        load.built = load.source->Advance(*load.objects, seconds);
+        do load.built = load.source->Advance(*load.objects, seconds);
+        while (load.built < 1 && seconds == kNoLimit);
     } catch (...) {
         LogException(Format("scene \"{}\" cannot be loaded, the running one stays", load.name));
         if (load.objects) load.objects->DestroyNow();
