@@ -1,0 +1,34 @@
+#pragma once
+// Whole files and the folders that they live in. All operations may be used from any thread; one that fails logs a line
+// that says what, where and what happens now.
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// Private: what the game saves. Shipped: compiled content and default records, read-only. Preferences live apart from
+// the private folder, which tools may copy, empty and restore while the game runs.
+struct Folders {
+    std::filesystem::path privateData;
+    std::filesystem::path shipped;
+    std::filesystem::path preferences;
+};
+void SetFolders(Folders folders);
+const std::filesystem::path& PrivateFolder();
+const std::filesystem::path& ShippedFolder();
+const std::filesystem::path& PreferenceFolder();
+
+std::optional<std::string> ReadFile(const std::filesystem::path& path);  // none, without a log line, if there is none
+
+// Makes missing folders, writes beside the old file, flushes, then renames: at any moment the old or the new content is
+// there, whole. With `backup`, the old file stays under that name.
+bool WriteFile(const std::filesystem::path& path, std::string_view content, const std::filesystem::path& backup = {});
+bool AppendFile(const std::filesystem::path& path, std::string_view content);
+
+// Renames a file that cannot be read to NAME.damaged (.damaged2 ...), so that it is never overwritten.
+void SetAside(const std::filesystem::path& path);
+
+}  // namespace engine
