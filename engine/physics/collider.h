@@ -11,22 +11,18 @@
 //   CollisionEnter, CollisionStay, CollisionExit  both are solid and one belongs to a dynamic body
 // Switching a collider off or destroying it ends its contacts: the other side gets its exit.
 
-#include <cstdint>
+#include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 
+class btCollisionShape;
+
 namespace engine {
 
 class Rigidbody;
-
-struct Bounds {
-    Vec3 center{0};
-    Vec3 extents{0};  // half sizes along the world's axes
-    Vec3 Min() const { return center - extents; }
-    Vec3 Max() const { return center + extents; }
-};
 
 // What a solid contact was like, seen by the side that is told.
 struct Collision {
@@ -44,30 +40,41 @@ public:
     Vec3 Center() const { return center; }  // local
     void SetCenter(Vec3 local);
 
-    Bounds WorldBounds() const;  // from the object's place now
-    Rigidbody* Body() const;     // the nearest on its object or an ancestor, or null
+    virtual Bounds WorldBounds() const = 0;  // from the object's place now
+    Rigidbody* Body() const;                 // the nearest on its object or an ancestor, or null
+
+    struct Hit {
+        float distance;
+        Vec3 normal;
+    };
+    // Where the ray (of length 1) enters the shape as it stands now.
+    virtual std::optional<Hit> Cast(const Ray& ray) const = 0;
 
     void Enabled() override;
     void Disabled() override;
     void Fields(FieldList& f) override;
 
 protected:
-    friend class Physics;
     friend struct PhysicsWorld;
     void ShapeChanged();
+    // Round the collider's centre, for an object of that scale.
+    virtual std::unique_ptr<btCollisionShape> MakeShape(Vec3 scale) const = 0;
 
     Vec3 center{0};
     bool trigger = false;
-    std::uint32_t handle = 0;  // its place in the physics world, 0 while it is not in it
+    struct ColliderState* state = nullptr;  // while it is in the world
 };
 
 class BoxCollider : public Collider {
 public:
     Vec3 Size() const { return size; }  // local, full
     void SetSize(Vec3 local);
+    Bounds WorldBounds() const override;
+    std::optional<Hit> Cast(const Ray& ray) const override;
     void Fields(FieldList& f) override;
 
 private:
+    std::unique_ptr<btCollisionShape> MakeShape(Vec3 scale) const override;
     Vec3 size{1};
 };
 
@@ -75,9 +82,12 @@ class SphereCollider : public Collider {
 public:
     float Radius() const { return radius; }  // grows with the largest scale of the object
     void SetRadius(float local);
+    Bounds WorldBounds() const override;
+    std::optional<Hit> Cast(const Ray& ray) const override;
     void Fields(FieldList& f) override;
 
 private:
+    std::unique_ptr<btCollisionShape> MakeShape(Vec3 scale) const override;
     float radius = 0.5f;
 };
 
@@ -86,9 +96,12 @@ class MeshCollider : public Collider {
 public:
     const std::vector<Vec2>& Outline() const { return outline; }
     void SetOutline(std::vector<Vec2> points);  // either way round; it must not cross itself
+    Bounds WorldBounds() const override;
+    std::optional<Hit> Cast(const Ray& ray) const override;
     void Fields(FieldList& f) override;
 
 private:
+    std::unique_ptr<btCollisionShape> MakeShape(Vec3 scale) const override;
     std::vector<Vec2> outline;
     float thickness = 0.1f;
 };

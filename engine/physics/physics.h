@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/layers.h"
 #include "engine/core/math.h"
 #include "engine/core/object.h"
 
@@ -13,11 +14,6 @@ namespace engine {
 class Collider;
 
 inline constexpr float kPhysicsStep = 0.02f;  // seconds
-
-struct Ray {
-    Vec3 origin{0};
-    Vec3 direction{0, 0, 1};  // any length but 0
-};
 
 struct RaycastHit {
     Ref<Collider> collider;
@@ -30,9 +26,9 @@ class Physics {
 public:
     // The nearest collider on the layers of the mask (bit n: layer n), triggers included: pointers hit them too.
     // Objects moved in this frame are found where they are now.
-    static std::optional<RaycastHit> Raycast(const Ray& ray, std::uint32_t layers = ~0u, float maxDistance = 1e4f);
+    static std::optional<RaycastHit> Raycast(const Ray& ray, std::uint32_t layers = kAllLayers, float maxDistance = 1e4f);
     // All of them, nearest first.
-    static std::vector<RaycastHit> RaycastAll(const Ray& ray, std::uint32_t layers = ~0u, float maxDistance = 1e4f);
+    static std::vector<RaycastHit> RaycastAll(const Ray& ray, std::uint32_t layers = kAllLayers, float maxDistance = 1e4f);
 
     // The two pass through each other and report nothing, until it is taken back or one of them is destroyed.
     static void IgnoreCollision(Collider& a, Collider& b, bool ignore = true);

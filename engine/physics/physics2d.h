@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/layers.h"
 #include "engine/core/math.h"
 #include "engine/core/object.h"
 
@@ -23,11 +24,11 @@ class Physics2D {
 public:
     // The nearest collider on the layers of the mask (bit n: layer n). A ray that starts inside one hits it at 0.
     static std::optional<RaycastHit2D> Raycast(Vec2 origin, Vec2 direction, float maxDistance,
-                                               std::uint32_t layers = ~0u);
+                                               std::uint32_t layers = kAllLayers);
     // Everything that covers the point; for pointers, which sort by the objects' depth.
-    static std::vector<Ref<Collider2D>> OverlapPoint(Vec2 point, std::uint32_t layers = ~0u);
+    static std::vector<Ref<Collider2D>> OverlapPoint(Vec2 point, std::uint32_t layers = kAllLayers);
     // Everything that touches the collider where it is now, whether or not either of them moves by forces.
-    static std::vector<Ref<Collider2D>> Touching(const Collider2D& collider, std::uint32_t layers = ~0u);
+    static std::vector<Ref<Collider2D>> Touching(const Collider2D& collider, std::uint32_t layers = kAllLayers);
 
     static Vec2 Gravity();  // units per second squared
     static void SetGravity(Vec2 value);

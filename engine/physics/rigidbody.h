@@ -5,8 +5,6 @@
 // A force acts once, over the next physics step, and is not lost when the velocity is set to 0 after it.
 // A body that comes to rest falls asleep: its velocity is exactly 0 then.
 
-#include <cstdint>
-
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 
@@ -20,23 +18,22 @@ public:
     void SetUseGravity(bool value);
     float Mass() const { return mass; }
 
-    Vec3 Velocity() const;         // units per second
+    Vec3 Velocity() const { return velocity; }  // units per second
     void SetVelocity(Vec3 value);  // nothing for a kinematic body
-    Vec3 AngularVelocity() const;  // degrees per second
+    Vec3 AngularVelocity() const { return angularVelocity; }  // degrees per second
     void SetAngularVelocity(Vec3 value);
     void AddForce(Vec3 force);      // velocity changes by force * 0.02 s / mass in the next step
     void AddImpulse(Vec3 impulse);  // velocity changes by impulse / mass at once
 
     void Sleep();  // stands still until something touches it or wakes it
     void Wake();
-    bool IsSleeping() const;
+    bool IsSleeping() const { return sleeping; }
 
     void Enabled() override;
     void Disabled() override;
     void Fields(FieldList& f) override;
 
 private:
-    friend class Physics;
     friend struct PhysicsWorld;
 
     float mass = 1;
@@ -44,10 +41,16 @@ private:
     float angularDrag = 0.05f;
     float bounce = 0;    // 0..1, of all its colliders
     float friction = 0.6f;
+    float rollingFriction = 0.01f;  // lets balls come to rest
     bool useGravity = true;
     bool kinematic = false;
     bool freezeRotation = false;
-    std::uint32_t handle = 0;
+
+    Vec3 velocity{0};
+    Vec3 angularVelocity{0};  // degrees per second
+    Vec3 force{0};            // for the next step
+    bool sleeping = false;
+    struct BodyState* state = nullptr;  // while it is dynamic and in the world
 };
 
 }  // namespace engine
