@@ -11,6 +11,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/enum.h"
+#include "engine/core/fields.h"
 #include "engine/core/wiredevent.h"
 
 namespace engine {
@@ -20,6 +21,7 @@ public:
     struct Entry {
         std::string name;
         std::function<void(Component&, const OperationArgument&)> call;
+        const RefKind* reference = nullptr;  // what its argument refers to, if it is a reference
     };
 
     template <class T, class R>
@@ -30,12 +32,17 @@ public:
     void operator()(const char* name, R (T::*operation)(A)) {
         entries.push_back({name, [operation](Component& c, const OperationArgument& argument) {
                                (void)(static_cast<T&>(c).*operation)(Convert<std::remove_cvref_t<A>>(argument));
-                           }});
+                           }, Reference<std::remove_cvref_t<A>>()});
     }
     const Entry* Find(std::string_view name) const;  // the last one listed wins, so that a class may replace its base's
     const std::vector<Entry>& Entries() const { return entries; }
 
 private:
+    template <class A>
+    static const RefKind* Reference() {
+        if constexpr (detail::IsRef<A>::value) return &detail::KindOf<typename detail::IsRef<A>::Target>();
+        else return nullptr;
+    }
     template <class A>
     static A Convert(const OperationArgument& argument) {
         if constexpr (std::is_same_v<A, std::string>) {

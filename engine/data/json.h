@@ -54,7 +54,8 @@ public:
     const Json* Find(std::string_view key) const;        // null when there is no such member
     const Json& operator[](std::string_view key) const;  // a null value when there is none
     void Set(std::string_view key, Json member);         // makes an object of a null value; replaces or appends
-    void Add(Json item);                                 // makes a list of a null value
+    void Append(std::string key, Json member);           // the same without looking for an old one
+    void Append(Json item);                              // makes a list of a null value
 
 private:
     template <class T>

@@ -1,0 +1,107 @@
+#include "engine/data/files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <cerrno>
+#include <cstring>
+#include <fstream>
+
+#include "engine/core/log.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+Folders& Current() {
+    static Folders folders;
+    return folders;
+}
+
+bool Failed(const fs::path& path, const char* what) {
+    LogError(Format("{} {}: {}; the old content stays", what, path.string(), std::strerror(errno)));
+    return false;
+}
+
+bool WriteWhole(int file, std::string_view content) {
+    while (!content.empty()) {
+        const ssize_t written = write(file, content.data(), content.size());
+        if (written < 0 && errno != EINTR) return false;
+        if (written > 0) content.remove_prefix(static_cast<std::size_t>(written));
+    }
+    return true;
+}
+
+// A rename is safe on the disk only when its folder is.
+void FlushFolder(const fs::path& folder) {
+    const int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (handle < 0) return;
+    fsync(handle);
+    close(handle);
+}
+
+}  // namespace
+
+void SetFolders(Folders folders) { Current() = std::move(folders); }
+const fs::path& PrivateFolder() { return Current().privateData; }
+const fs::path& ShippedFolder() { return Current().shipped; }
+const fs::path& PreferenceFolder() { return Current().preferences; }
+
+std::optional<std::string> ReadFile(const fs::path& path) {
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    if (!file) return std::nullopt;
+    const std::streamoff size = file.tellg();
+    std::string content(static_cast<std::size_t>(std::max<std::streamoff>(size, 0)), '\0');
+    file.seekg(0);
+    file.read(content.data(), static_cast<std::streamsize>(content.size()));
+    if (file) return content;
+    LogError(Format("{} cannot be read: it counts as missing", path.string()));
+    return std::nullopt;
+}
+
+bool WriteFile(const fs::path& path, std::string_view content, const fs::path& backup) {
+    std::error_code ignored;
+    fs::create_directories(path.parent_path(), ignored);
+    static std::atomic<int> count = 0;  // two threads may write the same file
+    const fs::path fresh = path.string() + ".new" + std::to_string(++count);
+    const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    if (file < 0) return Failed(path, "cannot write");
+    const bool written = WriteWhole(file, content) && fsync(file) == 0;
+    close(file);
+    if (!written) {
+        Failed(path, "cannot write");
+        fs::remove(fresh, ignored);
+        return false;
+    }
+    if (!backup.empty() && fs::exists(path, ignored)) {
+        fs::remove(backup, ignored);
+        fs::create_hard_link(path, backup, ignored);  // the path itself never goes missing
+    }
+    if (std::rename(fresh.c_str(), path.c_str()) != 0) return Failed(path, "cannot replace");
+    FlushFolder(path.parent_path());
+    return true;
+}
+
+bool AppendFile(const fs::path& path, std::string_view content) {
+    std::error_code ignored;
+    fs::create_directories(path.parent_path(), ignored);
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0644);
+    if (file < 0) return Failed(path, "cannot append to");
+    const bool written = WriteWhole(file, content);
+    close(file);
+    return written || Failed(path, "cannot append to");
+}
+
+void SetAside(const fs::path& path) {
+    std::error_code error;
+    fs::path aside = path.string() + ".damaged";
+    for (int i = 2; fs::exists(aside, error); ++i) aside = path.string() + ".damaged" + std::to_string(i);
+    fs::rename(path, aside, error);
+    if (error) LogError(Format("{} cannot be set aside: {}", path.string(), error.message()));
+    else LogError(Format("{} cannot be read: it was set aside as {}", path.string(), aside.filename().string()));
+}
+
+}  // namespace engine
