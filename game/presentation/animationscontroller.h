@@ -110,13 +110,14 @@ private:
         engine::EntryRef entry;
         engine::Ref<engine::Object> owner;
         AnimationCallback callback;
+        engine::Subscription subscription;  // of the callback, to the entry's interrupt
     };
 
     void InitializeSkeleton();
     bool ShouldSync() const;
     bool KeepRunning(const std::string& name, int track);
-    void Play(const std::string& name, int track, bool dontBlend);
-    void HandleSoundEvent(const std::string& event);
+    void Play(const std::string& name, int track, float startTime, bool dontBlend);
+    std::vector<PendingInterrupt>::iterator FindInterrupt(const engine::TrackEntry& entry);
 
     std::vector<engine::Ref<engine::AudioSource>> audioSources;  // by track; the first one also for sound events
     std::string soundsPrefix;                                    // between "SN-" and the animation's name

@@ -14,7 +14,7 @@
 
 namespace engine {
 class Camera;
-class PhysicsRaycaster;
+class PointerRaycaster;
 }
 
 namespace game {
@@ -51,18 +51,18 @@ public:
     void ChangeRaycasterLayersToDefault();
 
     void Created() override;
-    void Started() override;
     void Update() override;
     void Fields(engine::FieldList& f) override;
 
     float inertiaBeginThresh = 0.05f;    // units per second at which the glide ends
     float inertiaForce = 40;             // from the last step of a pan to the speed of the glide
     float speedDecreaseSpeed = 1.1f;     // the glide's speed is divided by it in every frame
-    float cameraSensitivity = 0.01f;     // world units per pixel of the finger's way
+    float cameraSensitivity = 0.01f;     // world units per pixel of the finger's way, on a screen 720 pixels high
 
 private:
     bool IsInputGated() const;
     float VisibleHalfWidth() const;
+    void MoveTo(engine::Vec3 position);
     void Pan();
     void EndPan();
     engine::Routine Glide();
@@ -74,7 +74,7 @@ private:
     float movementBeginThreshold = 5;    // pixels in one frame
 
     engine::Ref<engine::Camera> cam;
-    engine::Ref<engine::PhysicsRaycaster> physicsRaycaster;
+    engine::Ref<engine::PointerRaycaster> pointerRaycaster;
     std::uint32_t defaultRaycasterLayers = 0;
     engine::Vec2 latestDelta{0};         // last step of the pan, in world units
     float currentBeginThreshold = 5;

@@ -27,7 +27,7 @@ public:
 
 private:
     void HideArrows();
-    void ShowArrow(engine::Ref<engine::GameObject> arrow);
+    void ShowArrow();  // on the side of the target
 
     engine::Ref<engine::GameObject> leftArrow, rightArrow;
     std::vector<engine::Ref<engine::GameObject>> giftIcons;

@@ -3,12 +3,13 @@
 // A birth is seen by a particle being younger than the youngest of the frame before.
 
 #include <functional>
+#include <limits>
 #include <vector>
 
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "engine/core/wiredevent.h"
-#include "engine/render/particles.h"
+#include "engine/render/particlesystem.h"
 
 namespace game {
 
@@ -31,7 +32,7 @@ private:
     engine::Ref<engine::ParticleSystem> particleSystemUsed;  // that of its object unless set
     engine::Event<const engine::Particle&> particleWasBorn;
     engine::WiredEvent particleDied;
-    float shortestTimeAlive;                                 // the youngest age of the last frame with particles
+    float shortestTimeAlive = std::numeric_limits<float>::max();  // the youngest age of the last frame with particles
     std::vector<float> aliveParticlesRemainingTime;          // one for each reported birth
 };
 

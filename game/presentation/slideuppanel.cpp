@@ -1,0 +1,60 @@
+#include "game/presentation/slideuppanel.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/input.h"
+#include "engine/core/operations.h"
+#include "engine/ui/recttransform.h"
+#include "game/presentation/cameramovementcontroller.h"
+#include "game/presentation/scrollrectextended.h"
+
+namespace game {
+
+using namespace engine;
+
+void SlideUpPanel::Created() {
+    moveYPos = (1 - rectTransform->Pivot().y) * rectTransform->SizeDelta().y * object().LocalScale().x;
+    if (scrollRect) scrollRect->OnDragStartAction.Add(this, &SlideUpPanel::DisableCameraMovement);
+}
+
+void SlideUpPanel::Show() {
+    object().SetActive(true);
+    SlideTo(moveYPos);
+}
+
+void SlideUpPanel::Hide() {
+    SlideTo(-moveYPos);
+    slide.OnComplete([this] { object().SetActive(false); });
+}
+
+void SlideUpPanel::SlideTo(float y) {
+    slide.Cancel();
+    slide = tween::Value(this, rectTransform->AnchoredPosition().y, y, duration, [this](float now) {
+        rectTransform->SetAnchoredPosition({rectTransform->AnchoredPosition().x, now});
+    });
+}
+
+void SlideUpPanel::DisableCameraMovement(PointerEvent&) {
+    CameraMovementController::ChangeCanMoveState(false);
+    isUsingScrollRect = true;
+}
+
+void SlideUpPanel::Update() {
+    if (!isUsingScrollRect || Input::TouchCount() > 0) return;
+    CameraMovementController::ChangeCanMoveState(true);
+    isUsingScrollRect = false;
+}
+
+void SlideUpPanel::Fields(FieldList& f) {
+    Component::Fields(f);
+    f("scrollRect", scrollRect);
+    f("rectTransform", rectTransform);
+    f("duration", duration);
+}
+
+void SlideUpPanel::Operations(OperationList& o) {
+    Component::Operations(o);
+    o("Show", &SlideUpPanel::Show);
+    o("Hide", &SlideUpPanel::Hide);
+}
+
+}  // namespace game
