@@ -12,9 +12,21 @@ namespace {
 
 const Json kNone;
 
+// The component that knows the operation, for calls that name only the object.
+Component* ThatCan(const GameObject& object, const std::string& operation) {
+    if (operation == "SetActive") return nullptr;
+    for (Component* component : object.Components())
+        if (component->Type().Operations().Find(operation)) return component;
+    return nullptr;
+}
+
 }  // namespace
 
-JsonReader::JsonReader(const Json& object, bool strict) : levels{{&object}}, strict(strict), records{0} {}
+void JsonReader::Begin(const Json& object) {
+    levels.assign(1, {&object});
+    met.clear();
+    records.assign(1, 0);
+}
 
 std::string JsonReader::Place(std::string_view text) const {
     std::string place;
@@ -149,7 +161,7 @@ void JsonReader::Reference(Ref<Object>& target, const RefKind& kind) {
 
 void JsonReader::Event(WiredCalls& event) {
     if (!Expect(Now().IsList(), "a list of calls")) return;
-    static const RefKind kAnyObject{RefKind::kComponent, [](Object&) { return true; }, [] { return "object"; }, nullptr};
+    static const RefKind kAnyObject{RefKind::kGameObject, [](Object&) { return true; }, [] { return "object"; }, nullptr};
     event.calls.clear();
     levels.push_back({&kNone});
     for (std::size_t i = 0; i < levels[levels.size() - 2].value->Items().size(); ++i) {
@@ -157,6 +169,8 @@ void JsonReader::Event(WiredCalls& event) {
         const Json& entry = Now();
         WiredCalls::Call call{.operation = entry["call"].Text()};
         call.target = FindObject(entry["target"].Text(), kAnyObject);
+        if (const GameObject* object = dynamic_cast<GameObject*>(call.target.Get()))
+            if (Component* component = ThatCan(*object, call.operation)) call.target = component;
         if (!call.target) continue;
         call.argument = ReadArgument(entry["value"], call);
         event.calls.push_back(std::move(call));

@@ -11,9 +11,10 @@ namespace engine {
 
 class JsonReader : public FieldList {
 public:
-    // The fields of one value; names that are not fields of it are reported only when `strict`.
-    explicit JsonReader(const Json& object, bool strict = false);
-    void ReportUnknown(std::initializer_list<std::string_view> known);  // after the fields were read
+    // Names that are not fields of what is read are reported only when `strict`.
+    explicit JsonReader(bool strict) : strict(strict) {}
+    void Begin(const Json& object);                                     // whose fields are read next
+    void ReportUnknown(std::initializer_list<std::string_view> known);  // after they were read
 
     bool IsReading() const override { return true; }
 

@@ -91,7 +91,9 @@ private:
 
 class RecordReader final : public JsonReader {
 public:
-    RecordReader(const Json& object, std::string* problem) : JsonReader(object), problem(problem) {}
+    RecordReader(const Json& object, std::string* problem) : JsonReader(false), problem(problem) {
+        Begin(object);
+    }
 
 private:
     void Problem(const std::string& text) override {

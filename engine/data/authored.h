@@ -1,0 +1,64 @@
+#pragma once
+// Reads authored JSON (content/SCENES.md) into objects. Faults are logged with file, object and field.
+
+#include <chrono>
+#include <string>
+#include <vector>
+
+#include "engine/core/world.h"
+#include "engine/data/jsonreader.h"
+
+namespace engine {
+
+void RegisterAuthoredContent();  // scenes, prefabs and data assets out of the shipped folder; called when an app starts
+
+// Throws when the file is missing or no JSON object.
+Json ReadAuthored(const std::string& file);
+
+class AuthoredReader : public JsonReader {
+public:
+    AuthoredReader() : JsonReader(true) {}
+    std::string where;  // file and object
+
+protected:
+    void Problem(const std::string& text) override;
+};
+
+// Makes objects first and reads the fields of their components afterwards, when all that they refer to exists.
+class ObjectBuilder final : JsonReader {
+public:
+    // `scene` is the parent of the objects that "/" paths begin with; null within a prefab.
+    explicit ObjectBuilder(GameObject* scene) : JsonReader(true), scene(scene) {}
+
+    // `json` must live until the fields are read.
+    GameObject& Build(const Json& json, GameObject& parent, const std::string& file);
+    // Goes on with the fields until the moment given; the finished share.
+    float ReadFields(std::chrono::steady_clock::time_point until);
+
+private:
+    struct Origin {
+        const std::string* file;
+        GameObject* top;  // where relative paths begin
+    };
+    struct Job {
+        Component* component;
+        const Json* fields;
+        Origin origin;
+    };
+
+    void Apply(const Json& json, GameObject& object, const Origin& origin);
+    void ApplyComponents(const Json& json, GameObject& object, const Origin& origin);
+    void ApplyChildren(const Json& json, GameObject& object, const Origin& origin);
+    void Read(const Job& job);
+    void Problem(const std::string& text) override;
+    Object* FindObject(const std::string& path, const RefKind& kind) override;
+    GameObject* FindGameObject(std::string_view path) const;
+    static void Fault(const GameObject& object, const Origin& origin, const std::string& text);
+
+    GameObject* scene;
+    std::vector<Job> jobs;
+    std::size_t nextJob = 0;
+    const Job* reading = nullptr;
+};
+
+}  // namespace engine
