@@ -45,7 +45,7 @@ private:
     }
     template <class A>
     static A Convert(const OperationArgument& argument) {
-        if constexpr (std::is_same_v<A, std::string>) {
+        if constexpr (std::is_same_v<A, std::string> || std::is_same_v<A, std::string_view>) {
             return std::get<std::string>(argument);
         } else if constexpr (NamedEnum<A>) {
             if (auto name = std::get_if<std::string>(&argument)) return FromString<A>(*name).value();
