@@ -12,7 +12,13 @@ public:
     bool blocksTouches = true;       // off: pointers go through to what lies behind
     bool ignoreParentGroups = false;
 
+    float GetAlpha() const { return alpha; }
+    void SetAlpha(float value) { alpha = value; }
+    void SetInteractable(bool value) { interactable = value; }
+    void SetBlocksTouches(bool value) { blocksTouches = value; }
+
     void Fields(FieldList& f) override;
+    static void Operations(OperationList& o);  // SetAlpha, SetInteractable, SetBlocksTouches
 };
 
 }  // namespace engine

@@ -1,13 +1,14 @@
 #pragma once
 // A choice that opens a list of its options.
 //
-// `list` is an inactive template: an object with a ScrollRect whose content holds one inactive-able row with a Toggle and
-// a Label. Opening copies it and fills one row per option; a tap anywhere else closes it.
+// `list` is the inactive template of that list: somewhere in it a ScrollRect or layout group holds one object with a
+// Toggle, and a Label below it, for the rows. Opening copies the template and makes a row for each option; a tap on a row
+// chooses it, a tap anywhere else closes the list.
 
 #include <string>
 #include <vector>
 
-#include "engine/core/event.h"
+#include "engine/core/wiredevent.h"
 #include "engine/ui/selectable.h"
 
 namespace engine {
@@ -29,7 +30,7 @@ public:
 
     Ref<Label> caption;
     Ref<GameObject> list;
-    Event<int> onValueChanged;
+    WiredEventOf<int> onValueChanged;
 
     void Fields(FieldList& f) override;
     static void Operations(OperationList& o);
@@ -38,6 +39,9 @@ public:
     void OnPointerClick(PointerEvent& event) override;
 
 private:
+    void MakeRows(GameObject& shown);
+    void MakeBlocker();
+
     std::vector<std::string> options;
     int value = 0;
     Ref<GameObject> opened, blocker;

@@ -20,6 +20,11 @@ public:
     bool takesTouches = true;        // false: pointers see through it
     float gray = 0;                  // 0..1, towards greyscale: locked things
 
+    Color GetColor() const { return color; }
+    void SetColor(Color value) { color = value; }
+    float GetAlpha() const { return color.a; }
+    void SetAlpha(float value) { color.a = value; }
+
     RectTransform& Rectangle() const;  // on the same object, made when there is none
 
     virtual void Draw(DrawList& list, const DrawState& state) = 0;
@@ -34,6 +39,10 @@ protected:
     void LayoutChanged();            // the preferred size is another one
 
 private:
+    friend class CanvasTree;
+    friend class Selectable;
+    Color stateColor;                // of the button that it belongs to
+    float stateGray = 0;
     mutable Ref<RectTransform> rectangle;
 };
 

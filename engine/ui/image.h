@@ -12,7 +12,7 @@ namespace engine {
 class Sprite;
 
 // How a picture with a fill amount below 1 is cut: along a line, or like a clock from the top.
-ENGINE_ENUM(FillMethod, Horizontal, Vertical, Radial);
+ENGINE_ENUM(FillMethod, Horizontal, Vertical, Radial)
 
 class Image final : public Graphic {
 public:
@@ -20,7 +20,7 @@ public:
     void SetSprite(Ref<Sprite> value);
     // Shown instead of the sprite while it is set: button states.
     void SetOverrideSprite(Ref<Sprite> value);
-    void SetNativeSize();                      // the picture's own size: a canvas unit is a pixel of the drawing
+    void SetNativeSize();                      // the size in which the picture was drawn
 
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float value);           // clamped to 0..1
@@ -32,7 +32,11 @@ public:
     Vec2 PreferredSize() const override;
 
 private:
-    void Build();
+    friend class Cover;
+    const Sprite* Shown() const;
+    void Build(const Sprite* shown, const Rect& rect);
+    Rect Place(const Sprite* shown) const;     // its rectangle, or the part of it that keeps the picture's shape
+
     Ref<Sprite> sprite, overrideSprite;
     bool preserveAspect = false;
     float fillAmount = 1;
@@ -40,7 +44,8 @@ private:
     bool fillReversed = false;
 
     bool built = false;
-    Vec2 builtSize{0}, builtPivot{0};
+    const Sprite* builtOf = nullptr;           // compared only
+    Rect builtFor;
     std::vector<Vertex> vertices;
     std::vector<std::uint16_t> indices;
 };

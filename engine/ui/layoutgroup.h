@@ -2,6 +2,8 @@
 // Groups that place their active children by themselves: in a row, a column or a grid. The work is done when the
 // canvases are updated, and only if something below has changed. Children may carry a LayoutElement.
 
+#include <vector>
+
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 
@@ -9,32 +11,35 @@ namespace engine {
 
 class RectTransform;
 
-// Where the free space goes, in fractions of it: 0, 1 = upper left, 0.5, 0.5 = centre.
 class LayoutGroup : public Component {
 public:
     Vec4 padding{0};                // left, bottom, right, top
-    Vec2 alignment{0, 1};
+    Vec2 alignment{0, 1};           // where all children lie when there is room: 0, 1 upper left; 0.5, 0.5 in the middle
 
     virtual Vec2 PreferredSize() const = 0;
+    void Changed();                 // call it after a field was changed by code
     void RebuildNow();
-    void Changed();                 // after a field was changed by code
 
     void Fields(FieldList& f) override;
-    void Enabled() override;
+
+protected:
+    std::vector<RectTransform*> Children() const;
+    Rect Inside() const;            // the own rectangle without the padding
 
 private:
-    friend class Canvases;
+    friend class CanvasTree;
     virtual void PlaceChildren() = 0;
 };
 
+// A row or a column.
 class LineLayout : public LayoutGroup {
 public:
     float spacing = 0;
-    // Per direction: give children their preferred size; then share out what is left (to those with a flexible size, or
-    // to all of them when `expand` is set).
+    // Per direction: children get the size that they prefer instead of keeping their own ...
     bool controlWidth = false, controlHeight = false;
+    // ... and share what room is left; when they keep their sizes, the gaps between them grow instead.
     bool expandWidth = false, expandHeight = false;
-    bool reverse = false;
+    bool reverse = false;           // from the right, from below
 
     Vec2 PreferredSize() const override;
     void Fields(FieldList& f) override;
@@ -44,6 +49,7 @@ protected:
 
 private:
     void PlaceChildren() override;
+    Vec2 SizeOf(const RectTransform& child) const;
     int axis;  // 0: x, 1: y
 };
 
@@ -57,37 +63,42 @@ public:
     VerticalLayoutGroup() : LineLayout(1) {}
 };
 
+// Cells of one size, line by line from the upper left.
 class GridLayoutGroup final : public LayoutGroup {
 public:
     Vec2 cellSize{100, 100};
     Vec2 spacing{0};
     int columns = 0;                // 0: as many as fit
-    int rows = 0;                   // fills columns first when set
+    int rows = 0;                   // above 0: so many lines, filled column by column
 
     Vec2 PreferredSize() const override;
     void Fields(FieldList& f) override;
 
 private:
     void PlaceChildren() override;
+    glm::ivec2 Cells(int children) const;
 };
 
-// Sizes that a child asks for; a negative value leaves the question to its graphic or its own layout group.
+// What a child asks of the group; a negative size leaves the question to its own group or graphic.
 class LayoutElement final : public Component {
 public:
     bool ignoreLayout = false;
     Vec2 preferredSize{-1};
-    Vec2 flexibleSize{-1};          // share of the space that is left over
+    Vec2 share{0};                  // of the room that is left; with `expand` everybody has at least 1
 
     void Fields(FieldList& f) override;
 };
 
-// Gives its rectangle the size that its text, picture or layout group prefers.
+// Gives its rectangle the size that its layout group or graphic prefers.
 class ContentSizeFitter final : public Component {
 public:
     bool fitWidth = false, fitHeight = false;
 
     void Fields(FieldList& f) override;
-    void Enabled() override;
+
+private:
+    friend class CanvasTree;
+    void Fit();
 };
 
 }  // namespace engine

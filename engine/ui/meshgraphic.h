@@ -22,7 +22,7 @@ protected:
 private:
     std::vector<Vertex> vertices;
     std::vector<std::uint16_t> indices;
-    Vec2 builtSize{0}, builtPivot{0};
+    Rect builtFor;
     bool built = false;
 };
 

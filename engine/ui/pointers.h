@@ -5,18 +5,19 @@
 
 namespace engine {
 
+class RectTransform;
+
 void StepPointers();
 
-// The state of a pointer, also between touches: then it tells where the last one ended.
+// The state of a pointer; between touches it tells where the last one ended.
 const PointerEvent& Pointer(int id);
-// The mouse or the first finger. `PrimaryPointer().hit.camera` is the camera through which it saw what it is over.
+// The mouse or the first finger that came down. Its `hit.camera` is the camera through which it saw what it is over.
 const PointerEvent& PrimaryPointer();
+
+// Where the pointer is on the plane of a rectangle, in the coordinates of its object; also when it is beside it.
+Vec2 PointerIn(const RectTransform& rect, const PointerEvent& event);
 
 // What a touch at this place would hit now.
 PointerHit HitTest(Vec2 screenPosition);
-
-// Calls `call` on every enabled Handler of the nearest ancestor that has one; null if there is none.
-template <class Handler>
-GameObject* SendPointerEvent(GameObject* from, void (Handler::*call)(PointerEvent&), PointerEvent& event);
 
 }  // namespace engine

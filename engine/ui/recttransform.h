@@ -7,7 +7,8 @@
 //   anchoredPosition      from the pivot's place in the anchor rectangle to the pivot, in canvas units
 //
 // The object's local position always agrees with these: writing either moves the other, and a parent that changes its
-// size takes its children along in the same call. Without a rectangle above it the parent is a point.
+// size takes its children along in the same call. An object that gets another parent keeps its local position; the
+// anchored position follows. Without a rectangle above it the parent counts as a point.
 
 #include <array>
 
@@ -39,24 +40,29 @@ public:
     Rect LocalRect() const;                     // around the pivot, in the object's own coordinates
     // Lower left, upper left, upper right, lower right.
     std::array<Vec3, 4> WorldCorners() const;
-    // The parent's rectangle, or null.
-    RectTransform* ParentRect() const;
+    RectTransform* ParentRect() const;          // null without one
 
     void Fields(FieldList& f) override;
     void Loaded() override;
-    void Created() override;
+    void Created() override { Follow(); }
 
 private:
-    friend class Canvas;
-    void Follow() const;                        // brings position and parent back into agreement
-    void Place();
-    void SizeChanged(Vec2 before);
-    Vec2 AnchorPoint() const;                   // where anchoredPosition 0 lies, relative to the parent's pivot
+    friend class CanvasTree;
+    void Follow() const;                        // brings the local position and the values above into agreement
+    Vec2 AnchorPoint() const;                   // where anchoredPosition 0 lies, in the parent's coordinates
+    template <class Change>
+    void Reshape(Change change);
+    void TakeChildrenAlong();
 
     Vec2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, sizeDelta{100};
     mutable Vec2 anchoredPosition{0};
-    mutable Vec2 placedAt{0}, anchorPoint{0};   // local position and anchor point at the last agreement
-    mutable GameObject* placedIn = nullptr;     // compared only, never followed
+    // The last agreement:
+    mutable Vec2 placedAt{0}, placedFrom{0};    // local position, anchor point
+    mutable const RectTransform* placedIn = nullptr;  // compared only
+    bool affectsLayout = false;                 // a layout group or fitter cares for its size
 };
+
+// The rectangle on an object, or null. Faster than Get.
+RectTransform* RectOf(const GameObject& object);
 
 }  // namespace engine

@@ -1,7 +1,7 @@
 #pragma once
 // Shows which part of a list is seen, and moves the list.
 
-#include "engine/core/event.h"
+#include "engine/core/wiredevent.h"
 #include "engine/ui/selectable.h"
 
 namespace engine {
@@ -18,7 +18,7 @@ public:
 
     Ref<RectTransform> handle;                     // below a rectangle that is the whole way
     bool vertical = false;
-    Event<float> onValueChanged;
+    WiredEventOf<float> onValueChanged;
 
     void Fields(FieldList& f) override;
     static void Operations(OperationList& o);

@@ -2,11 +2,12 @@
 // A window onto content that a finger pushes around. It glides on after a flick and springs back at its ends.
 //
 // A drag along a direction that the view does not scroll goes to the scroll view around it, if that one scrolls there.
-// Derived views override the On... functions and call the base's.
+// Derived views override the drag handlers and call the base's.
 
 #include "engine/core/component.h"
-#include "engine/core/event.h"
+#include "engine/core/enum.h"
 #include "engine/core/math.h"
+#include "engine/core/wiredevent.h"
 #include "engine/ui/pointerevent.h"
 
 namespace engine {
@@ -14,7 +15,7 @@ namespace engine {
 class RectTransform;
 class Scrollbar;
 
-ENGINE_ENUM(ScrollEnds, Elastic, Clamped, Unrestricted);
+ENGINE_ENUM(ScrollEnds, Elastic, Clamped, Unrestricted)
 
 class ScrollRect : public Component, public DragHandler {
 public:
@@ -26,7 +27,7 @@ public:
     bool inertia = true;
     float decelerationRate = 0.135f;        // part of the speed that is left after a second
     Ref<Scrollbar> horizontalBar, verticalBar;
-    Event<Vec2> onValueChanged;             // the normalised position, whenever it changes
+    WiredEventOf<Vec2> onValueChanged;      // the normalised position, whenever it changes
 
     // 0..1 from the left and from below (vertical 1 = top); beyond that while the content springs back.
     Vec2 NormalizedPosition() const;
@@ -41,7 +42,8 @@ public:
     bool IsDragging() const { return dragging; }
 
     void Fields(FieldList& f) override;
-    static void Operations(OperationList& o);  // StopMovement
+    static void Operations(OperationList& o);
+    void Created() override;
     void Started() override;
     void LateUpdate() override;
     void Disabled() override;
@@ -51,9 +53,20 @@ public:
     void OnEndDrag(PointerEvent& event) override;
 
 private:
+    RectTransform& View() const;
+    Rect ContentInView() const;             // in the view's coordinates
+    Vec2 WayBack(Vec2 moved) const;         // from beyond an end, if the content were moved so far
+    void MoveContent(Vec2 by);
+    void SetNormalized(int axis, float value);
+    void Glide(float seconds);
+    void ShowPosition();
+    ScrollRect* OuterFor(Vec2 movement) const;
+
     bool dragging = false;
     Ref<ScrollRect> outer;                  // takes the running drag instead
-    Vec2 grabbed{0}, contentAtGrab{0}, lastPosition{0}, lastNormalized{-1};
+    Vec2 grabbedAt{0}, contentAtGrab{0};    // in the view's coordinates; anchored
+    Vec2 contentBefore{0};                  // in the last frame
+    Rect shownContent, shownView;
 };
 
 }  // namespace engine

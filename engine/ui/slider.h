@@ -1,7 +1,7 @@
 #pragma once
 // A value that a finger drags along a bar.
 
-#include "engine/core/event.h"
+#include "engine/core/wiredevent.h"
 #include "engine/ui/selectable.h"
 
 namespace engine {
@@ -21,7 +21,7 @@ public:
     Ref<RectTransform> fill, handle;
     bool wholeNumbers = false;
     bool vertical = false;
-    Event<float> onValueChanged;
+    WiredEventOf<float> onValueChanged;
 
     void Fields(FieldList& f) override;
     static void Operations(OperationList& o);

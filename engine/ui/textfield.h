@@ -1,11 +1,11 @@
 #pragma once
-// A line of text that the player types. A tap starts the editing; Enter, Escape, a tap elsewhere or the end of the
-// object ends it and raises onEndEdit with the current text.
+// A line of text that the player types. A tap starts the editing; Return, Escape, a tap elsewhere, another field or the
+// end of the object end it and raise onEndEdit with the current text.
 
 #include <string>
 
 #include "engine/core/enum.h"
-#include "engine/core/event.h"
+#include "engine/core/wiredevent.h"
 #include "engine/ui/selectable.h"
 
 namespace engine {
@@ -13,7 +13,7 @@ namespace engine {
 class Label;
 class RectTransform;
 
-ENGINE_ENUM(TextContent, Any, Integer, Decimal, Password);
+ENGINE_ENUM(TextContent, Any, Integer, Decimal, Password)
 
 class TextField final : public Selectable, public PointerClickHandler {
 public:
@@ -22,14 +22,14 @@ public:
     void SetTextSilently(std::string value);
     void StartEditing();
     void EndEditing();
-    bool IsEditing() const { return editing; }
+    bool IsEditing() const;
 
-    Ref<Label> label;
+    Ref<Label> label;                         // aligned to the left
     Ref<Graphic> placeholder;                 // shown while there is no text
-    Ref<RectTransform> caret;                 // a bar that stands at the place where text is typed
+    Ref<RectTransform> caret;                 // a bar below the label that stands where text is typed
     TextContent content = TextContent::Any;
     int characterLimit = 0;                   // 0: none
-    Event<std::string> onValueChanged, onEndEdit;
+    WiredEventOf<std::string> onValueChanged, onEndEdit;
 
     void Fields(FieldList& f) override;
     static void Operations(OperationList& o);
@@ -39,9 +39,16 @@ public:
     void OnPointerClick(PointerEvent& event) override;
 
 private:
-    std::string text;
-    int cursor = 0;  // in bytes
-    bool editing = false;
+    void Type(std::string_view typed);
+    void Erase(std::size_t from, std::size_t to);
+    void MoveCursor();
+    bool Accepts(char32_t character) const;
+    bool TouchedElsewhere() const;
+    void ShowText();
+    void ShowCaret();
+
+    std::string text;                         // UTF-8
+    std::size_t cursor = 0;                   // in bytes
 };
 
 }  // namespace engine

@@ -1,7 +1,7 @@
 #pragma once
 // A switch: each tap turns it on or off.
 
-#include "engine/core/event.h"
+#include "engine/core/wiredevent.h"
 #include "engine/ui/selectable.h"
 
 namespace engine {
@@ -13,7 +13,7 @@ public:
     void SetOnSilently(bool value);
 
     Ref<Graphic> checkmark;          // shown while it is on
-    Event<bool> onValueChanged;
+    WiredEventOf<bool> onValueChanged;
 
     void Fields(FieldList& f) override;
     static void Operations(OperationList& o);

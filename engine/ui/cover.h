@@ -1,0 +1,19 @@
+#pragma once
+// A plain sheet with a hole in the shape of another image: closing the hole's scale to 0 covers the screen.
+// The image that gives the shape should be transparent itself (alpha 0) and not be turned.
+
+#include "engine/ui/graphic.h"
+
+namespace engine {
+
+class Image;
+
+class Cover final : public Graphic {
+public:
+    Ref<Image> hole;
+
+    void Fields(FieldList& f) override;
+    void Draw(DrawList& list, const DrawState& state) override;
+};
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+#include "engine/ui/meshgraphic.h"
+
+#include "engine/ui/recttransform.h"
+
+namespace engine {
+
+void MeshGraphic::Draw(DrawList& list, const DrawState& state) {
+    const Rect rect = Rectangle().LocalRect();
+    if (!built || rect != builtFor) {
+        vertices.clear();
+        indices.clear();
+        BuildMesh(vertices, indices);
+        builtFor = rect;
+        built = true;
+    }
+    if (indices.empty()) return;
+    DrawState own = state;
+    own.texture = MeshTexture();
+    list.Add(own, object().LocalToWorld(), vertices, indices);
+}
+
+}  // namespace engine

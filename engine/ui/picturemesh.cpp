@@ -1,0 +1,145 @@
+#include "engine/ui/picturemesh.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/render/sprite.h"
+
+namespace engine {
+
+namespace {
+
+// Where a sprite is cut along one axis, on the rectangle and on the texture.
+struct Cuts {
+    std::array<float, 4> place, texture;
+    int count = 0;
+    void Add(float at, float on) {
+        if (count && place[count - 1] == at) return;
+        place[count] = at;
+        texture[count++] = on;
+    }
+};
+
+struct Axis {
+    float full, areaStart, areaSize;  // of the whole picture and its visible part, in units
+    float lowBorder, highBorder;      // in units
+    float uvStart, uvSize;            // of the visible part
+    float start, size;                // of the rectangle
+};
+
+Cuts CutAxis(const Axis& a) {
+    const float borders = (a.lowBorder + a.highBorder) * kCanvasUnitsPerUnit;
+    const float shrink = borders > a.size && borders > 0 ? a.size / borders : 1;
+    const float low = a.lowBorder * kCanvasUnitsPerUnit * shrink, high = a.highBorder * kCanvasUnitsPerUnit * shrink;
+    const float innerFull = a.full - a.lowBorder - a.highBorder;
+    const auto toRect = [&](float at) {
+        if (at < a.lowBorder) return a.start + at / a.lowBorder * low;
+        if (at > a.full - a.highBorder) return a.start + a.size - (a.full - at) / a.highBorder * high;
+        return a.start + low + (innerFull > 0 ? (at - a.lowBorder) / innerFull * (a.size - low - high) : 0);
+    };
+    const float areaEnd = a.areaStart + a.areaSize;
+    Cuts cuts;
+    for (float at : {a.areaStart, std::clamp(a.lowBorder, a.areaStart, areaEnd),
+                     std::clamp(a.full - a.highBorder, a.areaStart, areaEnd), areaEnd})
+        cuts.Add(toRect(at), a.uvStart + (at - a.areaStart) / a.areaSize * a.uvSize);
+    return cuts;
+}
+
+Vec2 Clock(float degrees) { return {std::sin(degrees * kPi / 180), std::cos(degrees * kPi / 180)}; }
+
+Vertex Between(const Vertex& a, const Vertex& b, float t) {
+    return {Lerp(a.position, b.position, t), Lerp(a.uv, b.uv, t), a.color};
+}
+
+}  // namespace
+
+// What two cuts leave of a triangle: at most five corners.
+struct PictureMesh::Polygon {
+    std::array<Vertex, 8> corners;
+    int count = 0;
+
+    // Leaves the part on one side of a line.
+    void Keep(Vec2 point, Vec2 inwards) {
+        const Polygon whole = *this;
+        count = 0;
+        for (int i = 0; i < whole.count; ++i) {
+            const Vertex& a = whole.corners[i];
+            const Vertex& b = whole.corners[(i + 1) % whole.count];
+            const float insideA = glm::dot(a.position - point, inwards), insideB = glm::dot(b.position - point, inwards);
+            if (insideA >= 0) corners[count++] = a;
+            if ((insideA >= 0) != (insideB >= 0)) corners[count++] = Between(a, b, insideA / (insideA - insideB));
+        }
+    }
+};
+
+void PictureMesh::Plain(const Rect& rect) {
+    const Vec2 low{rect.x, rect.y}, high{rect.x + rect.width, rect.y + rect.height};
+    vertices.assign({{low, {0, 1}, {}}, {{high.x, low.y}, {1, 1}, {}}, {high, {1, 0}, {}}, {{low.x, high.y}, {0, 0}, {}}});
+    indices.assign(kQuadIndices.begin(), kQuadIndices.end());
+}
+
+void PictureMesh::Stretch(const Sprite& sprite, const Rect& rect) {
+    vertices.clear();
+    indices.clear();
+    const Rect &full = sprite.full, &area = sprite.area, &uv = sprite.uv;
+    if (full.width <= 0 || full.height <= 0 || area.width <= 0 || area.height <= 0) return;
+    const auto& border = sprite.border;
+    const Cuts x = CutAxis({full.width, area.x - full.x, area.width, border[0], border[2], uv.x, uv.width, rect.x, rect.width});
+    const Cuts y = CutAxis({full.height, area.y - full.y, area.height, border[1], border[3], uv.y + uv.height, -uv.height,
+                            rect.y, rect.height});
+    for (int row = 0; row < y.count; ++row)
+        for (int column = 0; column < x.count; ++column)
+            vertices.push_back({{x.place[column], y.place[row]}, {x.texture[column], y.texture[row]}, {}});
+    for (int row = 0; row + 1 < y.count; ++row)
+        for (int column = 0; column + 1 < x.count; ++column) {
+            const int corner = row * x.count + column;
+            for (int i : {corner, corner + 1, corner + x.count + 1, corner, corner + x.count + 1, corner + x.count})
+                indices.push_back(static_cast<std::uint16_t>(i));
+        }
+}
+
+void PictureMesh::Add(const Polygon& polygon) {
+    const std::size_t first = vertices.size();
+    vertices.insert(vertices.end(), polygon.corners.begin(), polygon.corners.begin() + polygon.count);
+    for (int i = 2; i < polygon.count; ++i)
+        for (std::size_t corner : {first, first + i - 1, first + i}) indices.push_back(static_cast<std::uint16_t>(corner));
+}
+
+template <class Cut>
+void PictureMesh::ForEachTriangle(Cut cut) {
+    static std::vector<Vertex> from;  // kept so that bars and rings that fill up allocate nothing
+    static std::vector<std::uint16_t> corners;
+    from = vertices;
+    corners = indices;
+    vertices.clear();
+    indices.clear();
+    for (std::size_t i = 0; i + 2 < corners.size(); i += 3)
+        cut(Polygon{{from[corners[i]], from[corners[i + 1]], from[corners[i + 2]]}, 3});
+}
+
+void PictureMesh::CutLine(Vec2 point, Vec2 inwards) {
+    ForEachTriangle([&](Polygon polygon) {
+        polygon.Keep(point, inwards);
+        Add(polygon);
+    });
+}
+
+void PictureMesh::CutSector(Vec2 center, float degrees, bool counterClockwise) {
+    const float side = counterClockwise ? -1.0f : 1.0f;
+    // To the inner side of a hand at this angle: a quarter of a turn on.
+    const auto after = [&](float angle) { return Clock(side * (angle + 90)); };
+    ForEachTriangle([&](const Polygon& triangle) {
+        Polygon first = triangle;
+        first.Keep(center, after(0));
+        if (degrees < 180) first.Keep(center, -after(degrees));
+        Add(first);
+        if (degrees <= 180) return;
+        Polygon second = triangle;
+        second.Keep(center, after(180));
+        second.Keep(center, -after(degrees));
+        Add(second);
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,164 @@
+#include "engine/ui/pointers.h"
+
+#include <algorithm>
+#include <map>
+#include <vector>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/gameobject.h"
+#include "engine/core/guard.h"
+#include "engine/core/input.h"
+#include "engine/core/world.h"
+#include "engine/render/camera.h"
+#include "engine/ui/canvashits.h"
+#include "engine/ui/meetplane.h"
+#include "engine/ui/pointerraycaster.h"
+#include "engine/ui/recttransform.h"
+
+namespace engine {
+
+namespace {
+
+struct PointerState {
+    PointerEvent event;
+    Ref<GameObject> clickHandler;            // of the place where it went down
+    std::vector<Ref<GameObject>> entered;    // what it is over, with all ancestors
+    std::vector<Ref<GameObject>> chain;      // scratch
+};
+
+struct State {
+    std::map<int, PointerState> pointers;    // never moves its elements
+    int primary = 0;
+};
+AppStatic<State> state;
+
+// Below this way a finger counts as resting: small hands do not hold still.
+float DragThreshold() { return static_cast<float>(Screen::Height()) / 50; }
+
+template <class Handler>
+bool Handles(const GameObject& object) {
+    if (!object.IsActiveInHierarchy()) return false;
+    for (Component* component : object.Components())
+        if (component->IsEnabled() && dynamic_cast<Handler*>(component)) return true;
+    return false;
+}
+
+template <class Handler>
+Ref<GameObject> HandlerAbove(Ref<GameObject> from) {
+    for (GameObject* object = from.Get(); object; object = object->Parent())
+        if (Handles<Handler>(*object)) return object;
+    return nullptr;
+}
+
+// To all handlers on the object. Any of them may change or destroy it.
+template <class Handler>
+void Send(Ref<GameObject> to, void (Handler::*call)(PointerEvent&), PointerEvent& event) {
+    for (std::size_t i = 0; GameObject* object = to.Get(); ++i) {
+        if (i >= object->Components().size() || !object->IsActiveInHierarchy() || World::IsLeaving()) return;
+        Component* component = object->Components()[i];
+        auto* handler = component->IsEnabled() ? dynamic_cast<Handler*>(component) : nullptr;
+        if (handler) Guard(*component, "pointer event", [&] { (handler->*call)(event); });
+    }
+}
+
+void Enter(PointerState& pointer, Ref<GameObject> target) {
+    auto& [event, clickHandler, entered, chain] = pointer;
+    if ((entered.empty() ? Ref<GameObject>() : entered.front()) == target) return;
+    chain.clear();
+    for (GameObject* object = target.Get(); object; object = object->Parent()) chain.push_back(object);
+    std::swap(entered, chain);
+    const auto isIn = [](const auto& list, Ref<GameObject> object) { return std::ranges::find(list, object) != list.end(); };
+    for (Ref<GameObject> object : chain)
+        if (object && !isIn(entered, object)) Send(object, &PointerExitHandler::OnPointerExit, event);
+    for (Ref<GameObject> object : entered)
+        if (!isIn(chain, object)) Send(object, &PointerEnterHandler::OnPointerEnter, event);
+}
+
+void Press(PointerState& pointer) {
+    PointerEvent& event = pointer.event;
+    event.pressPosition = event.position;
+    event.pressHit = event.hit;
+    event.isDown = true;
+    event.isDragging = false;
+    event.useDragThreshold = true;
+    pointer.clickHandler = HandlerAbove<PointerClickHandler>(event.hit.object);
+    event.pressed = HandlerAbove<PointerDownHandler>(event.hit.object);
+    event.dragged = HandlerAbove<DragHandler>(event.hit.object);
+    const Ref<GameObject> takesDown = event.pressed;
+    if (!event.pressed) event.pressed = pointer.clickHandler;
+    Send(takesDown, &PointerDownHandler::OnPointerDown, event);
+    Send(event.dragged, &DragHandler::OnPotentialDrag, event);
+}
+
+void Drag(PointerState& pointer) {
+    PointerEvent& event = pointer.event;
+    if (!event.dragged || event.delta == Vec2(0)) return;
+    if (!event.isDragging) {
+        if (event.useDragThreshold && Distance(event.position, event.pressPosition) < DragThreshold()) return;
+        event.isDragging = true;
+        Send(event.dragged, &DragHandler::OnBeginDrag, event);
+    }
+    // The finger belongs to the list now, not to the button on it.
+    if (event.pressed != event.dragged) {
+        Send(event.pressed, &PointerUpHandler::OnPointerUp, event);
+        event.pressed = nullptr;
+        pointer.clickHandler = nullptr;
+    }
+    Send(event.dragged, &DragHandler::OnDrag, event);
+}
+
+void Release(PointerState& pointer, bool mayClick) {
+    PointerEvent& event = pointer.event;
+    event.isDown = false;
+    const Ref<GameObject> clicked = HandlerAbove<PointerClickHandler>(event.hit.object);
+    Send(event.pressed, &PointerUpHandler::OnPointerUp, event);
+    if (mayClick && clicked && clicked == pointer.clickHandler)
+        Send(clicked, &PointerClickHandler::OnPointerClick, event);
+    if (event.isDragging) Send(event.dragged, &DragHandler::OnEndDrag, event);
+    event.isDragging = false;
+    event.pressed = event.dragged = pointer.clickHandler = nullptr;
+    Enter(pointer, nullptr);
+}
+
+void Step(PointerState& pointer, const Touch& touch) {
+    PointerEvent& event = pointer.event;
+    const bool begins = !event.isDown;
+    const bool ends = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+    if (begins && touch.phase != TouchPhase::Began) return;
+    event.id = touch.id;
+    event.position = touch.position;
+    event.delta = begins ? Vec2(0) : touch.delta;
+    event.hit = HitTest(touch.position);
+    Enter(pointer, event.hit.object);
+    if (begins) Press(pointer);
+    else Drag(pointer);
+    if (ends) Release(pointer, touch.phase == TouchPhase::Ended);
+}
+
+}  // namespace
+
+PointerHit HitTest(Vec2 screenPosition) {
+    const PointerHit hit = CanvasHits::Find(screenPosition);
+    return hit ? hit : PointerRaycaster::Find(screenPosition);
+}
+
+void StepPointers() {
+    const std::span<const Touch> touches = Input::Touches();
+    for (const Touch& touch : touches) {
+        if (World::IsLeaving()) return;
+        if (touches.size() == 1 && touch.phase == TouchPhase::Began) state->primary = touch.id;
+        Step(state->pointers[touch.id], touch);
+    }
+}
+
+Vec2 PointerIn(const RectTransform& rect, const PointerEvent& event) {
+    const Camera* camera = event.isDown ? event.pressHit.camera.Get() : event.hit.camera.Get();
+    Vec3 at{0};
+    MeetPlane(rect.object(), PointerRay(event.position, camera), at);
+    return at;
+}
+
+const PointerEvent& Pointer(int id) { return state->pointers[id].event; }
+const PointerEvent& PrimaryPointer() { return Pointer(state->primary); }
+
+}  // namespace engine

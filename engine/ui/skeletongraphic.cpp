@@ -1,0 +1,25 @@
+#include "engine/ui/skeletongraphic.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/core/fields.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "engine/skeleton/skeletonrenderer.h"
+
+namespace engine {
+
+SkeletonAnimation& SkeletonGraphic::Source() const {
+    SkeletonAnimation* source = Get<SkeletonAnimation>();
+    return source ? *source : object().Add<SkeletonAnimation>();
+}
+
+void SkeletonGraphic::Fields(FieldList& f) { Graphic::Fields(f); }
+
+void SkeletonGraphic::Draw(DrawList& list, const DrawState& state) {
+    SkeletonAnimation& source = Source();
+    if (!source.rig) return;
+    const Mat4 transform = glm::scale(object().LocalToWorld(), Vec3(100));
+    DrawSkeleton(list, state, transform, source.GetSkeleton());
+}
+
+}  // namespace engine

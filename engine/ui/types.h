@@ -1,0 +1,6 @@
+#pragma once
+namespace engine {
+
+void AddUiTypes();  // the components that scene files may name
+
+}
