@@ -22,7 +22,7 @@ public:
     float fieldOfView = 47;         // vertical, in degrees
     Vec2 lensShift{0, 0};           // where the axis meets the picture: from its middle, in widths and heights
     float nearPlane = 0.1f, farPlane = 200;
-    std::uint32_t cullingMask = 0xffffffff;  // by GameObject::layer
+    std::uint32_t cullingMask = 0xffffffff;  // by GameObject::layer; in files a list `layers` of names
     int order = 0;
     bool clears = true;
     Color background{0, 0, 0, 1};

@@ -13,13 +13,17 @@
 #include <array>
 #include <cstdint>
 #include <span>
+#include <vector>
 
 #include "engine/core/math.h"
 
 namespace engine {
 
+class Gpu;
 class Sprite;
 class Texture;
+struct GpuBatch;
+struct GpuVertex;
 
 struct Rgba8 {
     std::uint8_t r = 255, g = 255, b = 255, a = 255;
@@ -57,17 +61,26 @@ struct DrawState {
     float glow = 0;     // 0..1, from covering to adding light
     Stencil stencil = Stencil::Off;
     bool inverted = false;  // covers where the picture is transparent: a cover with a hole in the picture's shape
+    float edge = 0;     // above 0: the texture holds distances (letters), solid from this value on
 };
 
 class DrawList {
 public:
+    DrawList();
+    ~DrawList();
+    DrawList(const DrawList&) = delete;
+
     // One mesh. Indices in threes; either winding, both sides are seen. At most 65,536 vertices.
     void Add(const DrawState& state, const Mat4& transform, std::span<const Vertex> vertices,
              std::span<const std::uint16_t> indices);
+    // Vertices in the world instead of a plane, for ribbons and particles.
+    void Add(const DrawState& state, std::span<const WorldVertex> vertices, std::span<const std::uint16_t> indices);
 
-    // The whole picture about its pivot, or stretched over a rectangle (with its borders kept when it has some).
-    void Add(const DrawState& state, const Mat4& transform, const Sprite& sprite);
-    void Add(const DrawState& state, const Mat4& transform, const Sprite& sprite, const Rect& rect);
+    // The whole picture about its pivot. The texture is set here.
+    void Add(DrawState state, const Mat4& transform, const Sprite& sprite);
+    // The picture stretched over a rectangle, its borders kept. `unit` is the length of a sprite's unit in the plane:
+    // 100 in a canvas whose units are pixels.
+    void Add(DrawState state, const Mat4& transform, const Sprite& sprite, const Rect& rect, float unit = 1);
 
     void Clip(const Mat4& transform, const Rect& rect);
     void Unclip();
@@ -76,18 +89,49 @@ public:
     void BeginOutline(const Color& color, float width);
     void EndOutline();
 
-    // The view that this list is for.
+    // The view that is being filled.
     const Mat4& WorldToClip() const { return worldToClip; }
     Vec3 ViewRight() const { return right; }
     Vec3 ViewUp() const { return up; }
+    Vec3 ViewPosition() const { return position; }
 
-    // Vertices in the world instead of a plane, for ribbons and particles.
-    void Add(const DrawState& state, std::span<const WorldVertex> vertices, std::span<const std::uint16_t> indices);
+    // --- for the render loop ---------------------------------------------------------------------------------------
+    void Clear(Gpu* gpu);                           // without one nothing is brought into its memory
+    std::size_t BeginView(const Mat4& worldToClip, const Mat4& viewToWorld);  // index of its first batch
+    std::span<const GpuVertex> Vertices() const;
+    std::span<const std::uint32_t> Indices() const { return indices; }
+    std::span<const GpuBatch> Batches() const;
 
 private:
-    friend class RenderLoop;
+    struct Recorded {
+        DrawState state;
+        std::size_t firstVertex, firstIndex, vertexCount, indexCount;
+    };
+    template <class VertexAt>
+    void Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices);
+    void Record(const DrawState& state, std::span<const std::uint16_t> meshIndices, std::size_t firstVertex);
+    void ClipFrom(std::size_t firstVertex, std::size_t firstIndex);
+    void ClipTriangle(const std::uint32_t* corners);
+    void Join(const DrawState& state, int array, std::size_t firstIndex);
+
+    Gpu* gpu = nullptr;
+    std::vector<GpuVertex> vertices;
+    std::vector<std::uint32_t> indices;
+    std::vector<GpuBatch> batches;
+    bool newView = true;
+
+    std::vector<Vec4> clipPlanes;                   // four for each clip; what is below one of them is cut off
+    std::vector<std::uint32_t> clippedIndices;
+
+    bool outlining = false;
+    Color outlineColor;
+    float outlineWidth = 0;
+    std::vector<Recorded> recorded;
+    std::vector<WorldVertex> recordedVertices;
+    std::vector<std::uint16_t> recordedIndices;
+
     Mat4 worldToClip{1};
-    Vec3 right{1, 0, 0}, up{0, 1, 0};
+    Vec3 right{1, 0, 0}, up{0, 1, 0}, position{0};
 };
 
 }  // namespace engine

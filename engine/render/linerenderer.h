@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/render/renderer.h"
+#include "engine/render/ribbon.h"
 
 namespace engine {
 
@@ -13,15 +14,17 @@ class LineRenderer : public Renderer {
 public:
     std::vector<Vec3> points;
     bool worldSpace = true;              // else the points are relative to the object
-    float startWidth = 0.1f, endWidth = 0.1f;
+    float startWidth = 0.1f, endWidth = 0.1f;   // in world units
     Color startColor, endColor;
     Ref<Sprite> sprite;                  // its left end at the first point; none: plain colour
-    float repeat = 0;                    // above 0: the picture repeats every so many units instead of being stretched
+    float glow = 0;
 
     void SetPoint(std::size_t index, Vec3 point);  // grows the line when needed
     void Draw(DrawList& list) override;
-    bool WorldBounds(Bounds& bounds) const override;
     void Fields(FieldList& f) override;
+
+private:
+    Ribbon ribbon;
 };
 
 }  // namespace engine

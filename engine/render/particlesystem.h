@@ -27,11 +27,12 @@ struct Range {
 };
 
 struct Particle {
-    Vec3 position{0};                         // in the world
+    Vec3 position{0};
     Vec3 velocity{0};
     float startLifetime = 1, remainingLifetime = 1;
     float size = 1, rotation = 0, spin = 0;   // units, degrees, degrees per second
     Color color;
+    float seed = 0;                           // 0..1, its own for its whole life
     std::uint16_t frame = 0;                  // into the sprites
 };
 
@@ -93,22 +94,31 @@ public:
     void Step(float seconds);                 // for effects that should begin in full flight
     bool IsPlaying() const { return playing; }                          // new ones may come
     bool IsAlive() const { return playing || !particles.empty(); }
-    std::span<const Particle> Particles() const { return particles; }   // the oldest first
+    // The living, the oldest first; relative to the object unless the system is in world space.
+    std::span<const Particle> Particles() const { return particles; }
+    Particle InWorld(const Particle& particle) const;
 
-    Event<const Particle&> onBorn;
+    Event<const Particle&> onBorn;            // (in the world)
     Event<> onDied;                           // a single particle
     Event<> onStopped;                        // the last one of a finished or stopped system is gone
 
     void Enabled() override;
+    void Disabled() override;                 // the living are gone, too
     void LateUpdate() override;
     void Draw(DrawList& list) override;
-    bool WorldBounds(Bounds& bounds) const override;
     void Fields(FieldList& f) override;
     static void Operations(OperationList& o);
 
 private:
-    void Birth(Vec3 origin, float age);
+    void PlayAll() { Play(); }
+    void StopAll() { Stop(); }
+    Vec3 PlaceOfBirth() const;
+    void Birth(float age, float behind);
     void EmitFor(float seconds);
+    void Move(Particle& particle, float seconds) const;
+    void Collide(Particle& particle, Vec3 before) const;
+    void Finish();
+    const Sprite* PictureOf(const Particle& particle, float age) const;
 
     std::vector<Particle> particles;
     float clock = 0, owedByTime = 0, owedByDistance = 0;

@@ -25,7 +25,8 @@ void RenderFrame();
 
 struct RenderStatistics {
     int drawCalls = 0, triangles = 0, renderers = 0;
-    double milliseconds = 0;     // of the processor, up to the last call to the graphics library
+    double fillMilliseconds = 0;     // sorting, building all meshes
+    double submitMilliseconds = 0;   // inside the graphics library; with a software renderer a part of the drawing too
     std::size_t textureBytes = 0;
 };
 const RenderStatistics& LastFrame();

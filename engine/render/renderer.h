@@ -18,9 +18,11 @@
 namespace engine {
 
 class DrawList;
+enum class Stencil : std::uint8_t;
 
 // How a picture is shown where sprite masks are (spritemask.h).
 ENGINE_ENUM(MaskInteraction, None, VisibleInsideMask, VisibleOutsideMask)
+Stencil StencilFor(MaskInteraction interaction);
 
 class Renderer : public Component {
 public:

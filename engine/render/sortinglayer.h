@@ -23,6 +23,7 @@ public:
     int Index() const { return index; }
     std::string_view Name() const { return SortingLayerName(index); }
     bool operator==(const SortingLayer&) const = default;
+    void Fields(FieldList& f, const char* name);  // call it in place of f(name, layer)
 
 private:
     int index;

@@ -4,7 +4,6 @@
 //     Ref<Sprite> star = Assets::Load<Sprite>("ui/star");
 
 #include <array>
-#include <memory>
 #include <vector>
 
 #include "engine/core/asset.h"
@@ -17,6 +16,10 @@ class Sprite final : public Asset {
 public:
     static constexpr const char* kKind = "sprite";
 
+    Sprite() = default;
+    // The whole of a written texture or of a camera's picture, which must live longer than the sprite.
+    explicit Sprite(const Texture& texture, float pixelsPerUnit = 100, Vec2 pivot = {0.5f, 0.5f});
+
     const Texture* texture = nullptr;
     Rect uv;                        // 0..1 on the texture, y down: x, y is the upper left corner
     Rect area;                      // the visible part in units from the pivot, y up
@@ -24,16 +27,13 @@ public:
     float pixelsPerUnit = 100;
     std::array<float, 4> border{};  // left, bottom, right, top in units: kept when the picture is stretched
     std::vector<Vec2> outline;      // in units from the pivot, counter-clockwise; empty if the picture has none
+    Color average{0, 0, 0, 1};      // of its pixels, weighted by their alpha
 
     Vec2 Size() const { return {full.width, full.height}; }
     Vec2 PixelSize() const { return Size() * pixelsPerUnit; }
     std::array<Vertex, 4> Quad() const;
-
-    // Of all its pixels, weighted by their alpha; opaque.
-    Color AverageColor() const;
-
-    // The whole of a texture, for writable textures and camera pictures.
-    static std::unique_ptr<Sprite> FromTexture(const Texture& texture, float pixelsPerUnit = 100, Vec2 pivot = {0.5f, 0.5f});
+    // The texture's place of a point in units from the pivot; outside of the picture it runs on.
+    Vec2 UvAt(Vec2 point) const;
 };
 
 }  // namespace engine

@@ -17,12 +17,11 @@
 //     WriteSpriteIndex(folder / "sprites.index", index);
 //
 // Both files are little-endian. The index: "SPRX", version, then the lists below, texts with a 16-bit length. A page:
-// "PAGE", version, width, height, size, then premultiplied RGBA as one zstd frame.
+// "PAGE", version, width, height, then premultiplied RGBA as one zstd frame.
 
 #include <array>
 #include <cstdint>
 #include <filesystem>
-#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -42,6 +41,7 @@ struct SpriteEntry {
     float pixelsPerUnit = 100;
     // Kept unstretched when the picture is drawn larger, in pixels of the whole picture: left, bottom, right, top.
     std::array<std::uint16_t, 4> border{};
+    std::array<std::uint8_t, 3> average{};  // see MeanColor
     // Outline for colliders made from the picture, in pixels from the pivot, y up, counter-clockwise. May be empty.
     std::vector<Vec2> outline;
 };
@@ -60,6 +60,9 @@ struct Pixels {
     int width = 0, height = 0;
     std::vector<std::uint8_t> rgba;  // top row first
 };
+
+// Red, green and blue of a picture (or of a part of a page: rows of `width` pixels, `stride` apart), weighted by alpha.
+std::array<std::uint8_t, 3> MeanColor(const std::uint8_t* straightRgba, int width, int height, int stride);
 
 void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index);  // these throw std::runtime_error
 void WritePage(const std::filesystem::path& file, int width, int height, std::span<const std::uint8_t> straightRgba);

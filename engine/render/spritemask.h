@@ -17,9 +17,15 @@ public:
     SortingLayer backLayer, frontLayer;
     int backOrder = 0, frontOrder = 0;
 
-    void Draw(DrawList& list) override;
+    void Draw(DrawList&) override {}
     bool WorldBounds(Bounds& bounds) const override;
     void Fields(FieldList& f) override;
+
+private:
+    friend class RenderLoop;
+    bool Covers(std::uint32_t layerAndOrder) const;
+    void Switch(DrawList& list, bool on);
+    bool marked = false;
 };
 
 }  // namespace engine

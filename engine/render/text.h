@@ -12,6 +12,7 @@
 // own. Setting a text of the same length allocates nothing.
 
 #include <array>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -45,9 +46,10 @@ public:
     static const Texture& GlyphTexture();
 
 private:
-    friend class FontLoader;
+    friend class GlyphSheet;
     struct State;
-    State* state = nullptr;
+    explicit Font(std::unique_ptr<State> state);
+    std::unique_ptr<State> state;
 };
 
 ENGINE_ENUM(TextAlign, Left, Center, Right)
@@ -76,7 +78,9 @@ public:
         std::array<Vec2, 4> corners;  // lower left, lower right, upper right, upper left; may be moved before drawing
         float baseline = 0;           // y of its line
         float left = 0, right = 0;    // pen positions before and behind it
+        const Font::Glyph* glyph = nullptr;
         bool visible = false;         // spaces and line ends are not
+        bool bold = false;
         int line = 0;
         int byte = 0;                 // where it stands in the string that was set
         Rgba8 color;
@@ -101,6 +105,11 @@ public:
     void Draw(DrawList& list, const DrawState& state, const Mat4& transform) const;
 
 private:
+    struct Pen;
+    void Read(Font& font);                        // characters and links from the source
+    void Break(float width);                      // into lines
+    void Place(const Font& font);
+
     std::string source;
     TextStyle style;
     Vec2 box{0}, size{0};

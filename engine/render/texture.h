@@ -1,6 +1,6 @@
 #pragma once
-// Pixels that can be drawn: a compiled page, a picture written by code, or what a camera sees
-// (set it as the camera's target; the camera's order decides whether it is drawn before it is shown).
+// Pixels that can be drawn: a compiled page, a picture written by code, or what a camera sees (set it as the camera's
+// target; the cameras' order decides whether it is drawn before it is shown).
 
 #include <cstdint>
 #include <span>
@@ -28,20 +28,24 @@ public:
     void SetColumn(int x, std::span<const Rgba8> topToBottom);
     void Fill(Rgba8 color);
 
-    // Mean red, green and blue of the pixels in a part of it (0..1, y down), each weighted by its alpha; alpha is 1.
-    Color AverageColor(const Rect& part = {0, 0, 1, 1}) const;
+    // Mean red, green and blue of what was written, each pixel weighted by its alpha; opaque.
+    Color AverageColor() const;
 
 private:
     friend class Gpu;
     friend class Pages;
-    explicit Texture(int page);         // a compiled page, read when it is needed
+    friend class GlyphSheet;
+    struct InSharedMemory {};
+    Texture(int width, int height, int page, InSharedMemory);
+    void Write(int x, int y, Rgba8 premultiplied);
 
-    int width = 0, height = 0;
+    int width, height;
     bool smooth = true;
-    int page = -1;
-    std::vector<Rgba8> pixels;          // of written ones, premultiplied
+    bool shared = false;                // drawn together with all other shared ones
+    int page = -1;                      // read from there when it is needed
+    std::vector<Rgba8> pixels;          // premultiplied; empty until something is written
     mutable int dirtyTop = 0, dirtyBottom = 0;
-    mutable int place = -1;             // in the memory of the graphics library, -1 while it is not there
+    mutable int place = -1;             // among the residents of Gpu, -1 while it is none
 };
 
 }  // namespace engine

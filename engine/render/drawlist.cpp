@@ -1,0 +1,315 @@
+#include "engine/render/drawlist.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/render/gpu.h"
+#include "engine/render/sprite.h"
+
+namespace engine {
+
+namespace {
+
+std::uint8_t ToByte(float value) { return static_cast<std::uint8_t>(Clamp01(value) * 255 + 0.5f); }
+
+Rgba8 Premultiplied(const Color& color) {
+    const float alpha = Clamp01(color.a);
+    return {ToByte(Clamp01(color.r) * alpha), ToByte(Clamp01(color.g) * alpha), ToByte(Clamp01(color.b) * alpha), ToByte(alpha)};
+}
+
+Color Times(const Color& tint, Rgba8 color) {
+    return {tint.r * static_cast<float>(color.r) / 255, tint.g * static_cast<float>(color.g) / 255,
+            tint.b * static_cast<float>(color.b) / 255, tint.a * static_cast<float>(color.a) / 255};
+}
+
+bool Marks(Stencil stencil) { return stencil == Stencil::Mark || stencil == Stencil::Unmark; }
+
+bool HasEffects(const DrawState& s) {
+    return !s.texture || s.edge > 0 || s.gray > 0 || s.flat > 0 || s.glow > 0 || s.inverted;
+}
+
+std::uint8_t Flags(const DrawState& s) {
+    return static_cast<std::uint8_t>((s.texture ? GpuVertex::kPicture : 0) | (s.edge > 0 ? GpuVertex::kDistances : 0) |
+                                     (s.inverted ? GpuVertex::kInverted : 0));
+}
+
+GpuVertex Between(const GpuVertex& a, const GpuVertex& b, float t) {
+    const auto mix = [t](std::uint8_t from, std::uint8_t to) {
+        return static_cast<std::uint8_t>(static_cast<float>(from) + (static_cast<float>(to) - static_cast<float>(from)) * t + 0.5f);
+    };
+    GpuVertex v = a;
+    v.position = Lerp(a.position, b.position, t);
+    v.uv = Lerp(a.uv, b.uv, t);
+    v.color = {mix(a.color.r, b.color.r), mix(a.color.g, b.color.g), mix(a.color.b, b.color.b), mix(a.color.a, b.color.a)};
+    return v;
+}
+
+float Above(const Vec4& plane, Vec3 point) { return plane.x * point.x + plane.y * point.y + plane.z * point.z + plane.w; }
+
+}  // namespace
+
+Rgba8 ToRgba8(const Color& color) { return {ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a)}; }
+
+DrawList::DrawList() = default;
+DrawList::~DrawList() = default;
+
+void DrawList::Clear(Gpu* memory) {
+    gpu = memory;
+    vertices.clear();
+    indices.clear();
+    batches.clear();
+}
+
+std::size_t DrawList::BeginView(const Mat4& toClip, const Mat4& viewToWorld) {
+    worldToClip = toClip;
+    right = glm::normalize(Vec3(viewToWorld[0]));
+    up = glm::normalize(Vec3(viewToWorld[1]));
+    position = Vec3(viewToWorld[3]);
+    clipPlanes.clear();
+    outlining = false;
+    newView = true;
+    return batches.size();
+}
+
+std::span<const GpuVertex> DrawList::Vertices() const { return vertices; }
+std::span<const GpuBatch> DrawList::Batches() const { return batches; }
+
+// --- meshes -----------------------------------------------------------------------------------------------------------
+
+template <class VertexAt>
+void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
+    if (state.tint.a <= 0 && !Marks(state.stencil)) return;
+    const std::size_t firstVertex = vertices.size(), firstIndex = indices.size();
+    Gpu::Place place{-1, 0, {0, 0}, {1, 1}};
+    if (state.texture) place = gpu ? gpu->Bring(*state.texture) : Gpu::Place{0, 0, {0, 0}, {1, 1}};
+
+    GpuVertex made;
+    made.layer = static_cast<std::uint8_t>(place.layer | Flags(state));
+    made.gray = ToByte(state.edge > 0 ? state.edge : state.gray);
+    made.flat = ToByte(state.flat);
+    made.glow = ToByte(state.glow);
+    const Rgba8 white, plain = Premultiplied(state.tint);
+    vertices.resize(firstVertex + count);
+    for (std::size_t i = 0; i < count; ++i) {
+        const WorldVertex given = vertexAt(i);
+        made.position = given.position;
+        made.uv = place.uvOffset + given.uv * place.uvScale;
+        made.color = given.color == white ? plain : Premultiplied(Times(state.tint, given.color));
+        vertices[firstVertex + i] = made;
+    }
+    indices.resize(firstIndex + meshIndices.size());
+    const auto base = static_cast<std::uint32_t>(firstVertex);
+    for (std::size_t i = 0; i < meshIndices.size(); ++i) indices[firstIndex + i] = base + meshIndices[i];
+
+    if (!clipPlanes.empty()) ClipFrom(firstVertex, firstIndex);
+    if (indices.size() > firstIndex) Join(state, place.array, firstIndex);
+}
+
+// Appends the new indices to the last batch when one draw call can do both.
+void DrawList::Join(const DrawState& state, int array, std::size_t firstIndex) {
+    const auto added = static_cast<std::uint32_t>(indices.size() - firstIndex);
+    const bool effects = HasEffects(state);
+    if (!newView && !batches.empty()) {
+        GpuBatch& last = batches.back();
+        const bool sameArray = last.array == array || last.array < 0 || array < 0;
+        if (sameArray && last.stencil == state.stencil) {
+            last.array = std::max(last.array, array);
+            last.effects |= effects;
+            last.indexCount += added;
+            return;
+        }
+    }
+    newView = false;
+    batches.push_back({array, state.stencil, effects, static_cast<std::uint32_t>(firstIndex), added});
+}
+
+void DrawList::Add(const DrawState& state, const Mat4& transform, std::span<const Vertex> mesh,
+                   std::span<const std::uint16_t> meshIndices) {
+    const Vec3 x(transform[0]), y(transform[1]), origin(transform[3]);
+    const auto vertexAt = [&](std::size_t i) {
+        const Vertex& v = mesh[i];
+        return WorldVertex{x * v.position.x + y * v.position.y + origin, v.uv, v.color};
+    };
+    if (!outlining) return Emit(state, mesh.size(), vertexAt, meshIndices);
+    const std::size_t first = recordedVertices.size();
+    for (std::size_t i = 0; i < mesh.size(); ++i) recordedVertices.push_back(vertexAt(i));
+    Record(state, meshIndices, first);
+}
+
+void DrawList::Add(const DrawState& state, std::span<const WorldVertex> mesh, std::span<const std::uint16_t> meshIndices) {
+    if (!outlining) return Emit(state, mesh.size(), [&](std::size_t i) { return mesh[i]; }, meshIndices);
+    const std::size_t first = recordedVertices.size();
+    recordedVertices.insert(recordedVertices.end(), mesh.begin(), mesh.end());
+    Record(state, meshIndices, first);
+}
+
+// --- pictures ---------------------------------------------------------------------------------------------------------
+
+void DrawList::Add(DrawState state, const Mat4& transform, const Sprite& sprite) {
+    state.texture = sprite.texture;
+    Add(state, transform, sprite.Quad(), kQuadIndices);
+}
+
+namespace {
+
+// One direction of a stretched picture: where its visible part and its borders begin and end, in the picture and in the
+// rectangle that it fills.
+struct Stretch {
+    std::array<float, 4> picture, place;
+    int count = 0;
+    void Add(float from, float to) {
+        if (count && from <= picture[static_cast<std::size_t>(count) - 1]) return;
+        picture[static_cast<std::size_t>(count)] = from;
+        place[static_cast<std::size_t>(count++)] = to;
+    }
+};
+
+Stretch StretchOver(float areaStart, float areaSize, float fullStart, float fullSize, float low, float high, float start,
+                    float size, float unit) {
+    const float borders = (low + high) * unit;
+    const float keep = borders > size && borders > 0 ? size / borders : 1;
+    const float placeLow = low * unit * keep, placeHigh = high * unit * keep;
+    const float inner = fullSize - low - high;
+    const auto map = [&](float at) {
+        const float p = at - fullStart;
+        if (p < low) return start + placeLow * p / low;
+        if (p > fullSize - high) return start + size - placeHigh * (fullSize - p) / high;
+        return start + placeLow + (inner > 0 ? (p - low) / inner : 0) * (size - placeLow - placeHigh);
+    };
+    Stretch result;
+    const float areaEnd = areaStart + areaSize;
+    result.Add(areaStart, map(areaStart));
+    for (float line : {fullStart + low, fullStart + fullSize - high})
+        if (line < areaEnd) result.Add(line, map(line));
+    result.Add(areaEnd, map(areaEnd));
+    return result;
+}
+
+}  // namespace
+
+void DrawList::Add(DrawState state, const Mat4& transform, const Sprite& sprite, const Rect& rect, float unit) {
+    state.texture = sprite.texture;
+    const auto& [left, bottom, right, top] = sprite.border;
+    const Stretch x = StretchOver(sprite.area.x, sprite.area.width, sprite.full.x, sprite.full.width, left, right, rect.x,
+                                  rect.width, unit);
+    const Stretch y = StretchOver(sprite.area.y, sprite.area.height, sprite.full.y, sprite.full.height, bottom, top, rect.y,
+                                  rect.height, unit);
+    std::array<Vertex, 16> mesh;
+    std::array<std::uint16_t, 54> triangles;
+    std::size_t vertexCount = 0, indexCount = 0;
+    for (int row = 0; row < y.count; ++row)
+        for (int column = 0; column < x.count; ++column) {
+            const auto r = static_cast<std::size_t>(row), c = static_cast<std::size_t>(column);
+            const auto here = static_cast<std::uint16_t>(vertexCount), above = static_cast<std::uint16_t>(here + x.count);
+            mesh[vertexCount++] = {{x.place[c], y.place[r]}, sprite.UvAt({x.picture[c], y.picture[r]}), {}};
+            if (row + 1 == y.count || column + 1 == x.count) continue;
+            for (int corner : {+here, here + 1, above + 1, +here, above + 1, +above})
+                triangles[indexCount++] = static_cast<std::uint16_t>(corner);
+        }
+    Add(state, transform, std::span(mesh).first(vertexCount), std::span(triangles).first(indexCount));
+}
+
+// --- clipping ---------------------------------------------------------------------------------------------------------
+
+void DrawList::Clip(const Mat4& transform, const Rect& rect) {
+    const auto at = [&](float x, float y) { return Vec3(transform * Vec4(x, y, 0, 1)); };
+    const float right = rect.x + rect.width, top = rect.y + rect.height;
+    const Vec3 corners[] = {at(rect.x, rect.y), at(right, rect.y), at(right, top), at(rect.x, top)};
+    const Vec3 normal = glm::cross(corners[1] - corners[0], corners[3] - corners[0]);
+    for (std::size_t i = 0; i < 4; ++i) {
+        const Vec3 inwards = glm::cross(normal, corners[(i + 1) % 4] - corners[i]);
+        const float length = glm::length(inwards);
+        // Without an area nothing is left over.
+        clipPlanes.push_back(length > 0 ? Vec4(inwards, -glm::dot(inwards, corners[i])) / length : Vec4(0, 0, 0, -1));
+    }
+}
+
+void DrawList::Unclip() { clipPlanes.resize(clipPlanes.size() - 4); }
+
+void DrawList::ClipFrom(std::size_t firstVertex, std::size_t firstIndex) {
+    bool cuts = false;
+    for (const Vec4& plane : clipPlanes) {
+        std::size_t outside = 0;
+        for (std::size_t i = firstVertex; i < vertices.size(); ++i) outside += Above(plane, vertices[i].position) < 0;
+        if (outside == vertices.size() - firstVertex) {
+            vertices.resize(firstVertex);
+            indices.resize(firstIndex);
+            return;
+        }
+        cuts |= outside > 0;
+    }
+    if (!cuts) return;
+    clippedIndices.clear();
+    for (std::size_t i = firstIndex; i + 2 < indices.size(); i += 3) ClipTriangle(&indices[i]);
+    indices.resize(firstIndex);
+    indices.insert(indices.end(), clippedIndices.begin(), clippedIndices.end());
+}
+
+void DrawList::ClipTriangle(const std::uint32_t* corners) {
+    // Every plane adds one corner at most.
+    constexpr std::size_t kMost = 32;
+    std::array<std::uint32_t, kMost> shape{corners[0], corners[1], corners[2]}, cut;
+    std::size_t count = 3;
+    for (const Vec4& plane : clipPlanes) {
+        std::size_t kept = 0;
+        for (std::size_t i = 0; i < count && kept + 2 < kMost; ++i) {
+            const std::uint32_t from = shape[i], to = shape[(i + 1) % count];
+            const float a = Above(plane, vertices[from].position), b = Above(plane, vertices[to].position);
+            if (a >= 0) cut[kept++] = from;
+            if ((a < 0) == (b < 0)) continue;
+            const GpuVertex crossing = Between(vertices[from], vertices[to], a / (a - b));
+            cut[kept++] = static_cast<std::uint32_t>(vertices.size());
+            vertices.push_back(crossing);
+        }
+        shape.swap(cut);
+        count = kept;
+    }
+    for (std::size_t i = 2; i < count; ++i)
+        for (std::uint32_t corner : {shape[0], shape[i - 1], shape[i]}) clippedIndices.push_back(corner);
+}
+
+// --- outlines ---------------------------------------------------------------------------------------------------------
+
+void DrawList::BeginOutline(const Color& color, float width) {
+    outlining = color.a > 0 && width > 0;
+    outlineColor = color;
+    outlineWidth = width;
+    recorded.clear();
+    recordedVertices.clear();
+    recordedIndices.clear();
+}
+
+void DrawList::Record(const DrawState& state, std::span<const std::uint16_t> meshIndices, std::size_t firstVertex) {
+    recorded.push_back({state, firstVertex, recordedIndices.size(), recordedVertices.size() - firstVertex, meshIndices.size()});
+    recordedIndices.insert(recordedIndices.end(), meshIndices.begin(), meshIndices.end());
+}
+
+// The silhouette is drawn in a ring of small steps around the place of the things themselves.
+void DrawList::EndOutline() {
+    if (!outlining) return;
+    outlining = false;
+    const auto replay = [this](const Recorded& mesh, const DrawState& state, auto vertexFrom) {
+        const WorldVertex* first = recordedVertices.data() + mesh.firstVertex;
+        Emit(state, mesh.vertexCount, [&](std::size_t i) { return vertexFrom(first[i]); },
+             std::span(recordedIndices).subspan(mesh.firstIndex, mesh.indexCount));
+    };
+    constexpr int kSteps = 16;
+    for (int step = 0; step < kSteps; ++step) {
+        const float angle = 2 * kPi * static_cast<float>(step) / kSteps;
+        const Vec3 offset = (right * std::cos(angle) + up * std::sin(angle)) * outlineWidth;
+        for (const Recorded& mesh : recorded) {
+            DrawState silhouette = mesh.state;
+            silhouette.tint = outlineColor;
+            silhouette.flat = 1;
+            silhouette.gray = silhouette.glow = 0;
+            // Neighbouring steps overlap about four times; together they shall reach the outline's own alpha.
+            silhouette.tint.a = (1 - std::pow(1 - Clamp01(outlineColor.a), 0.25f)) * mesh.state.tint.a;
+            replay(mesh, silhouette, [&](const WorldVertex& v) {
+                return WorldVertex{v.position + offset, v.uv, {255, 255, 255, v.color.a}};
+            });
+        }
+    }
+    for (const Recorded& mesh : recorded) replay(mesh, mesh.state, [](const WorldVertex& v) { return v; });
+}
+
+}  // namespace engine

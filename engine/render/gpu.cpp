@@ -1,0 +1,408 @@
+#include "engine/render/gpu.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <cstddef>
+#include <cstring>
+#include <stdexcept>
+#include <string>
+
+#include "engine/core/log.h"
+#include "engine/render/pages.h"
+#include "engine/render/texture.h"
+
+namespace engine {
+
+namespace {
+
+constexpr const char* kVertexCode = R"(#version 300 es
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+layout(location = 3) in uvec4 effect;
+uniform mat4 worldToClip;
+out vec2 at;
+out vec4 tint;
+flat out uvec4 fx;
+void main() {
+    at = uv;
+    tint = color;
+    fx = effect;
+    gl_Position = worldToClip * vec4(position, 1.0);
+})";
+
+constexpr const char* kFragmentHead = R"(#version 300 es
+precision highp float;
+precision mediump sampler2DArray;
+uniform sampler2DArray pages;
+in vec2 at;
+in vec4 tint;
+flat in uvec4 fx;
+out vec4 result;
+void main() {
+    vec4 c = texture(pages, vec3(at, float(fx.x & 31u)));
+)";
+
+constexpr const char* kPlainCode = "    result = c * tint;\n}";
+
+// Distance pictures rise by an eighth for each of their pixels and are full from the outline on, so the soft edge of one
+// screen pixel lies just outside of it.
+constexpr const char* kEffectsCode = R"(
+    if ((fx.x & 32u) == 0u) c = vec4(1.0);
+    vec4 amounts = vec4(fx) / 255.0;
+    if ((fx.x & 64u) != 0u) {
+        float pixel = length(fwidth(at) * vec2(textureSize(pages, 0).xy)) * 0.7 * 0.125;
+        float high = min(amounts.y + 0.5 * pixel, 1.0);
+        c = vec4(clamp((c.a - high + pixel) / pixel, 0.0, 1.0));
+    } else {
+        if ((fx.x & 128u) != 0u) c = vec4(1.0 - c.a);
+        c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), amounts.y);
+        c.rgb = mix(c.rgb, vec3(c.a), amounts.z);
+    }
+    result = c * tint;
+    result.a *= 1.0 - amounts.w;
+})";
+
+constexpr const char* kStencilCode = R"(
+    if ((fx.x & 32u) != 0u && c.a < 0.5) discard;
+    result = vec4(0.0);
+})";
+
+unsigned Compile(GLenum kind, const std::string& code) {
+    const unsigned shader = glCreateShader(kind);
+    const char* text = code.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    GLint compiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+    if (compiled) return shader;
+    char message[1000] = "";
+    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+    throw std::runtime_error(std::string("shader: ") + message);
+}
+
+unsigned Link(const char* fragmentCode) {
+    const unsigned program = glCreateProgram();
+    const unsigned vertex = Compile(GL_VERTEX_SHADER, kVertexCode);
+    const unsigned fragment = Compile(GL_FRAGMENT_SHADER, std::string(kFragmentHead) + fragmentCode);
+    glAttachShader(program, vertex);
+    glAttachShader(program, fragment);
+    glLinkProgram(program);
+    glDeleteShader(vertex);
+    glDeleteShader(fragment);
+    GLint linked = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &linked);
+    if (!linked) throw std::runtime_error("shaders do not fit together");
+    return program;
+}
+
+// Each pixel of the result is the mean of four. Both sides may be odd: the last row or column is then left out.
+void Halve(const std::uint8_t* from, int width, int height, std::uint8_t* to) {
+    constexpr std::uint32_t kEven = 0x00ff00ff;
+    for (int y = 0; y + 1 < height; y += 2) {
+        const std::uint8_t* upper = from + static_cast<std::ptrdiff_t>(y) * width * 4;
+        const std::uint8_t* lower = upper + static_cast<std::ptrdiff_t>(width) * 4;
+        for (int x = 0; x + 1 < width; x += 2, upper += 8, lower += 8, to += 4) {
+            std::uint32_t p[4];
+            std::memcpy(p, upper, 8);
+            std::memcpy(p + 2, lower, 8);
+            std::uint32_t even = 0x00020002, odd = 0x00020002;
+            for (std::uint32_t pixel : p) even += pixel & kEven, odd += (pixel >> 8) & kEven;
+            const std::uint32_t mean = ((even >> 2) & kEven) | (((odd >> 2) & kEven) << 8);
+            std::memcpy(to, &mean, 4);
+        }
+    }
+}
+
+void SetStencil(Stencil stencil) {
+    const bool marks = stencil == Stencil::Mark || stencil == Stencil::Unmark;
+    glColorMask(!marks, !marks, !marks, !marks);
+    if (stencil == Stencil::Off) return glDisable(GL_STENCIL_TEST);
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(marks ? GL_ALWAYS : stencil == Stencil::Inside ? GL_NOTEQUAL : GL_EQUAL, 0, 0xff);
+    glStencilOp(GL_KEEP, GL_KEEP, stencil == Stencil::Mark ? GL_INCR : stencil == Stencil::Unmark ? GL_DECR : GL_KEEP);
+}
+
+}  // namespace
+
+Gpu::Gpu() {
+    const char* codes[] = {kPlainCode, kEffectsCode, kStencilCode};
+    for (std::size_t i = 0; i < programs.size(); ++i) {
+        programs[i].handle = Link(codes[i]);
+        programs[i].worldToClip = glGetUniformLocation(programs[i].handle, "worldToClip");
+    }
+    glGenVertexArrays(1, &vertexArray);
+    glBindVertexArray(vertexArray);
+    glGenBuffers(1, &vertexBuffer);
+    glGenBuffers(1, &indexBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+    glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(GpuVertex), at(offsetof(GpuVertex, position)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(GpuVertex), at(offsetof(GpuVertex, uv)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(GpuVertex), at(offsetof(GpuVertex, color)));
+    glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(GpuVertex), at(offsetof(GpuVertex, layer)));
+    for (unsigned i = 0; i < 4; ++i) glEnableVertexAttribArray(i);
+
+    arrays.push_back({.width = kSide, .height = kSide, .layers = 0, .levels = kLevels});
+    Grow();
+}
+
+Gpu::~Gpu() {
+    for (const Array& array : arrays) {
+        glDeleteTextures(1, &array.handle);
+        glDeleteFramebuffers(1, &array.frameBuffer);
+        glDeleteRenderbuffers(1, &array.stencilBuffer);
+    }
+    for (const Program& program : programs) glDeleteProgram(program.handle);
+    glDeleteBuffers(1, &vertexBuffer);
+    glDeleteBuffers(1, &indexBuffer);
+    glDeleteVertexArrays(1, &vertexArray);
+    for (const Resident& resident : residents)
+        if (resident.texture) resident.texture->place = -1;
+}
+
+void Gpu::BeginFrame() {
+    ++frame;
+    boundArray = -1;
+}
+
+// --- texture memory ---------------------------------------------------------------------------------------------------
+
+unsigned Gpu::MakeArray(const Array& array, bool smooth) {
+    unsigned handle = 0;
+    glGenTextures(1, &handle);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, handle);
+    boundArray = -1;
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, array.levels, GL_RGBA8, array.width, array.height, array.layers);
+    const GLint reduced = array.levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, smooth ? reduced : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return handle;
+}
+
+void Gpu::Grow() {
+    Array larger = arrays[0];
+    larger.layers += 2;
+    larger.handle = MakeArray(larger, true);
+    unsigned reader = 0;
+    GLint drawTarget = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &drawTarget);
+    glGenFramebuffers(1, &reader);
+    glBindFramebuffer(GL_FRAMEBUFFER, reader);
+    for (int layer = 0; layer < arrays[0].layers; ++layer)
+        for (int level = 0; level < kLevels; ++level) {
+            glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, arrays[0].handle, level, layer);
+            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, kSide >> level, kSide >> level);
+        }
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(drawTarget));
+    glDeleteFramebuffers(1, &reader);
+    glDeleteTextures(1, &arrays[0].handle);
+    arrays[0] = larger;
+    takenBands.resize(static_cast<std::size_t>(larger.layers));
+}
+
+bool Gpu::FindBands(int bands, int& layer, int& band) const {
+    const unsigned run = (1u << bands) - 1;
+    for (layer = 0; layer < arrays[0].layers; ++layer)
+        for (band = 0; band + bands <= kBands; ++band)
+            if (!(takenBands[static_cast<std::size_t>(layer)] & (run << band))) return true;
+    return false;
+}
+
+void Gpu::TakeBands(Resident& resident) {
+    int layer = 0;
+    while (!FindBands(resident.bands, layer, resident.band)) {
+        const Resident* oldest = nullptr;
+        for (const Resident& other : residents)
+            if (other.texture && other.place.array == 0 && other.usedInFrame < frame - 1 &&
+                (!oldest || other.usedInFrame < oldest->usedInFrame))
+                oldest = &other;
+        if (oldest && arrays[0].layers >= kUsualLayers) Forget(*oldest->texture);
+        else Grow();
+    }
+    takenBands[static_cast<std::size_t>(layer)] |= static_cast<std::uint8_t>(((1u << resident.bands) - 1) << resident.band);
+    resident.place.array = 0;
+    resident.place.layer = static_cast<std::uint8_t>(layer);
+}
+
+Gpu::Resident& Gpu::Add(const Texture& texture) {
+    Resident added{.texture = &texture, .place = {}, .usedInFrame = frame};
+    const int width = texture.Width(), height = texture.Height();
+    if (texture.shared && width <= kSide && height <= kSide) {
+        added.bands = (height * kBands + kSide - 1) / kSide;
+        TakeBands(added);
+        added.place.uvOffset = {0, static_cast<float>(added.band) / kBands};
+        added.place.uvScale = Vec2(width, height) / static_cast<float>(kSide);
+    } else {
+        Array own{.width = width, .height = height, .layers = 1, .levels = texture.shared ? kLevels : 1};
+        own.handle = MakeArray(own, texture.smooth);
+        auto free = std::find_if(arrays.begin(), arrays.end(), [](const Array& array) { return !array.handle; });
+        if (free == arrays.end()) free = arrays.insert(free, Array{});
+        *free = own;
+        added.place = {static_cast<int>(free - arrays.begin()), 0, {0, 0}, {1, 1}};
+    }
+    auto free = std::find_if(residents.begin(), residents.end(), [](const Resident& r) { return !r.texture; });
+    if (free == residents.end()) free = residents.insert(free, Resident{});
+    *free = added;
+    texture.place = static_cast<int>(free - residents.begin());
+    return *free;
+}
+
+Gpu::Place Gpu::Bring(const Texture& texture) {
+    if (texture.place < 0) {
+        Resident& added = Add(texture);
+        if (texture.page >= 0) {
+            const Pixels pixels = Pages::Read(texture.page);
+            if (!pixels.rgba.empty()) Send(added, pixels.rgba.data(), pixels.width, 0, pixels.height);
+        } else {
+            texture.dirtyTop = 0;
+            texture.dirtyBottom = texture.pixels.empty() ? 0 : texture.Height();
+        }
+    }
+    Resident& resident = residents[static_cast<std::size_t>(texture.place)];
+    resident.usedInFrame = frame;
+    if (texture.dirtyTop < texture.dirtyBottom) {
+        const int top = texture.dirtyTop & ~3;  // whole pixels of the reduced copies
+        const int bottom = std::min((texture.dirtyBottom + 3) & ~3, texture.Height());
+        const auto* pixels = reinterpret_cast<const std::uint8_t*>(texture.pixels.data());
+        Send(resident, pixels + static_cast<std::ptrdiff_t>(top) * texture.Width() * 4, texture.Width(), top, bottom);
+        texture.dirtyTop = texture.dirtyBottom = 0;
+    }
+    return resident.place;
+}
+
+void Gpu::Send(const Resident& resident, const std::uint8_t* pixels, int width, int top, int bottom) {
+    const Array& array = arrays[static_cast<std::size_t>(resident.place.array)];
+    glBindTexture(GL_TEXTURE_2D_ARRAY, array.handle);
+    boundArray = -1;
+    int y = top + resident.band * kSide / kBands, height = bottom - top;
+    for (int level = 0; level < array.levels && width > 0 && height > 0; ++level) {
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, y, resident.place.layer, width, height, 1, GL_RGBA,
+                        GL_UNSIGNED_BYTE, pixels);
+        if (level + 1 == array.levels) break;
+        std::vector<std::uint8_t> smaller(static_cast<std::size_t>(width / 2) * static_cast<std::size_t>(height / 2) * 4);
+        Halve(pixels, width, height, smaller.data());
+        halved.swap(smaller);
+        pixels = halved.data();
+        width /= 2, height /= 2, y /= 2;
+    }
+}
+
+void Gpu::Forget(const Texture& texture) {
+    if (texture.place < 0) return;
+    Resident& resident = residents[static_cast<std::size_t>(texture.place)];
+    if (resident.place.array == 0) {
+        const unsigned run = ((1u << resident.bands) - 1) << resident.band;
+        takenBands[resident.place.layer] &= static_cast<std::uint8_t>(~run);
+    } else {
+        Array& own = arrays[static_cast<std::size_t>(resident.place.array)];
+        glDeleteTextures(1, &own.handle);
+        glDeleteFramebuffers(1, &own.frameBuffer);
+        glDeleteRenderbuffers(1, &own.stencilBuffer);
+        own = {};
+    }
+    resident = {};
+    texture.place = -1;
+}
+
+std::size_t Gpu::TextureBytes() const {
+    std::size_t bytes = 0;
+    for (const Array& array : arrays) {
+        if (!array.handle) continue;
+        const std::size_t pixels = static_cast<std::size_t>(array.width) * static_cast<std::size_t>(array.height);
+        for (int level = 0; level < array.levels; ++level)
+            bytes += static_cast<std::size_t>(array.layers) * pixels * 4 >> (2 * level);
+    }
+    return bytes;
+}
+
+// --- drawing ----------------------------------------------------------------------------------------------------------
+
+void Gpu::Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices) {
+    glBindVertexArray(vertexArray);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data(), GL_STREAM_DRAW);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldToClip, const Color* clear) {
+    view = worldToClip;
+    unsigned frameBuffer = 0;
+    if (target) {
+        Array& array = arrays[static_cast<std::size_t>(Bring(*target).array)];
+        if (!array.frameBuffer) {
+            glGenFramebuffers(1, &array.frameBuffer);
+            glBindFramebuffer(GL_FRAMEBUFFER, array.frameBuffer);
+            glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, array.handle, 0, 0);
+            glGenRenderbuffers(1, &array.stencilBuffer);
+            glBindRenderbuffer(GL_RENDERBUFFER, array.stencilBuffer);
+            glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, array.width, array.height);
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, array.stencilBuffer);
+        }
+        frameBuffer = array.frameBuffer;
+        view = glm::scale(Mat4(1), Vec3(1, -1, 1)) * view;
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+    const auto x = static_cast<int>(area.x), y = static_cast<int>(area.y);
+    const auto width = static_cast<int>(area.width), height = static_cast<int>(area.height);
+    glViewport(x, y, width, height);
+    for (Program& program : programs) program.fresh = false;
+    boundProgram = nullptr;
+    boundStencil = Stencil::Off;
+    SetStencil(Stencil::Off);
+
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(x, y, width, height);
+    glClearStencil(0);
+    if (clear) glClearColor(clear->r * clear->a, clear->g * clear->a, clear->b * clear->a, clear->a);
+    glClear(GL_STENCIL_BUFFER_BIT | (clear ? GL_COLOR_BUFFER_BIT : 0u));
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void Gpu::Use(Program& program) {
+    if (boundProgram == &program) return;
+    glUseProgram(program.handle);
+    boundProgram = &program;
+    if (!program.fresh) glUniformMatrix4fv(program.worldToClip, 1, GL_FALSE, &view[0][0]);
+    program.fresh = true;
+}
+
+void Gpu::Draw(const GpuBatch& batch) {
+    const bool marks = batch.stencil == Stencil::Mark || batch.stencil == Stencil::Unmark;
+    Use(programs[marks ? 2 : batch.effects ? 1 : 0]);
+    if (batch.stencil != boundStencil) SetStencil(batch.stencil);
+    boundStencil = batch.stencil;
+    const int array = std::max(batch.array, 0);
+    if (array != boundArray) glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(array)].handle);
+    boundArray = array;
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
+}
+
+void Gpu::EndViews() {
+    SetStencil(Stencil::Off);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+Pixels Gpu::ReadScreen(int width, int height) {
+    const std::size_t row = static_cast<std::size_t>(width) * 4;
+    std::vector<std::uint8_t> upwards(row * static_cast<std::size_t>(height));
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upwards.data());
+    Pixels pixels{width, height, std::vector<std::uint8_t>(upwards.size())};
+    for (std::size_t y = 0; y < static_cast<std::size_t>(height); ++y)
+        std::memcpy(&pixels.rgba[y * row], &upwards[(static_cast<std::size_t>(height) - 1 - y) * row], row);
+    for (std::size_t i = 3; i < pixels.rgba.size(); i += 4) pixels.rgba[i] = 255;
+    return pixels;
+}
+
+}  // namespace engine

@@ -1,0 +1,107 @@
+#pragma once
+// The only place that talks to OpenGL ES.
+//
+// Textures live in layers of texture arrays, because then triangles with different pictures can be drawn by one call.
+// Compiled pages share one array whose layers are 2048 pixels wide and high: a page takes as many of the 8 bands of a
+// layer as it needs. The pages that were not drawn for the longest time make room for new ones. Written textures,
+// camera targets and oversized pages have an array of their own.
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/core/math.h"
+#include "engine/render/drawlist.h"
+#include "engine/render/spritefile.h"
+
+namespace engine {
+
+class Texture;
+
+struct GpuVertex {
+    Vec3 position;
+    Vec2 uv;
+    Rgba8 color;                 // premultiplied
+    std::uint8_t layer = 0;      // and the flags below
+    std::uint8_t gray = 0;       // the edge's value for distance pictures
+    std::uint8_t flat = 0, glow = 0;
+
+    static constexpr std::uint8_t kLayerMask = 31, kPicture = 32, kDistances = 64, kInverted = 128;
+};
+
+struct GpuBatch {
+    int array = -1;              // -1: no picture at all
+    Stencil stencil = Stencil::Off;
+    bool effects = false;
+    std::uint32_t firstIndex = 0, indexCount = 0;
+};
+
+class Gpu {
+public:
+    Gpu();                       // a context must be current, also for all other calls
+    ~Gpu();
+    Gpu(const Gpu&) = delete;
+
+    void BeginFrame();
+
+    // Where the texture is; brings it there when needed.
+    struct Place {
+        int array;
+        std::uint8_t layer;
+        Vec2 uvOffset, uvScale;
+    };
+    Place Bring(const Texture& texture);
+    void Forget(const Texture& texture);
+
+    void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices);
+    // An area of the screen in pixels, or of a texture (its rows are then drawn upside down, as textures keep them).
+    void BeginView(const Texture* target, const Rect& area, const Mat4& worldToClip, const Color* clear);
+    void Draw(const GpuBatch& batch);
+    void EndViews();
+
+    Pixels ReadScreen(int width, int height);
+    std::size_t TextureBytes() const;
+
+private:
+    static constexpr int kSide = 2048, kBands = 8, kLevels = 3, kUsualLayers = 6;
+
+    struct Array {
+        unsigned handle = 0;
+        int width = 0, height = 0, layers = 0, levels = 1;
+        unsigned frameBuffer = 0, stencilBuffer = 0;  // for camera targets
+    };
+    struct Resident {
+        const Texture* texture = nullptr;
+        Place place{};
+        int band = 0, bands = 0;                      // in the shared array
+        std::int64_t usedInFrame = 0;
+    };
+    struct Program {
+        unsigned handle = 0;
+        int worldToClip = -1;
+        bool fresh = false;                           // has the view's matrix
+    };
+
+    unsigned MakeArray(const Array& array, bool smooth);
+    void Grow();
+    bool FindBands(int bands, int& layer, int& band) const;
+    void TakeBands(Resident& resident);
+    void Send(const Resident& resident, const std::uint8_t* pixels, int width, int top, int bottom);
+    Resident& Add(const Texture& texture);
+    void Use(Program& program);
+
+    std::vector<Array> arrays;                        // the first one is shared
+    std::vector<Resident> residents;
+    std::vector<std::uint8_t> takenBands;             // a bit for each band of each shared layer
+    std::array<Program, 3> programs;                  // plain, effects, stencil
+    unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
+    Mat4 view{1};
+    int boundArray = -1;
+    const Program* boundProgram = nullptr;
+    Stencil boundStencil = Stencil::Off;
+    std::int64_t frame = 1;
+    std::vector<std::uint8_t> halved;
+};
+
+}  // namespace engine

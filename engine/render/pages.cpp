@@ -1,0 +1,87 @@
+#include "engine/render/pages.h"
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/asset.h"
+#include "engine/core/log.h"
+#include "engine/render/sprite.h"
+#include "engine/render/texture.h"
+
+namespace engine {
+
+namespace {
+
+struct Library {
+    std::filesystem::path folder;
+    SpriteIndex index;
+    std::unordered_map<std::string_view, const SpriteEntry*> byName;
+    std::vector<std::unique_ptr<Texture>> textures;  // by page
+};
+AppStatic<Library> library;
+
+}  // namespace
+
+void Pages::Open(const std::filesystem::path& contentFolder) {
+    library->folder = contentFolder;
+    library->byName.clear();
+    library->textures.clear();
+    library->index = {};
+    try {
+        library->index = ReadSpriteIndex(contentFolder / "sprites.index");
+    } catch (const std::exception& error) {
+        LogError(Format("Pictures: {}. Nothing but text and plain colours can be shown", error.what()));
+    }
+    library->byName.reserve(library->index.sprites.size());
+    for (const SpriteEntry& sprite : library->index.sprites) library->byName.emplace(sprite.name, &sprite);
+    for (std::size_t i = 0; i < library->index.pages.size(); ++i) {
+        const PageEntry& page = library->index.pages[i];
+        library->textures.emplace_back(
+            new Texture(page.width, page.height, static_cast<int>(i), Texture::InSharedMemory{}));
+    }
+}
+
+const std::filesystem::path& Pages::Folder() { return library->folder; }
+
+Pixels Pages::Read(int page) {
+    const PageEntry& entry = library->index.pages[static_cast<std::size_t>(page)];
+    try {
+        Pixels pixels = ReadPage(library->folder / "pages" / (entry.name + ".page"));
+        if (pixels.width == entry.width && pixels.height == entry.height) return pixels;
+        LogOnce(LogLevel::Error, Format("The page {} has another size than the index says: its pictures stay invisible", entry.name));
+    } catch (const std::exception& error) {
+        LogOnce(LogLevel::Error, Format("Pictures: {}. Those of this page stay invisible", error.what()));
+    }
+    return {};
+}
+
+Asset* Pages::LoadSprite(std::string_view name) {
+    const auto found = library->byName.find(name);
+    if (found == library->byName.end()) return nullptr;
+    const SpriteEntry& entry = *found->second;
+    const Texture& texture = *library->textures[entry.page];
+    const float unit = 1 / entry.pixelsPerUnit;
+
+    auto sprite = std::make_unique<Sprite>();
+    sprite->texture = &texture;
+    sprite->pixelsPerUnit = entry.pixelsPerUnit;
+    sprite->uv = {static_cast<float>(entry.x) / static_cast<float>(texture.Width()),
+                  static_cast<float>(entry.y) / static_cast<float>(texture.Height()),
+                  static_cast<float>(entry.width) / static_cast<float>(texture.Width()),
+                  static_cast<float>(entry.height) / static_cast<float>(texture.Height())};
+    const Vec2 full = Vec2(entry.fullWidth, entry.fullHeight) * unit;
+    sprite->full = {-entry.pivot.x * full.x, -entry.pivot.y * full.y, full.x, full.y};
+    const float below = static_cast<float>(entry.fullHeight - entry.trimTop - entry.height);
+    sprite->area = {sprite->full.x + static_cast<float>(entry.trimLeft) * unit, sprite->full.y + below * unit,
+                    static_cast<float>(entry.width) * unit, static_cast<float>(entry.height) * unit};
+    for (std::size_t i = 0; i < 4; ++i) sprite->border[i] = static_cast<float>(entry.border[i]) * unit;
+    for (Vec2 point : entry.outline) sprite->outline.push_back(point * unit);
+    sprite->average = {static_cast<float>(entry.average[0]) / 255, static_cast<float>(entry.average[1]) / 255,
+                       static_cast<float>(entry.average[2]) / 255, 1};
+    return sprite.release();
+}
+
+}  // namespace engine

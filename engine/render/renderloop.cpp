@@ -1,0 +1,241 @@
+#include "engine/render/renderloop.h"
+
+#include <algorithm>
+#include <chrono>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/guard.h"
+#include "engine/core/input.h"
+#include "engine/core/world.h"
+#include "engine/render/camera.h"
+#include "engine/render/gpu.h"
+#include "engine/render/renderer.h"
+#include "engine/render/sortinggroup.h"
+#include "engine/render/spritemask.h"
+#include "engine/render/texture.h"
+
+namespace engine {
+
+namespace {
+
+AppStatic<RenderLoop> loop;
+
+std::uint32_t PlaceKey(const SortingLayer& layer, int order) {
+    return static_cast<std::uint32_t>(layer.Index()) << 16 | static_cast<std::uint32_t>(std::clamp(order, -32768, 32767) + 32768);
+}
+
+// Farther things sort first. Depths that differ by less than a two-thousandth of a unit count as equal, so that things in
+// one plane keep their order whatever the rounding.
+std::uint64_t SortKey(const SortingLayer& layer, int order, const Mat4& toWorld, Vec3 pivot) {
+    const double depth = glm::dot(glm::dvec3(toWorld[2]), glm::dvec3(pivot) - glm::dvec3(toWorld[3]));
+    const auto steps = static_cast<std::int64_t>(std::clamp(depth * 2048, -2e9, 2e9) + (depth < 0 ? -0.5 : 0.5));
+    return static_cast<std::uint64_t>(PlaceKey(layer, order)) << 32 | static_cast<std::uint32_t>(0x7fffffff - steps);
+}
+
+bool InView(const Mat4& worldToClip, const Bounds& box) {
+    int outside[5] = {};
+    for (int corner = 0; corner < 8; ++corner) {
+        const Vec4 p = worldToClip * Vec4(corner & 1 ? box.max.x : box.min.x, corner & 2 ? box.max.y : box.min.y,
+                                          corner & 4 ? box.max.z : box.min.z, 1);
+        outside[0] += p.x < -p.w, outside[1] += p.x > p.w;
+        outside[2] += p.y < -p.w, outside[3] += p.y > p.w;
+        outside[4] += p.w <= 0;
+    }
+    return std::none_of(std::begin(outside), std::end(outside), [](int count) { return count == 8; });
+}
+
+Mat4 PixelsToClip(Vec2 size) {
+    return glm::translate(Mat4(1), Vec3(-1, -1, 0)) * glm::scale(Mat4(1), Vec3(2 / size.x, 2 / size.y, 0));
+}
+
+}  // namespace
+
+bool RenderLoop::Item::operator<(const Item& other) const {
+    if (parent != other.parent) return parent < other.parent;
+    if (key != other.key) return key < other.key;
+    return age < other.age;
+}
+
+RenderLoop::RenderLoop() = default;
+RenderLoop::~RenderLoop() = default;
+RenderLoop& RenderLoop::Get() { return *loop; }
+
+void RenderLoop::Forget(const Texture& texture) {
+    if (loop->gpu) loop->gpu->Forget(texture);
+}
+
+void RenderLoop::Start() { gpu = std::make_unique<Gpu>(); }
+void RenderLoop::Stop() { gpu.reset(); }
+
+// --- what there is ----------------------------------------------------------------------------------------------------
+
+void RenderLoop::Add(Renderer& renderer) {
+    renderers.push_back({&renderer, dynamic_cast<SpriteMask*>(&renderer)});
+    changed = true;
+}
+void RenderLoop::Remove(Renderer& renderer) {
+    std::erase_if(renderers, [&](const Seen& seen) { return seen.renderer == &renderer; });
+}
+
+void RenderLoop::Add(SortingGroup& group) {
+    groups.push_back({&group});
+    changed = true;
+}
+void RenderLoop::Remove(SortingGroup& group) {
+    std::erase_if(groups, [&](const Group& other) { return other.component == &group; });
+    changed = true;
+}
+
+void RenderLoop::Add(Camera& camera) { cameras.push_back(&camera); }
+void RenderLoop::Remove(Camera& camera) { std::erase(cameras, &camera); }
+
+std::span<Camera* const> RenderLoop::Cameras() {
+    // They are few and nearly always in order already.
+    for (std::size_t i = 1; i < cameras.size(); ++i)
+        for (std::size_t j = i; j > 0 && cameras[j]->order < cameras[j - 1]->order; --j) std::swap(cameras[j], cameras[j - 1]);
+    return cameras;
+}
+
+int RenderLoop::GroupAt(const GameObject* object) const {
+    for (; object; object = object->Parent())
+        if (const auto found = groupOf.find(object); found != groupOf.end()) return found->second;
+    return -1;
+}
+
+void RenderLoop::FindGroups() {
+    std::uint64_t version = 0;
+    for (const GameObject* root : World::Roots()) version += root->TreeVersion();
+    if (!changed && version == treeVersion) return;
+    changed = false;
+    treeVersion = version;
+    groupOf.clear();
+    for (std::size_t i = 0; i < groups.size(); ++i) groupOf[&groups[i].component->object()] = static_cast<int>(i);
+    for (Group& group : groups) group.parent = GroupAt(group.component->object().Parent());
+    for (Seen& seen : renderers) seen.group = groups.empty() ? -1 : GroupAt(&seen.renderer->object());
+}
+
+// --- one view ---------------------------------------------------------------------------------------------------------
+
+void RenderLoop::CollectGroup(const View& view, int group) {
+    while (group >= 0) {
+        Group& above = groups[static_cast<std::size_t>(group)];
+        if (above.inView) return;
+        above.inView = true;
+        const SortingGroup& component = *above.component;
+        items.push_back({above.parent, SortKey(component.sortingLayer, component.sortingOrder, view.toWorld, component.object().Position()),
+                         component.StepKey(), nullptr, group});
+        group = above.parent;
+    }
+}
+
+void RenderLoop::Collect(const View& view) {
+    items.clear();
+    for (Group& group : groups) group.inView = false, group.count = 0;
+    for (const Seen& seen : renderers) {
+        Renderer& renderer = *seen.renderer;
+        const GameObject& object = renderer.object();
+        if (renderer.screenSpace != view.screenSpace || !(view.layers >> object.layer & 1)) continue;
+        Bounds bounds;
+        if (renderer.WorldBounds(bounds) && !InView(view.worldToClip, bounds)) continue;
+        renderer.seenInFrame = frame;
+        items.push_back({seen.group, SortKey(renderer.sortingLayer, renderer.sortingOrder, view.toWorld, object.Position()),
+                         renderer.StepKey(), &seen, -1});
+        CollectGroup(view, seen.group);
+    }
+}
+
+void RenderLoop::Sort() {
+    std::sort(items.begin(), items.end());
+    outermostCount = 0;
+    for (std::uint32_t i = 0; i < items.size(); ++i) {
+        const int parent = items[i].parent;
+        if (parent < 0) {
+            ++outermostCount;
+            continue;
+        }
+        Group& group = groups[static_cast<std::size_t>(parent)];
+        if (!group.count++) group.first = i;
+    }
+}
+
+void RenderLoop::DrawItems(DrawList& out, std::uint32_t first, std::uint32_t count) {
+    const std::span<const Item> own(items.data() + first, count);
+    const auto switchMasks = [&](std::uint32_t place, bool end) {
+        for (const Item& item : own)
+            if (item.seen && item.seen->mask) item.seen->mask->Switch(out, !end && item.seen->mask->Covers(place));
+    };
+    const bool masked = std::any_of(own.begin(), own.end(), [](const Item& item) { return item.seen && item.seen->mask; });
+    for (const Item& item : own) {
+        if (item.seen && item.seen->mask) continue;
+        if (masked) switchMasks(static_cast<std::uint32_t>(item.key >> 32), false);
+        if (item.seen) {
+            Guard(*item.seen->renderer, "Draw", [&] { item.seen->renderer->Draw(out); });
+        } else {
+            const Group& group = groups[static_cast<std::size_t>(item.group)];
+            DrawItems(out, group.first, group.count);
+        }
+    }
+    if (masked) switchMasks(0, true);
+}
+
+std::size_t RenderLoop::Fill(DrawList& out, const View& view) {
+    FindGroups();
+    const std::size_t firstBatch = out.BeginView(view.worldToClip, view.toWorld);
+    Collect(view);
+    Sort();
+    DrawItems(out, 0, outermostCount);
+    return firstBatch;
+}
+
+std::size_t RenderLoop::Fill(DrawList& out, const Camera& camera) {
+    const GameObject& object = camera.object();
+    const Mat4 toWorld = glm::translate(Mat4(1), object.Position()) * glm::mat4_cast(object.Rotation());
+    return Fill(out, {camera.WorldToClip(), toWorld, camera.cullingMask, false});
+}
+
+std::size_t RenderLoop::FillScreenSpace(DrawList& out, Vec2 size) {
+    return Fill(out, {PixelsToClip(size), Mat4(1), 0xffffffff, true});
+}
+
+// --- one frame --------------------------------------------------------------------------------------------------------
+
+void RenderLoop::RenderFrame() {
+    if (!gpu) return;
+    using Clock = std::chrono::steady_clock;
+    const auto start = Clock::now();
+    ++frame;
+    gpu->BeginFrame();
+    list.Clear(gpu.get());
+    passes.clear();
+    for (const Camera* camera : Cameras()) passes.push_back({camera, Fill(list, *camera)});
+    passes.push_back({nullptr, FillScreenSpace(list, Vec2(Screen::Width(), Screen::Height()))});
+    const auto filled = Clock::now();
+    Submit();
+    const auto milliseconds = [](auto from, auto to) { return std::chrono::duration<double, std::milli>(to - from).count(); };
+    statistics.drawCalls = static_cast<int>(list.Batches().size());
+    statistics.triangles = static_cast<int>(list.Indices().size() / 3);
+    statistics.renderers = static_cast<int>(renderers.size());
+    statistics.fillMilliseconds = milliseconds(start, filled);
+    statistics.submitMilliseconds = milliseconds(filled, Clock::now());
+    statistics.textureBytes = gpu->TextureBytes();
+}
+
+void RenderLoop::Submit() {
+    gpu->Upload(list.Vertices(), list.Indices());
+    const std::span<const GpuBatch> batches = list.Batches();
+    const Rect screen{0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+    for (std::size_t i = 0; i < passes.size(); ++i) {
+        const Camera* camera = passes[i].camera;
+        if (camera) {
+            gpu->BeginView(camera->target.Get(), camera->PixelRect(), camera->WorldToClip(), camera->clears ? &camera->background : nullptr);
+        } else {
+            gpu->BeginView(nullptr, screen, PixelsToClip({screen.width, screen.height}), nullptr);
+        }
+        const std::size_t end = i + 1 < passes.size() ? passes[i + 1].firstBatch : batches.size();
+        for (std::size_t batch = passes[i].firstBatch; batch < end; ++batch) gpu->Draw(batches[batch]);
+    }
+    gpu->EndViews();
+}
+
+}  // namespace engine

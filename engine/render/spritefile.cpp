@@ -1,0 +1,176 @@
+#include "engine/render/spritefile.h"
+
+#include <zstd.h>
+
+#include <cstring>
+#include <fstream>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+constexpr std::uint32_t kVersion = 1;
+
+class Writer {
+public:
+    std::string bytes;
+    template <class T>
+    void Number(T value) {
+        bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
+    }
+    void Text(const std::string& text) {
+        Number(static_cast<std::uint16_t>(text.size()));
+        bytes += text;
+    }
+    void Save(const std::filesystem::path& file) const {
+        std::filesystem::create_directories(file.parent_path());
+        std::ofstream out(file, std::ios::binary);
+        out.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+        out.close();
+        if (!out) throw std::runtime_error("cannot write " + file.string());
+    }
+};
+
+class Reader {
+public:
+    explicit Reader(const std::filesystem::path& file) : name(file.string()) {
+        std::ifstream in(file, std::ios::binary | std::ios::ate);
+        if (!in) throw std::runtime_error("cannot read " + name);
+        bytes.resize(static_cast<std::size_t>(in.tellg()));
+        in.seekg(0);
+        in.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+        if (!in) throw std::runtime_error("cannot read " + name);
+    }
+    void Expect(const char* mark) {
+        if (std::memcmp(Take(4), mark, 4) != 0 || Number<std::uint32_t>() != kVersion)
+            throw std::runtime_error(name + " is no file of this version: compile the content again");
+    }
+    const char* Take(std::size_t count) {
+        if (count > bytes.size() - at) throw std::runtime_error(name + " is cut short");
+        at += count;
+        return bytes.data() + at - count;
+    }
+    template <class T>
+    T Number() {
+        T value;
+        std::memcpy(&value, Take(sizeof value), sizeof value);
+        return value;
+    }
+    std::string Text() {
+        const std::size_t size = Number<std::uint16_t>();
+        return std::string(Take(size), size);
+    }
+    std::size_t Left() const { return bytes.size() - at; }
+
+private:
+    std::string name, bytes;
+    std::size_t at = 0;
+};
+
+template <class File, class Entry>
+void Numbers(File&& each, Entry& s) {
+    each(s.page), each(s.x), each(s.y), each(s.width), each(s.height);
+    each(s.trimLeft), each(s.trimTop), each(s.fullWidth), each(s.fullHeight);
+    each(s.pivot.x), each(s.pivot.y), each(s.pixelsPerUnit);
+    for (auto& side : s.border) each(side);
+    for (auto& channel : s.average) each(channel);
+}
+
+std::vector<std::uint8_t> Premultiply(std::span<const std::uint8_t> rgba) {
+    std::vector<std::uint8_t> result(rgba.begin(), rgba.end());
+    for (std::size_t i = 0; i + 3 < result.size(); i += 4)
+        for (std::size_t c = 0; c < 3; ++c)
+            result[i + c] = static_cast<std::uint8_t>((result[i + c] * result[i + 3] + 127) / 255);
+    return result;
+}
+
+}  // namespace
+
+std::array<std::uint8_t, 3> MeanColor(const std::uint8_t* straightRgba, int width, int height, int stride) {
+    std::array<std::uint64_t, 4> sum{};
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const std::uint8_t* pixel = straightRgba + (static_cast<std::ptrdiff_t>(y) * stride + x) * 4;
+            for (std::size_t c = 0; c < 3; ++c) sum[c] += static_cast<std::uint64_t>(pixel[c]) * pixel[3];
+            sum[3] += pixel[3];
+        }
+    if (!sum[3]) return {};
+    return {static_cast<std::uint8_t>(sum[0] / sum[3]), static_cast<std::uint8_t>(sum[1] / sum[3]),
+            static_cast<std::uint8_t>(sum[2] / sum[3])};
+}
+
+void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index) {
+    Writer out;
+    out.bytes = "SPRX";
+    out.Number(kVersion);
+    out.Number(static_cast<std::uint32_t>(index.pages.size()));
+    for (const PageEntry& page : index.pages) {
+        out.Text(page.name);
+        out.Number(page.width);
+        out.Number(page.height);
+    }
+    out.Number(static_cast<std::uint32_t>(index.sprites.size()));
+    for (const SpriteEntry& sprite : index.sprites) {
+        if (sprite.page >= index.pages.size()) throw std::runtime_error("sprite " + sprite.name + " has no page");
+        out.Text(sprite.name);
+        Numbers([&](auto value) { out.Number(value); }, sprite);
+        out.Number(static_cast<std::uint16_t>(sprite.outline.size()));
+        for (Vec2 point : sprite.outline) out.Number(point.x), out.Number(point.y);
+    }
+    out.Save(file);
+}
+
+SpriteIndex ReadSpriteIndex(const std::filesystem::path& file) {
+    Reader in(file);
+    in.Expect("SPRX");
+    SpriteIndex index;
+    index.pages.resize(in.Number<std::uint32_t>());
+    for (PageEntry& page : index.pages) {
+        page.name = in.Text();
+        page.width = in.Number<std::uint16_t>();
+        page.height = in.Number<std::uint16_t>();
+    }
+    index.sprites.resize(in.Number<std::uint32_t>());
+    for (SpriteEntry& sprite : index.sprites) {
+        sprite.name = in.Text();
+        Numbers([&]<class T>(T& value) { value = in.Number<T>(); }, sprite);
+        sprite.outline.resize(in.Number<std::uint16_t>());
+        for (Vec2& point : sprite.outline) point.x = in.Number<float>(), point.y = in.Number<float>();
+        if (sprite.page >= index.pages.size()) throw std::runtime_error(file.string() + " is damaged");
+    }
+    return index;
+}
+
+void WritePage(const std::filesystem::path& file, int width, int height, std::span<const std::uint8_t> straightRgba) {
+    const std::size_t size = static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4;
+    if (straightRgba.size() != size) throw std::runtime_error(file.string() + ": pixels do not fit the size");
+    const std::vector<std::uint8_t> pixels = Premultiply(straightRgba);
+    std::string packed(ZSTD_compressBound(size), '\0');
+    const std::size_t packedSize = ZSTD_compress(packed.data(), packed.size(), pixels.data(), size, 6);
+    if (ZSTD_isError(packedSize)) throw std::runtime_error(ZSTD_getErrorName(packedSize));
+    Writer out;
+    out.bytes = "PAGE";
+    out.Number(kVersion);
+    out.Number(static_cast<std::uint32_t>(width));
+    out.Number(static_cast<std::uint32_t>(height));
+    out.bytes.append(packed, 0, packedSize);
+    out.Save(file);
+}
+
+Pixels ReadPage(const std::filesystem::path& file) {
+    Reader in(file);
+    in.Expect("PAGE");
+    Pixels pixels;
+    pixels.width = static_cast<int>(in.Number<std::uint32_t>());
+    pixels.height = static_cast<int>(in.Number<std::uint32_t>());
+    if (pixels.width < 1 || pixels.height < 1 || pixels.width > 4096 || pixels.height > 4096)
+        throw std::runtime_error(file.string() + " is damaged");
+    pixels.rgba.resize(static_cast<std::size_t>(pixels.width) * static_cast<std::size_t>(pixels.height) * 4);
+    const std::size_t packed = in.Left();
+    if (ZSTD_decompress(pixels.rgba.data(), pixels.rgba.size(), in.Take(packed), packed) != pixels.rgba.size())
+        throw std::runtime_error(file.string() + " is damaged");
+    return pixels;
+}
+
+}  // namespace engine
