@@ -41,8 +41,8 @@ public:
     void UnlockPurchasable(const Purchasable& item);                   // without payment
 
     // --- time since the last save, in whole seconds, never negative -------------------------------------------------------------------
-    int GetSecondsSinceLastSave() const { return secondsSinceLastSave; }  // of this room, when it was entered
-    static int GetPassedTimeSinceLastSave();
+    static int SecondsSinceLastSave();              // of this room, when it was entered; 0 without a wallet
+    static int GetPassedTimeSinceLastSave();        // now
     static int GetPassedTimeSinceLastSaveByScene(Scenes scene);
     static int GetPassedTimeSinceLastMapSave();
     static void SetMapSaveDate();

@@ -2,9 +2,9 @@
 // Decides when the game's records are written, and knows their keys. Lives for the whole process.
 //
 // Everything is saved at every scene change, at the pause button, when the app goes to the background or ends, and every
-// 1000 s of play. Who has something to save joins the save points:
+// 1000 s of play. Pets, player, stats and moved objects are saved here; who else has something joins the save points:
 //
-//   DataHandler::OnSave(SaveStep::Confetti).Add(this, [this] { DataHandler::SaveConfettiData(data); });
+//   DataHandler::OnSave(SaveStep::Trash).Add(this, [this] { DataHandler::SaveTrashData(litter); });
 //
 // Steps run in the order of SaveStep; one that fails is logged and the others go on.
 
@@ -62,7 +62,7 @@ public:
 private:
     static constexpr float SAVING_FREQUENCY = 1000;  // seconds of play
 
-    void SaveOwnRecords(SaveStep step);
+    void JoinSavePoints();
 
     bool pausedBefore = false;
     double pauseTime = 0;

@@ -18,7 +18,7 @@ public:
 
 private:
     static inline engine::Ref<ExtendedStandaloneInputModule> instance;
-    engine::Ref<engine::Camera> uiCamera;
+    engine::Ref<engine::Camera> uiCamera;  // none where its canvases lie directly on the screen
 };
 
 }  // namespace game

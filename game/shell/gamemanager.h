@@ -23,15 +23,15 @@ public:
     // --- pause and input -----------------------------------------------------------------------------------------------------
     bool IsGamePaused() const { return gamePaused; }
     void SetGamePaused(bool value) { gamePaused = value; }
-    bool InputShouldBeBlocked() const;  // room objects, pets and companions ignore the player
-    bool IsPointerOverUI() const;
+    static bool InputShouldBeBlocked();  // room objects, pets and companions ignore the player
+    static bool IsPointerOverUI();
 
     // An ad or a paid skip begins; when it ends, its time goes to the pets: TimeAway::Credit(GetPauseTime()).
     void SetPauseTime();
     double GetPauseTime() const { return pauseTime; }
 
     // --- prices and the balance version ----------------------------------------------------------------------------------------
-    GameSettings& GetCurrentGameSettings() const { return *defaultSettings; }
+    GameSettings& GetCurrentGameSettings() const;
     int GetPriceOf(MapObjectEnum mapObject) const;  // 0 for what the settings do not list
     int GetPriceOf(Breed breed) const;
     static int GetBalanceVersion();
@@ -60,7 +60,6 @@ public:
     void OnNewSceneLoad();
 
     void Created() override;
-    void Started() override;
     void Update() override;
     void Fields(engine::FieldList& f) override;
 

@@ -32,7 +32,6 @@ private:
     void OnButtonClick_VibrateLight() { Vibrate(HapticDuration::Light); }
     void OnButtonClick_VibrateMedium() { Vibrate(HapticDuration::Medium); }
     void OnButtonClick_VibrateHeavy() { Vibrate(HapticDuration::Heavy); }
-    bool IsOnScreen(const engine::GameObject& source) const;
 
     engine::Ref<engine::Camera> mainCamera;
     engine::Ref<ButtonStateHandler> hapticsButton;

@@ -8,12 +8,6 @@
 
 namespace game {
 
-struct CustomDate {
-    int year = 0, month = 0, day = 0;  // 0: not set
-    bool IsSet() const { return year && month && day; }
-    void Fields(engine::FieldList& f);
-};
-
 struct HolidayDate {
     int month = 1, day = 1;
     void Fields(engine::FieldList& f);

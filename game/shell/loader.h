@@ -19,7 +19,7 @@ class ProgressBar;
 
 class Loader : public engine::Component {
 public:
-    std::string sceneToLoad;  // empty: the first scene after this one
+    std::string sceneToLoad = "DogRoom";
 
     void ShowLoader();
 

@@ -41,6 +41,7 @@ public:
         Arg(float number) : value(static_cast<double>(number)) {}
         Arg(double number) : value(number) {}
         Arg(engine::Color color) : value(color) {}
+        Arg(engine::Vec3 position);  // "(1.0000, 0.0000, 2.5000)"
         template <engine::NamedEnum E>
         Arg(E e) : value(engine::ToString(e)) {}
 

@@ -49,6 +49,7 @@ public:
     // --- where we are and were -------------------------------------------------------------------------------------------------
     static Scenes GetActiveSceneByName(std::string_view name);   // Pexoverse_Intro for an unknown name
     static Scenes GetCurrentScene();
+    static std::string GetCurrentSceneInLowerCase();             // as analytics events name it
     static const std::string& GetActiveSceneName();
     static bool IsActiveScene(std::span<const Scenes> scenes);
     static bool IsActiveScene(Scenes scene);

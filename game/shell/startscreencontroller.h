@@ -5,6 +5,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

@@ -1,21 +1,17 @@
 #pragma once
-// The one entry for the game's analytics events. Lives for the whole process.
+// The one entry for the game's analytics events.
 
 #include <string>
 
-#include "game/shell/monosingleton.h"
-
 namespace game {
 
-class VantelEventsManager : public MonoSingleton<VantelEventsManager> {
+class VantelEventsManager {
 public:
     static constexpr int kNoValue = -1;
 
     static void SendCustomEvent(const std::string& eventName, const std::string& category,
                                 const std::string& subCategory, const std::string& statName, int value);
     static int TotalPlayTime();  // whole seconds: the value of many events
-
-    void Created() override;
 };
 
 }  // namespace game

@@ -17,6 +17,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -40,10 +41,9 @@ public:
     void Add(std::string route, std::array<const char*, sizeof...(Parameters)> names, T* owner,
              void (T::*operation)(Parameters...)) {
         Add(std::move(route), [owner = engine::Ref<T>(owner), names, operation](const Link& link) {
-            std::size_t next = 0;
-            // Braces: the parameters are read in their order.
-            std::tuple<std::remove_cvref_t<Parameters>...> values{Read<std::remove_cvref_t<Parameters>>(link, names[next++])...};
-            std::apply([&](auto&... each) { ((*owner).*operation)(each...); }, values);
+            [&]<std::size_t... i>(std::index_sequence<i...>) {
+                ((*owner).*operation)(Read<std::remove_cvref_t<Parameters>>(link, names[i])...);
+            }(std::index_sequence_for<Parameters...>());
         });
     }
 

@@ -1,0 +1,12 @@
+#include "game/economy/holidaypassdata.h"
+
+#include "engine/core/fields.h"
+
+namespace game {
+
+void HolidayPassData::Fields(engine::FieldList& f) {
+    f("specialCardsStateList", specialCardsStateList);
+    f("defaultCardsList", defaultCardsList);
+}
+
+}  // namespace game

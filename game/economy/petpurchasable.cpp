@@ -1,0 +1,41 @@
+#include "game/economy/petpurchasable.h"
+
+#include "game/economy/shopcontroller.h"
+#include "game/shell/vanteleventsmanager.h"
+
+namespace game {
+
+const PetPurchasableInfoSO& PetPurchasable::Info() const { return *purchasableInfo; }
+int PetPurchasable::GetPrice() const { return priceType == PriceType::Free ? 0 : Info().GetPrice(); }
+float PetPurchasable::GetUnlockTime() const { return Info().GetUnlockTime(); }
+std::string PetPurchasable::GetName() const { return Info().GetName(); }
+
+void PetPurchasable::Created() {
+    SetPrice(GetPrice());
+    if (priceType == PriceType::Free) OnSuccessfulPurchase(false);
+}
+
+void PetPurchasable::OnSuccessfulPurchase(bool sendEvent) {
+    if (petsShopPanel) petsShopPanel->SetActive(false);
+    SetCorrespondingPetActive(true);
+    if (sendEvent) {
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
+                                             VantelEventsManager::TotalPlayTime());
+        if (ShopController* shop = ShopController::Instance()) shop->TryToSendPetsUnlockedEvent();
+    }
+    onSuccessfulPurchase.Raise();
+}
+
+void PetPurchasable::SetCorrespondingPetActive(bool active) {
+    if (correspondingPet) correspondingPet->SetActive(active);
+}
+
+void PetPurchasable::Fields(engine::FieldList& f) {
+    Purchasable::Fields(f);
+    f("purchasableInfo", purchasableInfo);
+    f("correspondingPet", correspondingPet);
+    f("petsShopPanel", petsShopPanel);
+    f("onSuccessfulPurchase", onSuccessfulPurchase);
+}
+
+}  // namespace game

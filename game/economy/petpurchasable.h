@@ -1,0 +1,30 @@
+#pragma once
+// A pet for sale in one of the rooms. Its object in the room stays hidden until it is bought.
+
+#include "engine/core/wiredevent.h"
+#include "game/economy/purchasable.h"
+#include "game/economy/purchasableinfo.h"
+
+namespace game {
+
+class PetPurchasable : public Purchasable {
+public:
+    const PetPurchasableInfoSO& Info() const;
+
+    int GetPrice() const override;
+    float GetUnlockTime() const;                 // seconds until it hatches
+    std::string GetName() const override;
+    void OnSuccessfulPurchase(bool sendEvent) override;
+    void OnFailedPurchase() override {}
+    void SetCorrespondingPetActive(bool active);
+
+    void Created() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<PetPurchasableInfoSO> purchasableInfo;
+    engine::Ref<engine::GameObject> correspondingPet, petsShopPanel;
+    engine::WiredEvent onSuccessfulPurchase;
+};
+
+}  // namespace game

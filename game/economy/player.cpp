@@ -1,0 +1,150 @@
+#include "game/economy/player.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "engine/core/fields.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/vanteleventsmanager.h"
+
+namespace game {
+
+void Player::TryTransferringData() {
+    for (const UnlockedRooms& room : unlockedRooms)
+        unlockedMapObjects.push_back({room.roomEnum, room.isBuilt, room.buildTimeLeft});
+    unlockedRooms.clear();
+}
+
+// --- coins -------------------------------------------------------------------------------------------------------------------------
+
+void Player::IncreaseMoneyBy(int coins) {
+    money += coins;
+    const int gained = SavedStats::GetStat("gold_gained") + coins;
+    SavedStats::SetStat("gold_gained", gained);
+    SendGoldGainedEvent(gained);
+}
+
+void Player::SendGoldGainedEvent(int goldGained) {
+    constexpr int kMilestone = 100, kLastReported = 9999;
+    if (goldGained > kLastReported) return;
+    for (int amount = kMilestone; amount <= goldGained; amount += kMilestone) {
+        const std::string stat = std::to_string(amount) + "_gold_gained";
+        if (SavedStats::GetStat(stat) != 0) continue;
+        SavedStats::SetStat(stat, 1);
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Gold Gained", stat,
+                                             VantelEventsManager::TotalPlayTime());
+    }
+}
+
+// --- items ---------------------------------------------------------------------------------------------------------------------------
+
+void Player::AddPurchasedItem(const std::string& itemName) {
+    if (std::ranges::find(purchasedItems, itemName) == purchasedItems.end()) purchasedItems.push_back(itemName);
+}
+
+// --- dates -----------------------------------------------------------------------------------------------------------------------------
+
+const std::string& Player::GetSaveDate() const { return GetSaveDateByScene(ScenesManagement::GetCurrentScene()); }
+
+const std::string& Player::GetSaveDateByScene(Scenes scene) const {
+    static const std::string none;
+    switch (scene) {
+        case Scenes::DogRoom: return lastDogsSaveDate;
+        case Scenes::CatRoom: return lastCatsSaveDate;
+        case Scenes::BunnyRoom: return lastBunniesSaveDate;
+        case Scenes::Sanctuary: return lastSanctuarySaveDate;
+        default: return none;
+    }
+}
+
+void Player::SetSaveDate() {
+    const std::string now = ToSavedText(engine::Time::Local());
+    switch (ScenesManagement::GetCurrentScene()) {
+        case Scenes::DogRoom: lastDogsSaveDate = now; break;
+        case Scenes::CatRoom: lastCatsSaveDate = now; break;
+        case Scenes::BunnyRoom: lastBunniesSaveDate = now; break;
+        case Scenes::Sanctuary: lastSanctuarySaveDate = now; break;
+        default: break;
+    }
+}
+
+std::string ToSavedText(const engine::DateTime& date) {
+    char text[40];
+    std::snprintf(text, sizeof text, "%02d/%02d/%04d %02d:%02d:%02d", date.date.month, date.date.day, date.date.year,
+                  date.hour, date.minute, static_cast<int>(date.second));
+    return text;
+}
+
+int SecondsSinceSaved(std::string_view date) {
+    engine::DateTime saved;
+    int seconds = 0;
+    const int read = std::sscanf(std::string(date).c_str(), "%d/%d/%d %d:%d:%d", &saved.date.month, &saved.date.day,
+                                 &saved.date.year, &saved.hour, &saved.minute, &seconds);
+    if (read != 6 || !saved.date.IsValid()) return 0;
+    saved.second = seconds;
+    constexpr double kLongest = 2e9;
+    return static_cast<int>(std::clamp(engine::Time::Local().SecondsSince(saved), 0.0, kLongest));
+}
+
+// --- houses and rides ----------------------------------------------------------------------------------------------------------------------
+
+const Player::UnlockedMapObjects* Player::Find(MapObjectEnum object) const {
+    auto found = std::ranges::find(unlockedMapObjects, object, &UnlockedMapObjects::mapObjectEnum);
+    return found == unlockedMapObjects.end() ? nullptr : &*found;
+}
+
+Player::UnlockedMapObjects* Player::Find(MapObjectEnum object) {
+    return const_cast<UnlockedMapObjects*>(std::as_const(*this).Find(object));
+}
+
+void Player::UnlockObject(MapObjectEnum object, float buildTime) {
+    if (!WasMapObjectUnlocked(object)) unlockedMapObjects.push_back({object, false, buildTime});
+}
+
+void Player::SetBuildTime(MapObjectEnum object, float seconds) {
+    if (UnlockedMapObjects* entry = Find(object)) entry->buildTimeLeft = seconds;
+}
+
+void Player::SetMapObjectToBuilt(MapObjectEnum object) {
+    if (UnlockedMapObjects* entry = Find(object)) entry->isBuilt = true;
+}
+
+float Player::GetBuildTime(MapObjectEnum object) const {
+    const UnlockedMapObjects* entry = Find(object);
+    return entry ? entry->buildTimeLeft : 0;
+}
+
+bool Player::IsMapObjectBuilt(MapObjectEnum object) const {
+    return std::ranges::any_of(unlockedMapObjects, [object](const UnlockedMapObjects& entry) {
+        return entry.mapObjectEnum == object && entry.isBuilt;
+    });
+}
+
+// --- the record ------------------------------------------------------------------------------------------------------------------------------
+
+void Player::UnlockedMapObjects::Fields(engine::FieldList& f) {
+    f("mapObjectEnum", mapObjectEnum);
+    f("isBuilt", isBuilt);
+    f("buildTimeLeft", buildTimeLeft);
+}
+
+void Player::UnlockedRooms::Fields(engine::FieldList& f) {
+    f("roomEnum", roomEnum);
+    f("isBuilt", isBuilt);
+    f("buildTimeLeft", buildTimeLeft);
+}
+
+void Player::Fields(engine::FieldList& f) {
+    f("money", money);
+    f("lastDogsSaveDate", lastDogsSaveDate);
+    f("lastCatsSaveDate", lastCatsSaveDate);
+    f("lastBunniesSaveDate", lastBunniesSaveDate);
+    f("lastSanctuarySaveDate", lastSanctuarySaveDate);
+    f("purchasedItems", purchasedItems);
+    f("unlockedRooms", unlockedRooms);
+    f("unlockedMapObjects", unlockedMapObjects);
+    f("newPlayer", newPlayer);
+}
+
+}  // namespace game

@@ -1,0 +1,146 @@
+#include "game/shell/datahandler.h"
+
+#include <array>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/guard.h"
+#include "engine/core/time.h"
+#include "game/economy/holidaypassdata.h"
+#include "game/economy/playercontroller.h"
+#include "game/map/mapmanager.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/shell/petdata.h"
+#include "game/shell/roomrecords.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/timeaway.h"
+
+namespace game {
+
+namespace {
+
+constexpr std::size_t kSteps = static_cast<std::size_t>(SaveStep::Sanctuary) + 1;
+engine::AppStatic<std::array<engine::Event<>, kSteps>> saving;
+
+std::string PetKey(Breed breed) { return engine::ToString(breed) + "_Data"; }
+std::string SceneKey(const std::string& rest) { return DataHandler::FormShelfItemPrefix() + rest; }
+
+template <class Call>
+void ForEachPetInRoom(Call call) {
+    for (const auto& pet : RoomPetBehaviour::PetsInRoom())
+        if (pet) engine::Guard(*pet, "Save", [&] { call(*pet); });
+}
+
+void SavePlayer() {
+    Player* player = PlayerController::GetPlayer();
+    if (!player) return;
+    player->SetSaveDate();
+    if (ScenesManagement::IsActiveScene(Scenes::MainMap)) PlayerController::SetMapSaveDate();
+    DataManager::SaveData("player_data", *player);
+}
+
+void SaveMapItems() {
+    const MapItemDataController* items = MapItemDataController::Instance();
+    if (!items) return;
+    for (const MapItem& item : items->GetMapItems()) DataManager::SaveData(SceneKey(item.name + "_data"), item);
+}
+
+}  // namespace
+
+engine::Event<>& DataHandler::OnSave(SaveStep step) { return (*saving)[static_cast<std::size_t>(step)]; }
+
+void DataHandler::Save(SaveStep step) { OnSave(step).Raise(); }
+
+void DataHandler::SaveAllData() {
+    for (engine::Event<>& step : *saving) step.Raise();
+}
+
+void DataHandler::Created() {
+    MonoSingleton::Created();
+    if (!IsInstance()) return;
+    object().Persist();
+    savedStats = DataManager::LoadData<SavedStats>("Saved_Stats").value_or(SavedStats());
+    savedStats.InitializeStats();
+    JoinSavePoints();
+}
+
+void DataHandler::JoinSavePoints() {
+    OnSave(SaveStep::SleepingPets).Add(this, [] {
+        ForEachPetInRoom([](RoomPetBehaviour& pet) {
+            if (pet.GetCurrentState() == PetState::Sleeping && !pet.IsInBed()) pet.SetupSleepState();
+        });
+    });
+    OnSave(SaveStep::Pets).Add(this, [] {
+        ForEachPetInRoom([](RoomPetBehaviour& pet) { SavePetData(pet.GetBreed(), pet.GetData()); });
+    });
+    OnSave(SaveStep::Player).Add(this, SavePlayer);
+    OnSave(SaveStep::Stats).Add(this, [this] {
+        savedStats.ReadDictionaryToKeyValue();
+        DataManager::SaveData("Saved_Stats", savedStats);
+    });
+    OnSave(SaveStep::MapItems).Add(this, SaveMapItems);
+}
+
+void DataHandler::Update() {
+    timeSinceSave += engine::Time::Delta();
+    if (timeSinceSave < SAVING_FREQUENCY) return;
+    SaveAllData();
+    timeSinceSave = 0;
+}
+
+void DataHandler::AppPaused(bool paused) {
+    PetBehaviour::StopDraggingAllPets();
+    if (paused) {
+        pausedBefore = true;
+        pauseTime = TimeAway::Now();
+        SaveAllData();
+    } else if (pausedBefore) {
+        // The map's timers run on behind a pause screen or an ad; only the time without frames is missing there.
+        if (MapManager* map = MapManager::Instance())
+            map->ReduceBuildTimesBy(static_cast<float>(TimeAway::Now() - pauseTime));
+        TimeAway::Credit(pauseTime);
+    }
+}
+
+void DataHandler::AppQuit() {
+    for (Scenes room : kRooms) SavedStats::SetStat("trash_spawned_after_quit_in_" + engine::ToString(room), 0);
+    SaveAllData();
+}
+
+// --- records by their keys -------------------------------------------------------------------------------------------------------
+
+std::string DataHandler::FormShelfItemPrefix() { return ScenesManagement::GetActiveSceneName() + "_"; }
+
+std::optional<PetData> DataHandler::LoadPetData(Breed breed) { return DataManager::LoadData<PetData>(PetKey(breed)); }
+
+void DataHandler::SavePetData(Breed breed, const PetData& record) { DataManager::SaveData(PetKey(breed), record); }
+
+Player DataHandler::LoadPlayerData() { return DataManager::LoadData<Player>("player_data").value_or(Player()); }
+
+TrashDataManager DataHandler::LoadTrashData() {
+    return DataManager::LoadData<TrashDataManager>(SceneKey("trash_data")).value_or(TrashDataManager());
+}
+
+void DataHandler::SaveTrashData(const TrashDataManager& record) {
+    if (ScenesManagement::IsActiveScene(kRooms)) DataManager::SaveData(SceneKey("trash_data"), record);
+}
+
+ChocEggData DataHandler::LoadChocEggData() {
+    return DataManager::LoadData<ChocEggData>(SceneKey("choc_egg_data")).value_or(ChocEggData());
+}
+
+void DataHandler::SaveChocEggData(const ChocEggData& record) { DataManager::SaveData(SceneKey("choc_egg_data"), record); }
+
+HolidayPassData DataHandler::LoadHolidayPassCardsData(HolidayType type) {
+    return DataManager::LoadData<HolidayPassData>(engine::ToString(type) + "_cards_data").value_or(HolidayPassData());
+}
+
+void DataHandler::SaveHolidayPassCardsData(HolidayType type, const HolidayPassData& record) {
+    if (ScenesManagement::IsActiveScene(kRoomsAndMap))
+        DataManager::SaveData(engine::ToString(type) + "_cards_data", record);
+}
+
+std::optional<MapItem> DataHandler::LoadMapItemData(const std::string& itemName) {
+    return DataManager::LoadData<MapItem>(SceneKey(itemName + "_data"));
+}
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#include "game/shell/datamanager.h"
+
+#include <filesystem>
+
+#include "engine/core/log.h"
+#include "engine/data/files.h"
+#include "engine/data/record.h"
+
+namespace game {
+
+namespace {
+
+using namespace std::string_literals;
+
+// A stream of one string: header (root object 1, version 1.0), the string as object 1, end.
+const std::string kStart = "\0\1\0\0\0\xff\xff\xff\xff\1\0\0\0\0\0\0\0"s;
+const std::string kString = "\6\1\0\0\0"s;
+constexpr char kEnd = '\x0b';
+
+std::filesystem::path SavedPath(const char* type, std::string_view key) {
+    return engine::PrivateFolder() / "Data" / type / (std::string(key) + ".data");
+}
+
+// The text of a saved file; none if there is no readable one.
+std::optional<std::string> ReadSaved(const std::filesystem::path& path) {
+    const std::optional<std::string> bytes = engine::ReadFile(path);
+    if (!bytes) return std::nullopt;
+    std::optional<std::string> text = DataManager::Unwrap(*bytes);
+    if (text) return text;
+    engine::LogError(engine::Format("{}: no record in this file; it is set aside", path.string()));
+    engine::SetAside(path);
+    return std::nullopt;
+}
+
+bool Parse(const std::string& text, const std::filesystem::path& path, const std::function<void(engine::FieldList&)>& visit) {
+    std::string problem;
+    const bool parsed = engine::ReadRecord(text, visit, &problem);
+    if (!problem.empty()) engine::LogError(engine::Format("{}: {}", path.string(), problem));
+    return parsed;
+}
+
+}  // namespace
+
+std::string DataManager::Wrap(std::string_view text) {
+    std::string bytes = kStart + kString;
+    std::size_t length = text.size();  // 7 bits a byte, the lowest first
+    for (; length >= 0x80; length >>= 7) bytes += static_cast<char>(length | 0x80);
+    bytes += static_cast<char>(length);
+    bytes += text;
+    return bytes + kEnd;
+}
+
+std::optional<std::string> DataManager::Unwrap(std::string_view bytes) {
+    std::size_t at = kStart.size() + kString.size();
+    if (bytes.size() <= at || bytes[0] != kStart[0] || bytes[kStart.size()] != kString[0]) return std::nullopt;
+    std::size_t length = 0;
+    for (int shift = 0;; shift += 7) {
+        if (at >= bytes.size() || shift > 28) return std::nullopt;
+        const auto byte = static_cast<unsigned char>(bytes[at++]);
+        length |= static_cast<std::size_t>(byte & 0x7f) << shift;
+        if (!(byte & 0x80)) break;
+    }
+    if (bytes.size() - at <= length) return std::nullopt;  // the end mark is missing too
+    return std::string(bytes.substr(at, length));
+}
+
+bool DataManager::Save(const char* type, std::string_view key, const Visit& visit) {
+    return engine::WriteFile(SavedPath(type, key), Wrap(engine::WriteRecord(visit)));
+}
+
+bool DataManager::Load(const char* type, std::string_view key, const Visit& visit) {
+    const std::filesystem::path saved = SavedPath(type, key);
+    if (const auto text = ReadSaved(saved)) {
+        if (Parse(*text, saved, visit)) return true;
+        engine::SetAside(saved);
+    }
+    const std::filesystem::path shipped = engine::ShippedFolder() / "defaults" / type / (std::string(key) + ".json");
+    const auto text = engine::ReadFile(shipped);
+    return text && Parse(*text, shipped, visit);
+}
+
+}  // namespace game

@@ -1,0 +1,134 @@
+#include "game/shell/startscreencontroller.h"
+
+#include "engine/audio/audiosource.h"
+#include "engine/core/appstatic.h"
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/canvasgroup.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/log.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/timeaway.h"
+
+namespace game {
+
+namespace {
+
+struct Events {
+    engine::Event<> onPaused, onUnpaused;
+};
+engine::AppStatic<Events> events;
+
+void UpdateSounds() {
+    if (SoundsController* sounds = SoundsController::Instance()) sounds->UpdateSoundsStates();
+}
+
+void UpdateHaptics() {
+    if (HapticFeedbackController* haptics = HapticFeedbackController::Instance()) haptics->UpdateHaptics();
+}
+
+}  // namespace
+
+engine::Event<>& StartScreenController::OnPaused() { return events->onPaused; }
+engine::Event<>& StartScreenController::OnUnpaused() { return events->onUnpaused; }
+
+void StartScreenController::Created() {
+    MonoSingleton::Created();
+    pauseTime = TimeAway::Now();
+}
+
+void StartScreenController::Started() {
+    startScreenActive = ScenesManagement::Instance()->GetPreviousSceneName().empty();
+    if (startScreenActive) {
+        startScreen->SetActive(true);
+        HandlePauseActions();
+    } else {
+        GameManager::Instance()->SetGamePaused(false);
+        startScreen->SetActive(false);
+        MuteAllSources(false);
+        fadeScreen->SetAlpha(0);
+    }
+    UpdateSounds();
+    UpdateHaptics();
+}
+
+void StartScreenController::PauseGame() {
+    if (fading) return;
+    fading = true;
+    startScreenActive = true;
+    Log::Message("Paused the game", LogArea::Default);
+    GameManager::Instance()->PlaceAllObjects();
+    UpdateHaptics();
+    FadeIn([this] {
+        fading = false;
+        pauseTime = TimeAway::Now();
+        HandlePauseActions();
+        UpdateSounds();
+        DataHandler::SaveAllData();
+        startScreen->SetActive(true);
+        FadeOut();
+        RoomPetBehaviour::ResetRoomPetActions();
+        events->onPaused.Raise();
+    });
+}
+
+void StartScreenController::UnpauseGame() {
+    if (fading || !GameManager::Instance()->IsGamePaused()) return;
+    fading = true;
+    startScreenActive = false;
+    Log::Message("Unpaused the game", LogArea::Default);
+    UpdateHaptics();
+    FadeIn([this] {
+        fading = false;
+        GameManager::Instance()->SetGamePaused(false);
+        UpdateSounds();
+        startScreen->SetActive(false);
+        FadeOut();
+        MuteAllSources(false);
+        TimeAway::Credit(pauseTime);
+        events->onUnpaused.Raise();
+    });
+}
+
+bool StartScreenController::StartScreenEnabled() const { return startScreen->IsActive(); }
+
+void StartScreenController::HandlePauseActions() {
+    GameManager::Instance()->SetGamePaused(true);
+    MuteAllSources(true);
+}
+
+void StartScreenController::MuteAllSources(bool mute) {
+    if (!mute && SoundsController::GetSoundsMuted()) return;
+    for (const auto& source : sourcesToMute)
+        if (source) source->mute = mute;
+}
+
+void StartScreenController::FadeIn(std::function<void()> then) {
+    fadeScreen->SetAlpha(0);
+    engine::tween::Fade(*fadeScreen, 1, FADE_IN_DURATION).Ease(engine::Ease::InOutQuad).OnComplete(std::move(then));
+}
+
+void StartScreenController::FadeOut() {
+    fadeScreen->SetAlpha(1);
+    engine::tween::Fade(*fadeScreen, 0, FADE_OUT_DURATION).Ease(engine::Ease::InOutQuad);
+}
+
+void StartScreenController::Fields(engine::FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("startScreen", startScreen);
+    f("fadeScreen", fadeScreen);
+    f("sourcesToMute", sourcesToMute);
+}
+
+void StartScreenController::Operations(engine::OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("PauseGame", &StartScreenController::PauseGame);
+    o("UnpauseGame", &StartScreenController::UnpauseGame);
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#include "game/shell/timeaway.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/time.h"
+#include "game/pets/roompetbehaviour.h"
+
+namespace game {
+
+namespace {
+struct Span {
+    double from, to;
+};
+// What has been handed over: apart from each other, oldest first.
+engine::AppStatic<std::vector<Span>> credited;
+}  // namespace
+
+double TimeAway::Now() { return engine::Time::Device(); }
+
+void TimeAway::Credit(double since) {
+    const double now = Now();
+    double seconds = now - since;
+    if (seconds <= 0) return;
+    for (const Span& span : *credited) seconds -= std::max(0.0, span.to - std::max(span.from, since));
+
+    while (!credited->empty() && credited->back().to >= since) {
+        since = std::min(since, credited->back().from);
+        credited->pop_back();
+    }
+    credited->push_back({since, now});
+    RoomPetBehaviour::UpdateTimersBy(static_cast<float>(std::max(0.0, seconds)));
+}
+
+}  // namespace game

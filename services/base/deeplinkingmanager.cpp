@@ -1,0 +1,169 @@
+#include "services/base/deeplinkingmanager.h"
+
+#include <algorithm>
+#include <cctype>
+#include <charconv>
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "platform/device/links.h"
+
+namespace services {
+
+namespace {
+
+constexpr std::string_view kPlatform = "linux";
+constexpr std::size_t kLongestInLog = 200;  // anybody can send a link
+
+std::string LowerCase(std::string_view text) {
+    std::string lower(text);
+    std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    return lower;
+}
+
+std::string TrimSlashes(std::string_view path) {
+    const std::size_t first = path.find_first_not_of('/');
+    if (first == std::string_view::npos) return {};
+    return std::string(path.substr(first, path.find_last_not_of('/') - first + 1));
+}
+
+bool IsKey(std::string_view key) {
+    return !key.empty() && key[0] != '.' &&
+           std::ranges::all_of(key, [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '.'; });
+}
+
+std::string Unescape(std::string_view text) {
+    std::string plain;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        unsigned code = 0;
+        const char* digits = text.data() + i + 1;
+        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, code, 16).ptr == digits + 2) {
+            plain += static_cast<char>(code);
+            i += 2;
+        } else {
+            plain += text[i];
+        }
+    }
+    return plain;
+}
+
+}  // namespace
+
+std::optional<Link> Link::Parse(std::string_view text) {
+    const std::size_t schemeEnd = text.find("://");
+    if (schemeEnd == std::string_view::npos || schemeEnd == 0) return std::nullopt;
+    Link link;
+    link.scheme = LowerCase(text.substr(0, schemeEnd));
+    text.remove_prefix(schemeEnd + 3);
+    const std::string_view address = text.substr(0, text.find_first_of("?#"));
+    const std::size_t slash = std::min(address.find('/'), address.size());
+    link.authority = LowerCase(address.substr(0, slash));
+    link.path = TrimSlashes(address.substr(slash));
+
+    text = text.substr(address.size(), text.find('#') - address.size());
+    while (!text.empty()) {
+        text.remove_prefix(1);  // the ? or & before the pair
+        const std::string_view pair = text.substr(0, text.find_first_of("?&"));
+        const std::size_t equals = pair.find('=');
+        if (equals != std::string_view::npos && equals + 1 < pair.size() && IsKey(pair.substr(0, equals)))
+            if (!link.query.emplace(pair.substr(0, equals), pair.substr(equals + 1)).second) return std::nullopt;
+        text.remove_prefix(pair.size());
+    }
+    return link;
+}
+
+// --- routes --------------------------------------------------------------------------------------------------------------------
+
+void DeepLinkRouteList::Address(std::string newScheme, std::string newAuthority) {
+    scheme = std::move(newScheme);
+    authority = std::move(newAuthority);
+}
+
+void DeepLinkRouteList::Add(std::string route, std::function<void(const Link&)> call) {
+    routes.push_back({scheme, authority, TrimSlashes(route), std::move(call)});
+}
+
+std::string DeepLinkRouteList::Text(const Link& link, const char* name) {
+    auto found = link.query.find(name);
+    return found == link.query.end() ? std::string() : Unescape(found->second);
+}
+
+bool DeepLinkRouteList::ReadNumber(std::string_view text, double& value) {
+    return std::from_chars(text.data(), text.data() + text.size(), value).ptr == text.data() + text.size();
+}
+
+void DeepLinkRouteList::ReportUnreadable(const char* name, std::string_view text) {
+    engine::LogError(engine::Format("[DeepLinking] '{}' is no value for {}: it is left out", text.substr(0, kLongestInLog), name));
+}
+
+// --- the configuration ---------------------------------------------------------------------------------------------------------
+
+void DeepLinkConfigObject::DeepLinkData::Fields(engine::FieldList& f) {
+    f("enabled", enabled);
+    f("scheme", scheme);
+    f("authority", authority);
+    f("route", route);
+}
+
+void DeepLinkConfigObject::PlatformDeepLinkData::Fields(engine::FieldList& f) {
+    f("enabled", enabled);
+    f("platform", platform);
+    f("deepLinks", deepLinks);
+}
+
+void DeepLinkConfigObject::Fields(engine::FieldList& f) {
+    DataAsset::Fields(f);
+    f("platformDeepLinkData", platformDeepLinkData);
+}
+
+// --- the manager -----------------------------------------------------------------------------------------------------------------
+
+void DeepLinkingManager::Created() {
+    if (instance) return object().Destroy();
+    instance = this;
+    object().Persist();
+    for (const auto& controller : controllers)
+        if (controller) RegisterController(*controller);
+    if (const std::string& link = platform::OutsideLinks::LaunchLink(); !link.empty()) OnDeepLinkActivated(link);
+}
+
+void DeepLinkingManager::Update() {
+    platform::OutsideLinks::Deliver([this](const std::string& link) {
+        if (!link.empty()) OnDeepLinkActivated(link);
+    });
+}
+
+void DeepLinkingManager::RegisterController(engine::Component& controller) {
+    if (auto* routes = dynamic_cast<DeepLinkRoutes*>(&controller))
+        routes->ListRoutes(routeList);
+    else
+        engine::LogError(controller.object().Path() + " lists no routes for links from outside");
+}
+
+bool DeepLinkingManager::IsActive(const Link& link) const {
+    if (!deepLinkConfig) return false;
+    for (const auto& platform : deepLinkConfig->platformDeepLinkData) {
+        if (!platform.enabled || platform.platform != kPlatform) continue;
+        for (const auto& entry : platform.deepLinks)
+            if (entry.enabled && LowerCase(entry.scheme) == link.scheme && LowerCase(entry.authority) == link.authority &&
+                TrimSlashes(entry.route) == link.path)
+                return true;
+    }
+    return false;
+}
+
+void DeepLinkingManager::OnDeepLinkActivated(const std::string& text) {
+    const std::optional<Link> link = Link::Parse(text);
+    if (!link) return engine::LogError("[DeepLinking] This is no link: " + text.substr(0, kLongestInLog));
+    if (!IsActive(*link)) return;
+    for (const DeepLinkRouteList::Route& route : routeList.routes)
+        if (route.scheme == link->scheme && route.authority == link->authority && route.route == link->path)
+            return route.call(*link);
+}
+
+void DeepLinkingManager::Fields(engine::FieldList& f) {
+    f("deepLinkConfig", deepLinkConfig);
+    f("controllers", controllers);
+}
+
+}  // namespace services
