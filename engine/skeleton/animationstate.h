@@ -19,10 +19,10 @@
 
 namespace engine {
 
+class PoseSum;
 class Rig;
 class Skeleton;
 struct EventKey;
-struct RigMotion;
 
 class AnimationState {
 public:
@@ -39,7 +39,7 @@ public:
     void Clear(int track);                            // frees it at once, without any callback
     void ClearAll();
 
-    EntryRef Current(int track) const;                // none if the track is free
+    EntryRef Current(int track) const { return tracks[track]; }  // none if the track is free
     const std::array<EntryRef, kTracks>& Entries() const { return tracks; }  // with holes
 
     float timeScale = 1;
@@ -54,12 +54,19 @@ private:
         const EventKey* event;  // none: completion
     };
     EntryRef MakeEntry(int track, std::string_view animation, bool loop) const;
-    void Replace(int track, const EntryRef& entry);
+    void Replace(const EntryRef& entry, float mixDuration);
+    static void Interrupt(TrackEntry& entry);
+    static void End(TrackEntry& entry);
+    static void EndFrom(TrackEntry& entry);
+
     void Advance(TrackEntry& entry, float seconds);
-    void CollectEvents(TrackEntry& entry, float before);
-    void Raise(std::size_t firstNotice);
-    void StartQueued(int track);
-    void End(const EntryRef& entry);
+    void Collect(TrackEntry& entry, double before);
+    void FollowUp(int track);
+
+    template <class Use>
+    void ForEachSeen(const TrackEntry& entry, float share, Use use) const;  // with what it is mixed from
+    float GrowthNow() const;
+    void ShowPictures(PoseSum& sum, const TrackEntry& entry, float youth) const;
 
     Ref<Rig> rig;
     std::array<EntryRef, kTracks> tracks;

@@ -13,6 +13,7 @@ namespace engine {
 
 class GameObject;
 class SkeletonAnimation;
+struct LookConstraint;
 
 // Keeps its object on a bone. Switched off, it leaves the object where it is.
 class BoneFollower : public Component {
@@ -24,7 +25,7 @@ public:
     bool followRotation = true;
     bool followScale = false;
 
-    // Other skeleton and bone; a bone that the skeleton lacks is logged and followed by nothing. Does not switch it on.
+    // Another skeleton and bone; one that the skeleton lacks is logged, and nothing is followed. Does not switch it on.
     void Bind(Ref<SkeletonAnimation> newSkeleton, std::string_view newBone);
     void Follow();                  // now
 
@@ -55,6 +56,10 @@ public:
     void Enabled() override;
     void Disabled() override;       // gives the bone back to the animation
     void Fields(FieldList& f) override;
+
+private:
+    void Pull(float amount);
+    bool pulling = false;
 };
 
 // Turns the eyes of a skeleton towards an object, smoothly; without a target they look straight ahead.
@@ -69,10 +74,13 @@ public:
     void Disabled() override;
     void Fields(FieldList& f) override;
 
+    void Turn(float seconds);
+
 private:
-    friend void StepSkeletons(float);
-    Vec2 lookingAt{0};
-    float share = 0;
+    Vec2 TurnTowards(const LookConstraint& look, Vec3 point) const;
+    Vec2 turn{0};
 };
+
+void TurnEyes(float seconds);       // all of them, before the skeletons advance
 
 }  // namespace engine

@@ -18,6 +18,7 @@
 // so that paws stay on the ground at every age. A skin without youth is always grown.
 
 #include <cstdint>
+#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -61,8 +62,9 @@ enum class MotionChannel : std::uint8_t {
 
 struct MotionLine {
     MotionChannel channel{};
-    RigIndex target = 0;                // bone or slot
-    std::uint32_t first = 0, count = 0;  // in RigMotion::keys
+    RigIndex target = 0;                 // bone or slot
+    std::uint32_t first = 0, count = 0;  // keys of the motion
+    bool straight = true;                // all keys are Ease::Linear
 };
 
 struct PictureKey {
@@ -73,14 +75,16 @@ struct PictureKey {
     static constexpr RigIndex kNone = 0xfffe;  // nothing
 };
 
-// The keys of an animation.
+// The keys of an animation. Filled with Add.
 struct RigMotion {
-    std::vector<MotionLine> lines;
-    std::vector<MotionKey> keys;
+    std::vector<MotionLine> lines;     // by channel
+    std::vector<float> times, values;  // of all lines
+    std::vector<std::uint8_t> eases;   // empty while all lines are straight
     std::vector<PictureKey> pictures;  // by slot, then by time
 
-    void Add(MotionChannel channel, RigIndex target, const std::vector<MotionKey>& line);
+    void Add(MotionChannel channel, RigIndex target, const std::vector<MotionKey>& keys);
     bool IsEmpty() const { return lines.empty() && pictures.empty(); }
+    float At(const MotionLine& line, float time) const;
 };
 
 struct OrderKey {
@@ -115,11 +119,11 @@ struct RigClip {
 // Slides the parts of a face towards a point: the eyes follow a toy.
 struct LookConstraint {
     std::string name;                  // "eyes"
-    RigIndex center = 0;                  // bone from which the direction is taken
-    float reach = 1;                   // distance of the target at which the look is fully turned
+    RigIndex center = 0;               // bone from which the direction is taken
+    Vec2 viewer{1, 0};                 // the turn that looks at the player
     struct Part {
         RigIndex bone = 0;
-        Vec2 move{0};                  // at a full turn right, and up
+        Vec2 move{0};                  // at a full turn right (1, 0), and up (0, 1)
         float widen = 0;               // added to the bone's ScaleX at a full turn right
     };
     std::vector<Part> parts;
@@ -129,7 +133,7 @@ struct LookConstraint {
 struct LimbConstraint {
     std::string name;                  // "arm"
     RigIndex upper = 0, lower = 0;        // lower hangs on upper
-    RigIndex end = 0;                     // hangs on lower; comes to lie on the target
+    RigIndex end = 0;                  // hangs on lower; comes to lie on the target
     bool bendsLeft = false;            // the side on which the elbow is, seen from upper to the target
     float stretch = 1;                 // how much longer it may get to reach a far target
 };
@@ -157,10 +161,12 @@ public:
     float Duration(const RigClip& clip) const { return animations[clip.animation].duration * clip.stretch; }
     RigIndex PictureIndex(std::string_view name);          // adds the name if it is new
 
-    void BuildIndex();                                  // after the lists above were filled
+    int FindLook(std::string_view name) const;
+    int FindLimb(std::string_view name) const;
 
 private:
-    std::unordered_map<std::string_view, RigIndex> boneIndex, slotIndex, clipIndex, skinIndex;
+    friend std::unique_ptr<Rig> ReadRig(const std::filesystem::path& file);
+    std::unordered_map<std::string_view, RigIndex> clipIndex;  // of loaded rigs, which are not changed any more
 };
 
 }  // namespace engine

@@ -7,8 +7,7 @@
 //     ...
 //     WriteRig(folder / "rigs/dog.rig", rig);
 //
-// Little-endian: "RIGX", version, then the lists of rig.h in their order, each with a 32-bit length; texts with a 16-bit
-// length. Times of keys are stored in 1/960 s.
+// Little-endian: "RIGX", version, then the lists of rig.h in their order; lists and texts with a 32-bit length.
 
 #include <filesystem>
 #include <memory>

@@ -1,6 +1,7 @@
 #pragma once
 // The pose and the look of one puppet. Places are in the skeleton's own space: units, y up, (0, 0) on the ground.
 
+#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,22 +13,27 @@
 namespace engine {
 
 class Rig;
+struct RigMotion;
 
 // A bone's space: where its x and y axis point and where its joint is.
 struct BoneMatrix {
     Vec2 x{1, 0}, y{0, 1}, origin{0};
-    Vec2 operator*(Vec2 p) const { return x * p.x + y * p.y + origin; }
-    BoneMatrix operator*(const BoneMatrix& m) const { return {Turn(m.x), Turn(m.y), *this * m.origin}; }
+    BoneMatrix() = default;
+    BoneMatrix(Vec2 xAxis, Vec2 yAxis, Vec2 joint) : x(xAxis), y(yAxis), origin(joint) {}
+    explicit BoneMatrix(const BoneOffset& place);
     Vec2 Turn(Vec2 direction) const { return x * direction.x + y * direction.y; }
+    Vec2 operator*(Vec2 point) const { return Turn(point) + origin; }
+    BoneMatrix operator*(const BoneMatrix& m) const { return {Turn(m.x), Turn(m.y), *this * m.origin}; }
     BoneMatrix Inverse() const;
-    float Rotation() const;  // of the x axis, degrees
+    bool IsMirrored() const { return x.x * y.y - x.y * y.x < 0; }
+    float Rotation() const;  // of the x axis, in degrees
 };
 
 class Skeleton {
 public:
     explicit Skeleton(Ref<Rig> rig);
 
-    const Rig& rig() const;
+    const Rig& GetRig() const;
     Color color;                                       // tint of the whole
 
     // --- look -----------------------------------------------------------------------------------------------------
@@ -47,59 +53,76 @@ public:
     int FindBone(std::string_view name) const;         // -1 if there is none
     int FindSlot(std::string_view name) const;
     const BoneMatrix& BonePlace(int bone) const { return world[bone]; }
-    float Growth() const { return growth; }
+    float Growth() const { return growth; }            // 0 young to 1 grown
 
-    // From outside, on top of the animations, until released. Places in the skeleton's space.
-    void DriveBone(int bone, Vec2 place);
-    void ReleaseBone(int bone);
-    void Look(int lookConstraint, Vec2 target, float share = 1);   // share 0 ends it
-    void Reach(int limbConstraint, Vec2 target, float share = 1);
+    // On top of the animations from the next step on, until the share is 0.
+    void DriveBone(int bone, Vec2 target, float share = 1);          // puts its joint there
+    void Reach(int limbConstraint, Vec2 target, float share = 1);    // with the end of the limb
+    void Look(int lookConstraint, Vec2 turn);                        // 1 is a full turn right or up, (0, 0) straight on
 
     // --- drawing --------------------------------------------------------------------------------------------------
     struct Shown {
-        const SkinPicture* picture = nullptr;              // none: nothing is seen
+        const SkinPicture* picture = nullptr;          // none: nothing is seen
         Color color;                                   // of the slot, without the skeleton's own
     };
     const std::vector<Shown>& Slots() const { return shown; }
-    const std::vector<std::uint16_t>& Order() const;   // of the slots, back to front
+    const std::vector<std::uint16_t>& Order() const { return *order; }  // of the slots, back to front
     Rect Bounds() const;                               // around all that is seen
 
 private:
-    friend class AnimationState;
-    friend class SkeletonPose;
+    friend class PoseSum;
+    using Offsets = std::array<float, 5>;              // rotation, x, y, scale x, scale y: as in MotionChannel
 
-    // Differences from setup, summed up over all animations by AnimationState::Apply.
-    struct Sum {
-        float rotation = 0, x = 0, y = 0, scaleX = 1, scaleY = 1;
-    };
     struct SlotState {
-        Color own, animated;                           // set from outside; factor of the animations
-        std::string picture;                           // its own picture
-        std::uint16_t named = 0xffff;                  // by an animation: PictureKey
+        std::string picture;                           // its own
+        Color color;
+        std::array<float, 4> factors{1, 1, 1, 1};      // of the animations
+        std::uint16_t named = 0xffff;                  // by an animation, as in PictureKey
+        std::uint16_t resolved = 0xffff;
         bool changed = true;
     };
-    struct Drive {
-        int constraint;
-        Vec2 target;
+    struct Pull {
+        int target;
+        Vec2 point;
         float share;
     };
-    void BeginPose();
-    void FinishPose();
-    void PlaceBones(int from = 0);
-    void ApplyLook(const Drive& look);
-    void ApplyLimb(const Drive& limb);
-    void ResolvePictures();
 
-    Ref<Rig> rigRef;
+    void Finish(float newGrowth);
+    void UpdateRest();
+    void PlaceBones(std::size_t first = 0);
+    void Turn(int bone, Vec2 from, Vec2 to, float share);
+    void ApplyLook(const Pull& look);
+    void ApplyLimb(const Pull& limb);
+    void ApplyDrive(const Pull& drive);
+    void ShowSlots();
+    static void SetPull(std::vector<Pull>& pulls, int target, Vec2 point, float share);
+
+    Ref<Rig> rig;
     SkinRef skin;
-    float growth = 0;
-    std::vector<BoneOffset> grown, young;              // setup with the skin's proportions
-    std::vector<Sum> sums;
+    float growth = 1;
+    bool restChanged = true;
+    std::vector<Offsets> rest;                         // setup with the proportions of the skin and the growth
+    std::vector<Offsets> sums;                         // what the animations add
     std::vector<BoneMatrix> world;
     std::vector<SlotState> slots;
     std::vector<Shown> shown;
-    const std::vector<std::uint16_t>* order = nullptr;
-    std::vector<Drive> drivenBones, looks, limbs;
+    std::vector<std::uint16_t> ownOrder;
+    const std::vector<std::uint16_t>* order = &ownOrder;
+    std::vector<Pull> drives, limbs, looks;
+};
+
+// The sum of all animations of one moment, on its way into a skeleton.
+class PoseSum {
+public:
+    explicit PoseSum(Skeleton& skeleton);
+    void Add(const RigMotion& motion, float time, float weight);
+    void ShowPictures(const RigMotion& motion, float time);   // over those shown before
+    void SetOrder(const std::vector<std::uint16_t>& slots);
+    void Finish(float growth) { skeleton.Finish(growth); }
+    bool HasYouth() const;
+
+private:
+    Skeleton& skeleton;
 };
 
 }  // namespace engine

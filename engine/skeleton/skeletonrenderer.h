@@ -1,11 +1,10 @@
 #pragma once
-// Draws the skeleton of its object in the scene. Slots that a SkeletonPart has taken over are left out.
+// Draws the skeleton of its object (skeletonanimation.h) in the scene.
 
 #include <span>
 #include <string>
 #include <vector>
 
-#include "engine/core/enum.h"
 #include "engine/render/drawlist.h"
 #include "engine/render/renderer.h"
 
@@ -14,26 +13,36 @@ namespace engine {
 class Skeleton;
 class SkeletonAnimation;
 
-ENGINE_ENUM(MaskInteraction, None, VisibleInsideMask, VisibleOutsideMask)
+// For whoever draws a skeleton: adds all slots, or all but `without`, or only `only`, back to front. The state's tint is
+// multiplied with the skeleton's colour; its texture is set here.
+struct SkeletonSlots {
+    std::span<const std::uint16_t> without = {}, only = {};
+};
+void DrawSkeleton(DrawList& list, DrawState state, const Mat4& transform, const Skeleton& skeleton, SkeletonSlots which = {});
 
 class SkeletonRenderer : public Renderer {
 public:
-    MaskInteraction maskInteraction = MaskInteraction::None;
+    MaskInteraction mask = MaskInteraction::None;
     bool flipX = false;                         // mirrored in place
-    float gray = 0, flat = 0;                   // 0..1: towards greyscale, towards the plain tint
+    float gray = 0, flat = 0;                   // see DrawState
+    Color outlineColor;
+    float outlineWidth = 0;                     // in units
 
-    SkeletonAnimation& Source() const;
+    SkeletonAnimation& Source() const;          // on the same object; added if it is missing
+    Mat4 Transform() const;                     // of the skeleton's space
+
     void Draw(DrawList& list) override;
     bool WorldBounds(Bounds& bounds) const override;
     void Fields(FieldList& f) override;
 
 private:
     friend class SkeletonPart;
-    std::vector<std::uint16_t> takenSlots;
+    void Draw(DrawList& list, SkeletonSlots which);
+    std::vector<std::uint16_t> taken;           // by parts
 };
 
-// Some slots of a skeleton as a renderer of its own, with its own sorting layer, order and group. They are drawn where the
-// skeleton is, wherever this object is.
+// Some slots of a skeleton as a renderer of their own, with its own sorting layer, order and group. While it is enabled the
+// skeleton's renderer leaves them out. They are drawn where the skeleton is, wherever this object is.
 class SkeletonPart : public Renderer {
 public:
     Ref<SkeletonRenderer> source;
@@ -46,14 +55,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    std::vector<std::uint16_t> taken;
+    std::vector<std::uint16_t> own;
 };
-
-// For whoever draws a skeleton elsewhere: adds all slots, or all but `without`, or only `only`, back to front. The state's
-// tint is multiplied with the skeleton's colour; its texture is set here.
-struct SkeletonSlots {
-    std::span<const std::uint16_t> without = {}, only = {};
-};
-void DrawSkeleton(DrawList& list, DrawState state, const Mat4& transform, const Skeleton& skeleton, SkeletonSlots slots = {});
 
 }  // namespace engine

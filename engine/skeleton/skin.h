@@ -52,10 +52,9 @@ struct SkinPicture {
     Color color;                             // tint
     std::shared_ptr<const PictureMesh> mesh; // none: a plain quad; with a mesh, `place` is not used
 
-    Ref<Sprite> Load() const;                // loaded when it is first seen
-
+    const Sprite* Load() const;              // when it is first seen; null if there is none
     // The same place with another picture, for clothes and toys that fit where a placeholder is.
-    SkinPicture With(Ref<Sprite> other) const;
+    SkinPicture With(const Ref<Sprite>& other) const;
 
 private:
     mutable Ref<Sprite> loaded;

@@ -14,7 +14,6 @@
 namespace engine {
 
 struct RigClip;
-class Rig;
 class TrackEntry;
 
 using EntryRef = std::shared_ptr<TrackEntry>;
@@ -29,17 +28,17 @@ public:
     bool HasEnded() const { return ended; }                     // shapes the skeleton no longer
 
     bool IsLooping() const { return looping; }
-    void SetLoop(bool value);
+    void SetLoop(bool value);                                   // false: the running cycle is the last one
     float TimeScale() const { return timeScale; }
-    void SetTimeScale(float value) { timeScale = value; }
-    float Weight() const { return weight; }                     // share of the animation that is seen
-    void SetWeight(float value) { weight = value; }
+    void SetTimeScale(float value) { timeScale = value; }       // of this entry
+    float Weight() const { return weight; }
+    void SetWeight(float value) { weight = value; }             // how much of the animation is seen
 
-    float TrackTime() const { return trackTime; }               // since the start, over all cycles
+    float TrackTime() const { return static_cast<float>(trackTime); }  // since the start, over all cycles
     void SetTrackTime(float seconds);
     float AnimationTime() const;                                // within the animation
     float AnimationEnd() const { return duration; }             // length of the animation; 0 if the rig lacks it
-    bool IsComplete() const;                                    // has reached its end once; looping ones after one cycle
+    bool IsComplete() const;                                    // has reached its end; a looping one after its first cycle
 
     float MixTime() const { return mixTime; }                   // since it began to replace the one before
     float MixDuration() const { return mixDuration; }
@@ -47,17 +46,19 @@ public:
 
 private:
     friend class AnimationState;
-    float MixShare() const;       // 0..1: how far it has replaced the one before
+    bool IsMissing() const { return !clip && !empty; }          // the rig has no animation of that name
+    float MixShare() const;                                     // 0 to 1: how far it has replaced the one before
 
     std::string name;
-    const RigClip* clip = nullptr;   // none for the empty animation and for a name that the rig lacks
+    const RigClip* clip = nullptr;
     int track = 0;
     bool empty = false, looping = false, interrupted = false, ended = false;
-    bool begun = false;           // has taken a step: events at its start were raised
-    int cyclesReported = 0;
+    bool begun = false;           // has taken a step
+    int cycles = 0;               // completed and reported
     float duration = 0, timeScale = 1, weight = 1;
-    float trackTime = 0, mixTime = 0, mixDuration = 0;
-    float delay = 0;              // of a queued one, after the end of the one before
+    double trackTime = 0;         // lamps and clouds loop for hours
+    float mixTime = 0, mixDuration = 0;
+    float startAfter = 0;         // of a queued one: track time of the one before
     EntryRef from;                // being mixed out under this one
     EntryRef next;                // queued behind this one
 };

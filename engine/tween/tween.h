@@ -98,12 +98,12 @@ Tween Value(Owner owner, Vec2 from, Vec2 to, float seconds, std::function<void(V
 Tween Value(Owner owner, Vec3 from, Vec3 to, float seconds, std::function<void(Vec3)> set);
 Tween Value(Owner owner, Color from, Color to, float seconds, std::function<void(Color)> set);
 
-// The colour or alpha of anything that has GetColor/SetColor or GetAlpha/SetAlpha (sprites, graphics, canvas groups,
-// skeletons), from what it is when the tween begins.
+// The colour or alpha of sprites, graphics, canvas groups, skeletons: anything with a field `color` or `alpha`, or with
+// GetColor/SetColor or GetAlpha/SetAlpha. From what it is when the tween begins.
 template <class T>
 Tween Tint(T& target, Color to, float seconds);
 template <class T>
-Tween Fade(T& target, float alpha, float seconds);
+Tween Fade(T& target, float to, float seconds);
 
 // --- delayed calls ----------------------------------------------------------------------------------------------------
 Tween Call(Owner owner, float seconds, std::function<void()> callback);
@@ -125,22 +125,37 @@ Tween FromCurrent(Owner owner, std::function<Vec4()> get, Vec4 to, float seconds
 
 }  // namespace tween
 
+namespace detail {
+template <class T>
+Color ColorOf(T& target) {
+    if constexpr (requires { target.color; }) return target.color;
+    else return target.GetColor();
+}
+template <class T>
+void SetColorOf(T& target, Color color) {
+    if constexpr (requires { target.color = color; }) target.color = color;
+    else target.SetColor(color);
+}
+}  // namespace detail
+
 template <class T>
 Tween tween::Tint(T& target, Color to, float seconds) {
     Ref<T> ref(&target);
-    return FromCurrent(target, [ref] { Color c = ref->GetColor(); return Vec4(c.r, c.g, c.b, c.a); },
-                       {to.r, to.g, to.b, to.a}, seconds, [ref](Vec4 v) { ref->SetColor({v.x, v.y, v.z, v.w}); });
+    return FromCurrent(
+        target, [ref] { Color c = detail::ColorOf(*ref); return Vec4(c.r, c.g, c.b, c.a); }, {to.r, to.g, to.b, to.a},
+        seconds, [ref](Vec4 v) { detail::SetColorOf(*ref, {v.x, v.y, v.z, v.w}); });
 }
 
 template <class T>
-Tween tween::Fade(T& target, float alpha, float seconds) {
+Tween tween::Fade(T& target, float to, float seconds) {
     Ref<T> ref(&target);
-    if constexpr (requires { ref->SetAlpha(alpha); })
-        return FromCurrent(target, [ref] { return Vec4(ref->GetAlpha()); }, Vec4(alpha), seconds,
-                           [ref](Vec4 v) { ref->SetAlpha(v.x); });
+    if constexpr (requires { target.alpha = to; })
+        return FromCurrent(target, [ref] { return Vec4(ref->alpha); }, Vec4(to), seconds, [ref](Vec4 v) { ref->alpha = v.x; });
+    else if constexpr (requires { target.SetAlpha(to); })
+        return FromCurrent(target, [ref] { return Vec4(ref->GetAlpha()); }, Vec4(to), seconds, [ref](Vec4 v) { ref->SetAlpha(v.x); });
     else
-        return FromCurrent(target, [ref] { return Vec4(ref->GetColor().a); }, Vec4(alpha), seconds,
-                           [ref](Vec4 v) { ref->SetColor(ref->GetColor().WithAlpha(v.x)); });
+        return FromCurrent(target, [ref] { return Vec4(detail::ColorOf(*ref).a); }, Vec4(to), seconds,
+                           [ref](Vec4 v) { detail::SetColorOf(*ref, detail::ColorOf(*ref).WithAlpha(v.x)); });
 }
 
 }  // namespace engine
