@@ -1,6 +1,6 @@
 #pragma once
-// The volume around an activity's object that notices a held pet over it (or pets under the held object), and shows by the
-// object's outline whether that pet may use it.
+// The volume around an activity's object that notices a held pet over it (or pets under the held object), and shows by
+// the object's outline whether that pet may use it.
 
 #include "engine/core/component.h"
 
@@ -17,9 +17,9 @@ public:
     void ChangeClosestPet(PetBehaviour* pet);  // null: outlines off
     void ResetValues();
 
-    ActionControllerBase* GetActionController() const { return actionController.Get(); }
-    ObjectDragController* GetObjectDragController() const { return objectDragController.Get(); }
-    PetBehaviour* GetCurrentPet() const { return currentPet.Get(); }
+    ActionControllerBase* GetActionController() const;
+    ObjectDragController* GetObjectDragController() const;
+    PetBehaviour* GetCurrentPet() const;
 
     void Update() override;
     void Disabled() override;

@@ -22,10 +22,16 @@ engine::AppStatic<std::vector<std::pair<PetState, engine::Ref<ActionControllerBa
 
 const engine::Vec3 kNoStartPosition(kInfinity);
 
-bool HasStartPosition(engine::Vec3 position) { return std::isfinite(position.x); }
+bool HasStartPosition(engine::Vec3 position) {
+    return std::isfinite(position.x);
+}
 
-void ActionControllerBase::InitializeStaticList() { sceneActions->clear(); }
-void ActionControllerBase::ClearSceneActions() { sceneActions->clear(); }
+void ActionControllerBase::InitializeStaticList() {
+    sceneActions->clear();
+}
+void ActionControllerBase::ClearSceneActions() {
+    sceneActions->clear();
+}
 
 ActionControllerBase* ActionControllerBase::GetSpecificAction(PetState state) {
     for (auto& [served, action] : *sceneActions)
@@ -45,6 +51,10 @@ std::vector<ActionControllerBase*> ActionControllerBase::GetAllAvailableActions(
     return available;
 }
 
+PetBehaviour* ActionControllerBase::GetAssignedPet() const {
+    return assignedPet.Get();
+}
+
 bool ActionControllerBase::IsUsedBy(const PetBehaviour& pet) const {
     return assignedPet.Get() == &pet && pet.GetCurrentActionController() == this;
 }
@@ -62,9 +72,10 @@ void ActionControllerBase::CancelPetGoingToAction(PetBehaviour*) {
 
 void ActionControllerBase::Created() {
     if (minStageRequired == Stage::Baby || actionType == PetState::Dragged)
-        engine::LogError(engine::Format("{} -> {} action controller is not setup properly. Check action type and min stage "
-                                        "required (Min stage should be Child or Adult)",
-                                        engine::World::ActiveScene(), object().name));
+        engine::LogError(
+            engine::Format("{} -> {} action controller is not setup properly. Check action type and min stage "
+                           "required (Min stage should be Child or Adult)",
+                           engine::World::ActiveScene(), object().name));
     if (!GetSpecificAction(actionType)) sceneActions->emplace_back(actionType, this);
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 // A room object or pastime that serves one pet state: the bowl serves Drinking, the piano Piano.
 //
-// Road of a pet through an activity: AssignPetToAction sends it walking, or OnSnapPetToAction takes a pet that was dropped
-// here; on arrival the pet calls ExecuteActionSequence, which returns at once and runs its sequence; at its end the
-// activity calls the pet's OnActionFinish. A pet that gives up is let go by CancelPetGoingToAction, one that is lifted by
-// ResetActionControllerMidAction, one whose actions are reset by ResetActionController (possibly twice).
+// Road of a pet through an activity: AssignPetToAction sends it walking, or OnSnapPetToAction takes a pet that was
+// dropped here; on arrival the pet calls ExecuteActionSequence, which returns at once and runs its sequence; at its end
+// the activity calls the pet's OnActionFinish. A pet that gives up is let go by CancelPetGoingToAction, one that is
+// lifted by ResetActionControllerMidAction, one whose actions are reset by ResetActionController (possibly twice).
 //
 // Guard rule: an activity acts on a pet only while IsUsedBy(pet) holds. A reset for any other pet changes nothing.
 
@@ -23,23 +23,24 @@ public:
     // Randomizable: pets may choose it by themselves. SnappableOnly: its trigger accepts every dropped pet.
     ENGINE_NESTED_ENUM(ActionAccessType, Randomizable, NotRandomizable, SnappableOnly)
 
-    // --- the activities of the scene, by the state they serve; the first one created for a state wins --------------------
+    // --- the activities of the scene, by the state they serve; the first one created for a state wins
+    // --------------------
     static void InitializeStaticList();  // by the player controller, before any activity of the scene is created
     static void ClearSceneActions();     // before the next scene is loaded
-    static ActionControllerBase* GetSpecificAction(PetState state);                      // null if there is none
-    static std::vector<ActionControllerBase*> GetAllAvailableActions(bool isAdult);      // that a pet may choose itself
+    static ActionControllerBase* GetSpecificAction(PetState state);                  // null if there is none
+    static std::vector<ActionControllerBase*> GetAllAvailableActions(bool isAdult);  // that a pet may choose itself
 
     ActionAccessType GetActionAccessType() const { return actionAccessType; }
     PetState GetActionType() const { return actionType; }
     Stage GetMinStageRequired() const { return minStageRequired; }
-    PetBehaviour* GetAssignedPet() const { return assignedPet.Get(); }
+    PetBehaviour* GetAssignedPet() const;
     bool IsUsedBy(const PetBehaviour& pet) const;  // the pet is assigned here and this is its current activity
 
     virtual void AssignPetToAction(PetBehaviour& pet);
     virtual void CancelPetGoingToAction(PetBehaviour* pet);  // lets the assigned pet go, whoever is named
     virtual bool CanPetBeAssigned() = 0;
     virtual bool CanPetBeSnappedOn() = 0;
-    virtual engine::GameObject* GetTargetObject() = 0;       // what a slow pet turns to; may be null
+    virtual engine::GameObject* GetTargetObject() = 0;  // what a slow pet turns to; may be null
     virtual void OnSnapPetToAction(PetBehaviour& pet) = 0;
     virtual void ResetActionController(PetBehaviour& pet) = 0;
     virtual void ResetActionControllerMidAction(PetBehaviour& pet) = 0;
@@ -53,10 +54,10 @@ protected:
     ActionAccessType actionAccessType = ActionAccessType::Randomizable;
     PetState actionType = PetState::Dragged;  // must be set in the scene
     Stage minStageRequired = Stage::Child;
-    engine::Ref<PetBehaviour> assignedPet;    // walking to it or using it
+    engine::Ref<PetBehaviour> assignedPet;  // walking to it or using it
 };
 
-extern const engine::Vec3 kNoStartPosition;   // infinite in all three coordinates
+extern const engine::Vec3 kNoStartPosition;  // infinite in all three coordinates
 bool HasStartPosition(engine::Vec3 position);
 
 }  // namespace game

@@ -12,13 +12,17 @@ void ActionOnClick::OnPointerClick(engine::PointerEvent&) {
     actions[currentAction++].Raise();
 }
 
-void ActionOnClick::AddAction(std::function<void()> listener) { actions.emplace_back().Add(std::move(listener)); }
+void ActionOnClick::AddAction(std::function<void()> listener) {
+    actions.emplace_back().Add(std::move(listener));
+}
 
 void ActionOnClick::ClearActions() {
     actions.clear();
     currentAction = 0;
 }
 
-void ActionOnClick::Fields(engine::FieldList& f) { f("actions", actions); }
+void ActionOnClick::Fields(engine::FieldList& f) {
+    f("actions", actions);
+}
 
 }  // namespace game

@@ -8,7 +8,9 @@
 
 namespace game {
 
-bool ActionWithObject::CanPetBeAssigned() { return !assignedPet; }
+bool ActionWithObject::CanPetBeAssigned() {
+    return !assignedPet;
+}
 
 bool ActionWithObject::CanPetBeSnappedOn() {
     return !assignedPet || assignedPet->GetCurrentState() == PetState::WalkingToAction;
@@ -27,7 +29,8 @@ void ActionWithObject::ResetActionController(PetBehaviour& pet) {
 
 void ActionWithObject::ResetActionControllerMidAction(PetBehaviour& pet) {
     if (assignedPet && assignedPet != &pet) {
-        engine::LogError(engine::Format("Reset mid action called for: {}. Given pet is not the same as assigned pet.", object().name));
+        engine::LogError(engine::Format("Reset mid action called for: {}. Given pet is not the same as assigned pet.",
+                                        object().name));
         return;
     }
     ResetObjectMidAction(pet);

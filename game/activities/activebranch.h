@@ -1,5 +1,6 @@
 #pragma once
-// Whether one of the exclusive room modes is on: dress-up, decor, a birthday or the market. While one runs no other starts.
+// Whether one of the exclusive room modes is on: dress-up, decor, a birthday or the market. While one runs no other
+// starts.
 
 namespace game {
 

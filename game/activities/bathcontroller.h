@@ -1,6 +1,6 @@
 #pragma once
-// The tub. A pet that the player sent waits for the sponge; without it the bath goes on by itself after a while. A pet that
-// came by itself is washed at once.
+// The tub. A pet that the player sent waits for the sponge; without it the bath goes on by itself after a while. A pet
+// that came by itself is washed at once.
 
 #include "engine/tween/tween.h"
 #include "game/activities/actionwithobject.h"

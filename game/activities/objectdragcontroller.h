@@ -1,9 +1,9 @@
 #pragma once
-// Lets the player pick a room object up, carry it over the floor, drop it on a pet and put it down. It stays where it was
-// left, also for the next launch. A press released within 0.1 s is a tap.
+// Lets the player pick a room object up, carry it over the floor, drop it on a pet and put it down. It stays where it
+// was left, also for the next launch. A press released within 0.1 s is a tap.
 //
-// Resting objects are obstacles. After a drop the object settles: the agent pulls it onto the mesh, then it is an obstacle
-// again and its place is recorded. Activities forbid dragging while a pet uses them (DisableDrag).
+// Resting objects are obstacles. After a drop the object settles: the agent pulls it onto the mesh, then it is an
+// obstacle again and its place is recorded. Activities forbid dragging while a pet uses them (DisableDrag).
 
 #include <functional>
 #include <string>
@@ -37,23 +37,23 @@ class ObjectDragController : public PickupObject,
 public:
     ENGINE_NESTED_ENUM(DropSoundOption, DefaultSound, CustomSound, NoSound)
 
-    static ObjectDragController* ClickedObject();   // the object that is being dragged; null without one
+    static ObjectDragController* ClickedObject();  // the object that is being dragged; null without one
 
     bool IsDragging() const { return isDragging; }
-    void Place(bool executeOnPointerUpActions);     // ends a drag at once
-    void DisableDrag();                             // an object that is held is put down
+    void Place(bool executeOnPointerUpActions);  // ends a drag at once
+    void DisableDrag();                          // an object that is held is put down
     void EnableDrag() { canDrag = true; }
     bool IsDragEnabled() const { return canDrag; }
 
-    void PlaceObject();                             // settles it where it is
-    void SetProperlyPlaced();                       // its place counts and is recorded
+    void PlaceObject();        // settles it where it is
+    void SetProperlyPlaced();  // its place counts and is recorded
     void ResetProperlyPlaced() { wasProperlyPlaced = false; }
     bool WasObjectProperlyPlaced() const { return wasProperlyPlaced; }
     void ResetPositionAndScale();
-    void SetInitialValues();                        // only the first call counts
+    void SetInitialValues();  // only the first call counts
     void SetInitialHeight();
     void EnsureInitialPositionIsWithinNavmesh();
-    void SetOffset(engine::Vec3 offset);            // pushed out of another object
+    void SetOffset(engine::Vec3 offset);  // pushed out of another object
     bool CanOffset() const;
 
     void SetToObstacle();
@@ -61,17 +61,17 @@ public:
     void SetObstacleState(bool on);
     bool IsObstacleEnabled() const;
 
-    void AddCollidedPet(PetBehaviour& pet);         // under the held object
+    void AddCollidedPet(PetBehaviour& pet);  // under the held object
     void RemoveCollidedPet(PetBehaviour& pet);
     void RemoveAllCollidedPets();
 
     void SetShadowActiveState(bool visible);
-    CustomShadow* GetCustomShadow() const { return customShadow.Get(); }
-    SceneDragInfoSO& GetDragInfoSO() const { return *dragInfoSO; }
+    CustomShadow* GetCustomShadow() const;
+    SceneDragInfoSO& GetDragInfoSO() const;
     void SubscribeToOnPlacement(std::function<void()> listener);  // in place of all others
     void RemoveOnPlacementListeners();
 
-    engine::Event<> onClick;                        // a tap
+    engine::Event<> onClick;  // a tap
     engine::Ref<engine::AudioSource> audioSource;
 
     void OnPointerDown(engine::PointerEvent& event) override;
@@ -86,7 +86,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    void ExecuteOnPointerDownActions();             // the drag begins
+    void ExecuteOnPointerDownActions();  // the drag begins
     void Lift();
     void Put();
     void FollowFinger();
@@ -104,14 +104,14 @@ private:
     engine::Ref<engine::GameObject> objectToLift;
     float liftHeight = 0.3f, liftDuration = 0.15f, placeDuration = 0.2f;
     bool hasPickupThreshold = false;
-    float holdThreshold = 0;                        // seconds
+    float holdThreshold = 0;  // seconds
     engine::Ref<SceneDragInfoSO> dragInfoSO;
-    engine::Ref<CustomShadow> customShadow;         // may be missing, like the next three
+    engine::Ref<CustomShadow> customShadow;  // may be missing, like the next three
     engine::Ref<ActionColliderTrigger> actionColliderTrigger;
-    engine::Ref<engine::Collider> clickCollider;    // a press on it is only a tap
+    engine::Ref<engine::Collider> clickCollider;  // a press on it is only a tap
     std::vector<std::string> customDropSounds;
     engine::Ref<engine::Collider> dragCollider;
-    std::vector<std::string> activeLayersOnClick;   // what pointers meet while it is held; all if empty
+    std::vector<std::string> activeLayersOnClick;  // what pointers meet while it is held; all if empty
     DropSoundOption dropSoundOption = DropSoundOption::DefaultSound;
     engine::WiredEvent onPlacementFinish, onPickUp;
 

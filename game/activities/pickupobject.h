@@ -9,15 +9,15 @@ namespace game {
 
 class PickupObject : public engine::Component {
 public:
-    static bool AnyObjectIsClicked();                          // a finger holds something
-    static PickupObject* LastPickedObject();                   // taken last, or tapped last; may be null
+    static bool AnyObjectIsClicked();         // a finger holds something
+    static PickupObject* LastPickedObject();  // taken last, or tapped last; may be null
     static void SetLastPickedObject(PickupObject* object);
 
     void Disabled() override;  // overrides call this
 
 protected:
     void Hold();
-    void Release();            // harmless for a thing that is not held
+    void Release();  // harmless for a thing that is not held
 
 private:
     struct Hand {

@@ -15,8 +15,12 @@ Vec3 RandomBetween(Vec3 a, Vec3 b, float height) {
 }
 }  // namespace
 
-Vec2 WalkBoundsManager::GetXClamp() const { return {from->Position().x, to->Position().x}; }
-Vec2 WalkBoundsManager::GetZClamp() const { return {from->Position().z, to->Position().z}; }
+Vec2 WalkBoundsManager::GetXClamp() const {
+    return {from->Position().x, to->Position().x};
+}
+Vec2 WalkBoundsManager::GetZClamp() const {
+    return {from->Position().z, to->Position().z};
+}
 
 Vec3 WalkBoundsManager::GetRandomWalkTarget(const engine::GameObject& walker) const {
     return RandomBetween(from->Position(), to->Position(), walker.Position().y);

@@ -10,7 +10,7 @@ class WalkBoundsManager : public MonoSingleton<WalkBoundsManager> {
 public:
     engine::Vec2 GetXClamp() const;  // x: from, y: to
     engine::Vec2 GetZClamp() const;
-    engine::Vec3 GetRandomWalkTarget(const engine::GameObject& walker) const;    // at the walker's height
+    engine::Vec3 GetRandomWalkTarget(const engine::GameObject& walker) const;  // at the walker's height
     engine::Vec3 GetRandomSpawnPosition(const engine::GameObject& walker) const;
     void SetToTutorialWalkingClampX();
     void SetWalkingClampFromX(float x);

@@ -20,8 +20,8 @@ public:
 private:
     void CreateSpline();
 
-    std::vector<engine::Vec3> points;            // the children, as the samples were made from
-    std::vector<engine::Vec3> samples;           // evenly spaced
+    std::vector<engine::Vec3> points;   // the children, as the samples were made from
+    std::vector<engine::Vec3> samples;  // evenly spaced
 };
 
 class ZDepthLimitController : public MonoSingleton<ZDepthLimitController> {

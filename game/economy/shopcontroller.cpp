@@ -36,6 +36,8 @@ void ShopController::Started() {
     TryToSendPetsUnlockedEvent();
 }
 
+void ShopController::Purchase(engine::Ref<Purchasable> item) { PurchasedSuccessfully(*item); }
+
 bool ShopController::PurchasedSuccessfully(Purchasable& item) {
     if (!PlayerController::Instance()->PerformPurchase(item, false)) {
         item.OnFailedPurchase();

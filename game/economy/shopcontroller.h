@@ -13,7 +13,7 @@ class Purchasable;
 
 class ShopController : public MonoSingleton<ShopController> {
 public:
-    void Purchase(engine::Ref<Purchasable> item) { PurchasedSuccessfully(*item); }
+    void Purchase(engine::Ref<Purchasable> item);
     bool PurchasedSuccessfully(Purchasable& item);
 
     bool CanBuyPets() const { return canBuyPets; }

@@ -1,5 +1,6 @@
 #pragma once
-// The sponge beside the tub: follows the finger on a plane of its own and glides back when it is let go or pulled too far.
+// The sponge beside the tub: follows the finger on a plane of its own and glides back when it is let go or pulled too
+// far.
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
@@ -17,7 +18,7 @@ class BathSponge : public engine::Component, public engine::PointerDownHandler, 
 public:
     void SetClicked(bool state);
     bool IsClicked() const { return clicked; }
-    void Disable();                                 // shrinks it away
+    void Disable();  // shrinks it away
 
     void OnPointerDown(engine::PointerEvent&) override { SetClicked(true); }
     void OnPointerUp(engine::PointerEvent&) override { SetClicked(false); }
@@ -27,9 +28,9 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    bool FollowFinger();                            // false when the finger misses the plane
+    bool FollowFinger();  // false when the finger misses the plane
 
-    engine::Ref<engine::GameObject> spongeBubble;   // shown while it is not held
+    engine::Ref<engine::GameObject> spongeBubble;  // shown while it is not held
     engine::Ref<engine::AudioSource> spongeAudioSource;
     engine::Ref<engine::Camera> cam;
     engine::Vec3 initialPos{0}, planeNormal{0};

@@ -1,6 +1,6 @@
 #pragma once
-// The room's bed, an activity for several pets: hands out its places, plays the jump in and out, and hangs sleeping pets on
-// its skeleton. A pet's place is its index here, saved with the pet.
+// The room's bed, an activity for several pets: hands out its places, plays the jump in and out, and hangs sleeping
+// pets on its skeleton. A pet's place is its index here, saved with the pet.
 
 #include <vector>
 
@@ -21,7 +21,7 @@ public:
 
     static BedController* Instance();
 
-    void OccupyBed(int index);                 // outside the list: ignored
+    void OccupyBed(int index);  // outside the list: ignored
     void FreeBed(int index);
     bool HasPlace(int index) const { return index >= 0 && index < static_cast<int>(bedSlots.size()); }
     engine::Vec3 GetBedPosition(int index) const;
@@ -55,7 +55,7 @@ private:
     void ExecuteSleepSequence(RoomPetBehaviour& pet);
 
     std::vector<BedSlot> bedSlots;
-    std::vector<Facing> bedRotations;          // in each place
+    std::vector<Facing> bedRotations;  // in each place
 };
 
 }  // namespace game

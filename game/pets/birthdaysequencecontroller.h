@@ -1,6 +1,6 @@
 #pragma once
-// The room's birthday party. Pauses the game, gathers all pets behind a screen cover, and gives the room back behind a second
-// one. The age is raised at the start.
+// The room's birthday party. Pauses the game, gathers all pets behind a screen cover, and gives the room back behind a
+// second one. The age is raised at the start.
 
 #include <string>
 #include <vector>
@@ -40,13 +40,12 @@ struct BirthdaySpot {
 class BirthdaySequenceController : public MonoSingleton<BirthdaySequenceController> {
 public:
     void StartBirthdaySequence(RoomPetBehaviour& jubilee);
-    void FinishCurrentJubileeBirthday();          // the skip button
+    void FinishCurrentJubileeBirthday();  // the skip button
     bool IsBirthdayActive() const { return isBirthdayActive; }
     float GetAnimationAlphaFromAge(int age) const;
     void RemoveSpawnedConfetti(ConfettiHandler& confetti);
 
     void Started() override;
-    void Update() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
@@ -84,10 +83,11 @@ private:
     engine::Ref<engine::AudioSource> mainSoundtrackSource, birthdaySoundtrackSource, birthdaySongSource;
     int maxConfettiCount = 5;
     engine::Ref<BirthdayProgressionSO> birthdayProgressionSO;
-    float growthSequenceCameraHeight = 0, growthSequenceCameraZoomMultiplier = 0.7f, growthSequenceCameraZoomDuration = 1;
+    float growthSequenceCameraHeight = 0, growthSequenceCameraZoomMultiplier = 0.7f,
+          growthSequenceCameraZoomDuration = 1;
 
     engine::Tween finishTween, cameraZoomTween, cameraMoveTween, growthTween;
-    int partyNumber = 0;                          // a skipped party's late steps see that theirs is over
+    int partyNumber = 0;  // a skipped party's late steps see that theirs is over
     int giftBoxIndex = -1;
     bool isBirthdayActive = false;
     float initialCameraFieldOfView = 0, initialCameraHeight = 0;

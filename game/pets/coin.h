@@ -21,6 +21,7 @@ public:
     void IncreaseAutoCollectTimer(float seconds) { autoCollectTimer += seconds; }
     void SetRewardAmount(int reward) { rewardAmount = reward; }
     int GetRewardAmount() const { return rewardAmount; }
+    int due = 0;  // with the coin controller, while it flies
     bool IsCollected() const { return isCollected; }
     void OverrideForceRanges(engine::Vec2 x, engine::Vec2 y, engine::Vec2 z, bool excludeZ, engine::Vec2 excludedZ);
 
@@ -35,7 +36,7 @@ private:
     void Land();
     void Float();
 
-    float autoCollectTimer = 8;                        // seconds
+    float autoCollectTimer = 8;  // seconds
     engine::Vec2 forceRangeX{-1, 1}, forceRangeY{3, 4}, forceRangeZ{-1, 1};
     float floatAmplitude = 0.15f, floatDuration = 0.6f;
     bool collectOnClick = true;
@@ -44,7 +45,7 @@ private:
     engine::Ref<CustomShadow> customShadow;
     engine::Ref<engine::TrailRenderer> trailRenderer;
     bool isCollected = false;
-    float currentY = 0, targetY = 0;                   // of the bob, local
+    float currentY = 0, targetY = 0;  // of the bob, local
     int rewardAmount = 1;
     bool shouldExcludeZRange = false;
     engine::Vec2 excludeRangeZ{0};

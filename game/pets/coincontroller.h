@@ -1,6 +1,7 @@
 #pragma once
 // The room's coins: drops them where pets did something, flies the collected ones to the purse and pays them out.
-// What is owed is never lost: sums that are still on their way are paid when the scene changes, the app pauses or quits.
+// What is owed is never lost: sums that are still on their way are paid when the scene changes, the app pauses or
+// quits.
 
 #include <vector>
 
@@ -32,15 +33,14 @@ public:
         void Fields(engine::FieldList& f);
     };
 
-    void SpawnCoins(bool hadNeed, PetState state);                                // of a finished activity
-    void SpawnCoinsFromBox(int count, int rewardAmount, engine::Vec3 position);   // worthless ones; the sum is paid at once
+    void SpawnCoins(bool hadNeed, PetState state);  // of a finished activity
+    void SpawnCoinsFromBox(int count, int rewardAmount,
+                           engine::Vec3 position);  // worthless ones; the sum is paid at once
     void OnCoinClick(Coin& coin, bool isAutoCollected);
     void ScaleOnceUICoin();
-    void PayWhatIsDue();                                                          // now, without any show
+    void PayWhatIsDue();  // now, without any show
 
     void Created() override;
-    void Update() override;
-    void Destroyed() override;
     void AppPaused(bool paused) override;
     void AppQuit() override;
     void Fields(engine::FieldList& f) override;
@@ -51,25 +51,29 @@ private:
 
     const SpawnParams& FindSpawnParams(PetState state) const;
     void OnCoinGain(bool isAutoCollected, int rewardAmount);
+    void Pay(int rewardAmount);
     void SendGoldGainedEvent(int goldGained);
-    void ShowArrival();
+    void ShowArrival(bool isAutoCollected);
 
+    // What is on its way: of a flying coin, or of a box.
     struct Due {
-        int amount;
-        engine::Tween payment;
+        int id, amount;
     };
+    int Owe(int amount);
+    int Settle(int id);  // the amount, once
 
-    engine::Vec3 offset{0};             // from the camera to where collected coins fly
+    engine::Vec3 offset{0};  // from the camera to where collected coins fly
     engine::Ref<engine::Camera> cam;
     engine::Ref<engine::Prefab> coinPrefab, coinsFromBoxPrefab, coinParticles, coinSpawnParticles;
-    float animDuration = 0.7f;          // seconds of a coin's flight
-    engine::Curve curve;                // its way to the side
+    float animDuration = 0.7f;  // seconds of a coin's flight
+    engine::Curve curve;        // its way to the side
     engine::Ref<engine::GameObject> coinUI;
     engine::Ref<engine::Component> coinBarAnimator;
     std::vector<SpawnParams> spawnParams;  // the first one serves all states without one
     engine::Ref<engine::AudioSource> audioSource;
     double lastDefaultRewardGiven = 0, particlesSpawnedCooldown = 0;
     std::vector<Due> due;
+    int lastDue = 0;
 };
 
 }  // namespace game

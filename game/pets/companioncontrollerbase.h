@@ -29,13 +29,15 @@ class CompanionControllerBase : public engine::Component {
 public:
     static std::vector<engine::Ref<CompanionControllerBase>>& CompanionsInRoom();
 
-    // --- what it knows of its pet ------------------------------------------------------------------------------------------
+    // --- what it knows of its pet
+    // ------------------------------------------------------------------------------------------
     virtual bool IsPetWalking() = 0;
     virtual Facing GetPetRotation() = 0;
     virtual bool IsPetBusy() = 0;
-    virtual PetBehaviour* GetPet() = 0;      // null without one
+    virtual PetBehaviour* GetPet() = 0;  // null without one
 
-    // --- who it is and what it does ------------------------------------------------------------------------------------------
+    // --- who it is and what it does
+    // ------------------------------------------------------------------------------------------
     void SetBreedAndSkin(CompanionBreed newBreed);
     CompanionBreed GetCompanionBreed() const { return breed; }
     bool IsBreed(std::initializer_list<CompanionBreed> breeds) const;
@@ -45,14 +47,14 @@ public:
     bool IsState(std::initializer_list<PetState> states) const;
     void SetState(PetState state) { currentState = state; }
     bool IsEmotion(std::initializer_list<CompanionEmotion> emotions) const;
-    AnimationsController& Animations() const { return *animControl; }
+    AnimationsController& Animations() const;
 
     void SetToHappy();
     void SetToSad();
     void SetToSleepy();
     void SetToIdle();
     void SetToSleeping();
-    void SetAction();                        // starts what is pending, when it is free
+    void SetAction();  // starts what is pending, when it is free
     void FinishAction();
     void CancelAllActions();
     void OnTargetReached();
@@ -61,14 +63,15 @@ public:
     void SetAnimation(const std::string& name, int track);
     void JumpIntoBed();
     void JumpOutOfBed();
-    void ResetToSleep();                     // it is found asleep
+    void ResetToSleep();  // it is found asleep
 
     void StartDancing();
     void EndDancing();
     void TryChangeDanceAnimn();
     void DisableTapHint();
 
-    // --- place ------------------------------------------------------------------------------------------------------------------
+    // --- place
+    // ------------------------------------------------------------------------------------------------------------------
     virtual void SetRotation(Facing direction);
     void SetRotationToLookAt(engine::Vec3 position);
     virtual void UpdateBoneFollower();
@@ -87,14 +90,14 @@ public:
     void SetParticlesState(bool state);
     void ResetParticles();
     void SetParticlesRateOverDistance(float rate);
-    void RemoveAudioSource();                // before it is destroyed
+    void RemoveAudioSource();  // before it is destroyed
 
     void SetMoveController(ICompanionMovement* movement) { moveController = movement; }
 
-    bool useTeleport = false;                // following means jumping to the follow point
+    bool useTeleport = false;  // following means jumping to the follow point
     bool useUnscaledTime = false;
 
-    void Created() override;                 // overrides call these
+    void Created() override;  // overrides call these
     void Enabled() override;
     void Disabled() override;
     void Update() override { ChooseIdleAction(); }
@@ -111,7 +114,7 @@ protected:
     ICompanionMovement* moveController = nullptr;  // on the same object; lives as long as this
 
     engine::Ref<AnimationsController> animControl;
-    engine::Ref<engine::BoneFollower> boneFollower;            // its object is the follow point
+    engine::Ref<engine::BoneFollower> boneFollower;  // its object is the follow point
     engine::Ref<engine::GameObject> companionMovementContainer;
     engine::Ref<engine::SortingGroup> sortingGroup;
     CompanionMovementType movementType = CompanionMovementType::Walking;
@@ -123,7 +126,7 @@ private:
     void ShowEmotion(CompanionEmotion newEmotion, const std::string& animation);
 
     CompanionBreed breed = CompanionBreed::None;
-    engine::Ref<engine::GameObject> particles, tapHintHand;    // may be missing
+    engine::Ref<engine::GameObject> particles, tapHintHand;  // may be missing
     std::vector<engine::Ref<engine::ParticleSystem>> particlesSystems;
     float maxRoamDistance = 1.5f;
     bool resetToSleep = false;

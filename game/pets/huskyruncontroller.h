@@ -1,6 +1,6 @@
 #pragma once
-// The husky's long runs: it curls up, rolls as a snowball and uncurls near its target. A scene may lack it; the husky then
-// just runs.
+// The husky's long runs: it curls up, rolls as a snowball and uncurls near its target. A scene may lack it; the husky
+// then just runs.
 
 #include <functional>
 #include <string>
@@ -12,7 +12,7 @@
 namespace engine {
 class ParticleSystem;
 class Prefab;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -23,8 +23,8 @@ class HuskyRunController : public MonoSingleton<HuskyRunController> {
 public:
     void SetToRoll();
     void EndRoll(std::function<void()> beforeEnd);
-    void ConvertToDrag();                          // picked up while it rolls
-    bool IsRolling() const { return isRolling; }   // until the snow of its end flies
+    void ConvertToDrag();                         // picked up while it rolls
+    bool IsRolling() const { return isRolling; }  // until the snow of its end flies
     float GetStoppingDistance() const { return rollStopDistance; }
     float GetSpeedMultiplier() const { return rollSpeedMultiplier; }
     float GetAccelerationMultiplier() const { return rollAccelerationMultiplier; }

@@ -6,10 +6,11 @@
 
 namespace game {
 
+using engine::ToString;
+
 // What a pet is doing. Most values are also the key under which a room activity registers itself.
-ENGINE_ENUM(PetState,
-            Dragged, Idling, Walking, Drinking, Eating, Wc, Bathing, Sleeping, Arcade, InteractingWithPets, Hatching,
-            Closeup, Piano, InteractingWithBall, Box, ScratcherJump, Massager, BallsMachine, DressUp,
+ENGINE_ENUM(PetState, Dragged, Idling, Walking, Drinking, Eating, Wc, Bathing, Sleeping, Arcade, InteractingWithPets,
+            Hatching, Closeup, Piano, InteractingWithBall, Box, ScratcherJump, Massager, BallsMachine, DressUp,
             PlayingWithMiniBall, DropMiniBall, SwingSausage, SwingTire, WaterToy, BubbleMachine, AskingBubbleMachine,
             LavaLamp, AnimatingMovement, ObstacleCourse, GrassBag, Trampoline, Xylophone, Teleport,
             InvisibilityTransition, AfterActionAdjustingPos, Portal, None, SnappingToAction, Roaming, Zoomies,
@@ -17,10 +18,9 @@ ENGINE_ENUM(PetState,
             ChocEggEating, Dancing, ScratcherToy, HatchCelebration, Market, FrisbeeWindow, FrisbeeChasing, FrisbeeCatch,
             SpringToy, MiniTree, TugRope, LaserWindow, HowlMeter, Tablet, JackInTheBox, DDR)
 
-ENGINE_ENUM(Breed,
-            retriever, dalmatian, bernese, pomeranian, orangeCat, calicoCat, blackCat, whiteCat, cockapoo, siameseCat,
-            greyBunny, blackBunny, whiteBunny, pinkBunny, purpleBunny, rainbowCorgi, galaxyCat, glitterBunny, portoDog,
-            moodiCat, multiBunny, huskyDog, easterBunny, poodleDog, bengalCat, californianBunny)
+ENGINE_ENUM(Breed, retriever, dalmatian, bernese, pomeranian, orangeCat, calicoCat, blackCat, whiteCat, cockapoo,
+            siameseCat, greyBunny, blackBunny, whiteBunny, pinkBunny, purpleBunny, rainbowCorgi, galaxyCat,
+            glitterBunny, portoDog, moodiCat, multiBunny, huskyDog, easterBunny, poodleDog, bengalCat, californianBunny)
 
 ENGINE_ENUM(Stage, Baby, Child, Adult)  // a baby is an unhatched egg in its cradle
 ENGINE_ENUM(Species, dog, cat, bunny)

@@ -3,11 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "engine/core/time.h"
 #include "engine/navigation/navagent.h"
 #include "engine/navigation/navobstacle.h"
-#include "engine/audio/audiosource.h"
 #include "engine/render/camera.h"
 #include "engine/render/sortinggroup.h"
 #include "engine/skeleton/bonefollower.h"
@@ -31,12 +32,17 @@ constexpr float kBunniesAcceleration = 100, kDefaultAcceleration = 4;
 constexpr float kRecentPickUpTime = 0.7f;  // seconds
 
 // The picture leans back towards the camera, on whichever side it is seen.
-engine::Vec3 VisualEuler(Facing facing) { return facing == Facing::Left ? engine::Vec3(25, 0, 0) : engine::Vec3(-25, 180, 0); }
-engine::Vec3 ColliderEuler(Facing facing) { return engine::Vec3(-25, facing == Facing::Left ? 0 : 180, 0); }
+engine::Vec3 VisualEuler(Facing facing) {
+    return facing == Facing::Left ? engine::Vec3(25, 0, 0) : engine::Vec3(-25, 180, 0);
+}
+engine::Vec3 ColliderEuler(Facing facing) {
+    return engine::Vec3(-25, facing == Facing::Left ? 0 : 180, 0);
+}
 
 }  // namespace
 
-// --- set-up --------------------------------------------------------------------------------------------------------------
+// --- set-up
+// --------------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::Created() {
     auto skin = std::make_shared<engine::Skin>();
@@ -54,7 +60,8 @@ void PetBehaviour::Started() {
 
 void PetBehaviour::UpdateAnimationNames() {
     animNames = {};
-    animNames.UpdateNames({stage, breed, [this](const std::string& name) { return petAnimationsController->AnimationExists(name); }});
+    animNames.UpdateNames(
+        {stage, breed, [this](const std::string& name) { return petAnimationsController->AnimationExists(name); }});
 }
 
 std::vector<std::string> PetBehaviour::FilterAvailableAnimations(const std::vector<std::string>& names) const {
@@ -64,21 +71,56 @@ std::vector<std::string> PetBehaviour::FilterAvailableAnimations(const std::vect
     return available;
 }
 
-// --- who it is -------------------------------------------------------------------------------------------------------------
+// --- who it is
+// -------------------------------------------------------------------------------------------------------------
 
 bool PetBehaviour::IsExtraSmallDog() const {
     return breed == Breed::pomeranian || breed == Breed::rainbowCorgi || breed == Breed::portoDog;
 }
 
-std::string PetBehaviour::GetSkinName() const { return ToString(breed) + (age < 2 ? "Child" : "Adult"); }
+AnimationsController* PetBehaviour::GetAnimControl() {
+    return petAnimationsController.Get();
+}
+AnimationsController& PetBehaviour::Animations() const {
+    return *petAnimationsController;
+}
+SpecialPowerController* PetBehaviour::GetSpecialPowerController() {
+    return specialPower.Get();
+}
+PetUiModule* PetBehaviour::GetUiModule() const {
+    return petUiModule.Get();
+}
+PetDragController* PetBehaviour::GetDragController() const {
+    return petDragController.Get();
+}
+engine::NavAgent& PetBehaviour::Agent() const {
+    return *agent;
+}
+ActionControllerBase* PetBehaviour::GetCurrentActionController() const {
+    return currentActionController.Get();
+}
+PetCompanionController* PetBehaviour::GetAttachedCompanion() {
+    return companion.Get();
+}
 
-float PetBehaviour::GetAgeAnimationAlpha() const { return birthdayProgressionSO->GetAnimationAlphaFromAge(age); }
+std::string PetBehaviour::GetSkinName() const {
+    return ToString(breed) + (age < 2 ? "Child" : "Adult");
+}
 
-bool PetBehaviour::IsTutorialFinished() const { return TutorialController::IsTutorialStageFinished(PetState::Bathing); }
+float PetBehaviour::GetAgeAnimationAlpha() const {
+    return birthdayProgressionSO->GetAnimationAlphaFromAge(age);
+}
 
-engine::GameObject* PetBehaviour::GetSortingGroupTransform() const { return sortingGroup ? &sortingGroup->object() : nullptr; }
+bool PetBehaviour::IsTutorialFinished() const {
+    return TutorialController::IsTutorialStageFinished(PetState::Bathing);
+}
 
-// --- state -------------------------------------------------------------------------------------------------------------------
+engine::GameObject* PetBehaviour::GetSortingGroupTransform() const {
+    return sortingGroup ? &sortingGroup->object() : nullptr;
+}
+
+// --- state
+// -------------------------------------------------------------------------------------------------------------------
 
 bool PetBehaviour::IsState(std::initializer_list<PetState> states) const {
     return std::find(states.begin(), states.end(), currentState) != states.end();
@@ -89,8 +131,8 @@ bool PetBehaviour::WasState(std::initializer_list<PetState> states) const {
 }
 
 bool PetBehaviour::IsBusy() const {
-    return !IsState({PetState::Idling, PetState::Roaming, PetState::Zoomies, PetState::Walking, PetState::AskingBubbleMachine,
-                     PetState::InvisibilityTransition});
+    return !IsState({PetState::Idling, PetState::Roaming, PetState::Zoomies, PetState::Walking,
+                     PetState::AskingBubbleMachine, PetState::InvisibilityTransition});
 }
 
 void PetBehaviour::SetOnlyState(PetState state) {
@@ -103,32 +145,49 @@ bool PetBehaviour::ClearRecentPickUp() {
     return !wasRecentlyPickedUp;
 }
 
-// --- facing --------------------------------------------------------------------------------------------------------------------
+// --- facing
+// --------------------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::SetRotation(Facing rotation) {
     if (rotation == Facing::None) return;
     kidAdultStageVisual->SetLocalEuler(VisualEuler(rotation));
     collidersHolder->SetLocalEuler(ColliderEuler(rotation));
-    if (auto scale = collidersScales.find(rotation); scale != collidersScales.end()) collidersHolder->SetLocalScale(scale->second);
+    if (auto scale = collidersScales.find(rotation); scale != collidersScales.end())
+        collidersHolder->SetLocalScale(scale->second);
     onPetRotation(rotation);
 }
 
-engine::Vec3 PetBehaviour::GetRotation() const { return kidAdultStageVisual->LocalEuler(); }
+engine::Vec3 PetBehaviour::GetRotation() const {
+    return kidAdultStageVisual->LocalEuler();
+}
 
-Facing PetBehaviour::GetRotationEnum() const { return GetRotation().x >= 180 ? Facing::Right : Facing::Left; }
+Facing PetBehaviour::GetRotationEnum() const {
+    return GetRotation().x >= 180 ? Facing::Right : Facing::Left;
+}
 
 void PetBehaviour::SetRotationToLookAt(engine::Vec3 position) {
     double distance = std::nearbyint((double(object().Position().x) - position.x) * 10000) / 10000;
     SetRotation(distance >= 0 ? Facing::Left : Facing::Right);
 }
 
-// --- how it is shown -----------------------------------------------------------------------------------------------------------
+// --- how it is shown
+// -----------------------------------------------------------------------------------------------------------
 
-void PetBehaviour::EnableUiModule() { petUiModule->object().SetActive(true); }
-void PetBehaviour::DisableUiModule() { petUiModule->object().SetActive(false); }
-void PetBehaviour::EnableSortingGroup() { sortingGroup->SetEnabled(true); }
-void PetBehaviour::DisableSortingGroup() { sortingGroup->SetEnabled(false); }
-void PetBehaviour::SetSortingGroupSortingOrder(int order) { sortingGroup->order = order; }
+void PetBehaviour::EnableUiModule() {
+    petUiModule->object().SetActive(true);
+}
+void PetBehaviour::DisableUiModule() {
+    petUiModule->object().SetActive(false);
+}
+void PetBehaviour::EnableSortingGroup() {
+    sortingGroup->SetEnabled(true);
+}
+void PetBehaviour::DisableSortingGroup() {
+    sortingGroup->SetEnabled(false);
+}
+void PetBehaviour::SetSortingGroupSortingOrder(int order) {
+    sortingGroup->sortingOrder = order;
+}
 
 void PetBehaviour::ResetSortingOrder() {
     petUiModule->ResetZPosition();
@@ -140,11 +199,16 @@ void PetBehaviour::EnableBoneFollower(engine::SkeletonAnimation& skeleton, const
     boneFollower->SetEnabled(true);
 }
 
-void PetBehaviour::DisableBoneFollower() { boneFollower->SetEnabled(false); }
+void PetBehaviour::DisableBoneFollower() {
+    boneFollower->SetEnabled(false);
+}
 
-void PetBehaviour::SetParent(engine::GameObject& parent) { object().Parent()->SetParent(&parent); }
+void PetBehaviour::SetParent(engine::GameObject& parent) {
+    object().Parent()->SetParent(&parent);
+}
 
-// --- dress-up, companion, modes that take pets away ---------------------------------------------------------------------------
+// --- dress-up, companion, modes that take pets away
+// ---------------------------------------------------------------------------
 
 void PetBehaviour::SetAttachments(std::vector<std::string> names) {
     originAttachments = std::move(names);
@@ -178,7 +242,8 @@ void PetBehaviour::ReturnPetToScene() {
     SetPosition(posBeforeBranchChange);
 }
 
-// --- authored values --------------------------------------------------------------------------------------------------------------
+// --- authored values
+// --------------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::Fields(engine::FieldList& f) {
     f("species", species);

@@ -1,6 +1,6 @@
 #pragma once
-// What all pets share, in the rooms and on the map: who they are, their state, how they walk, how an activity takes them
-// over and gives them back, and how the player picks them up.
+// What all pets share, in the rooms and on the map: who they are, their state, how they walk, how an activity takes
+// them over and gives them back, and how the player picks them up.
 //
 // The object tree: petsContainer > holder > pet. SetParent moves the holder, walking and SetPosition the pet itself.
 // A standing pet is a navigation obstacle, a walking one an agent; the two are never on together.
@@ -40,14 +40,15 @@ class PetUiModule;
 
 class PetBehaviour : public DressupCharacter {
 public:
-    // --- who it is -----------------------------------------------------------------------------------------------------
+    // --- who it is
+    // -----------------------------------------------------------------------------------------------------
     Breed GetBreed() const override { return breed; }
     Species GetSpecies() const { return species; }
     Stage GetStage() const { return stage; }
-    int GetAge() const { return age; }                 // birthdays had
+    int GetAge() const { return age; }  // birthdays had
     bool IsAdult() const { return stage == Stage::Adult; }
     bool IsExtraSmallDog() const;
-    std::string GetSkinName() const;                   // "retrieverChild"
+    std::string GetSkinName() const;  // "retrieverChild"
     float GetAgeAnimationAlpha() const;
     virtual float GetAgeAlpha(bool ignoreAgeChanger) const = 0;  // seconds of growth
     virtual bool IsTutorialFinished() const;
@@ -55,36 +56,39 @@ public:
     std::vector<std::string> FilterAvailableAnimations(const std::vector<std::string>& names) const;
 
     engine::GameObject& GetTransform() override { return object(); }
-    AnimationsController* GetAnimControl() override { return petAnimationsController.Get(); }
-    AnimationsController& Animations() const { return *petAnimationsController; }
-    SpecialPowerController* GetSpecialPowerController() override { return specialPower.Get(); }
-    PetUiModule* GetUiModule() const { return petUiModule.Get(); }
-    PetDragController* GetDragController() const { return petDragController.Get(); }
+    AnimationsController* GetAnimControl() override;
+    AnimationsController& Animations() const;
+    SpecialPowerController* GetSpecialPowerController() override;
+    PetUiModule* GetUiModule() const;
+    PetDragController* GetDragController() const;
     engine::GameObject* GetPetContainer() const { return petsContainer.Get(); }
     engine::GameObject* GetSortingGroupTransform() const;
-    engine::NavAgent& Agent() const { return *agent; }
+    engine::NavAgent& Agent() const;
 
-    // --- state ---------------------------------------------------------------------------------------------------------
+    // --- state
+    // ---------------------------------------------------------------------------------------------------------
     PetState GetCurrentState() const { return currentState; }
     PetState GetPrevState() const { return prevState; }
     bool IsState(std::initializer_list<PetState> states) const;
     bool WasState(std::initializer_list<PetState> states) const;
-    bool IsBusy() const;                               // anything but idling and strolling
+    bool IsBusy() const;  // anything but idling and strolling
     virtual void SetState(PetState state) = 0;
-    void SetOnlyState(PetState state);                 // without what the state begins with
+    void SetOnlyState(PetState state);  // without what the state begins with
     virtual bool HasNeed() = 0;
     virtual bool NeedShouldBeActivated(PetState need) = 0;
     virtual bool CanPerformAction(PetState, PetState) { return true; }  // (activity's state, the state before it)
 
-    // --- facing --------------------------------------------------------------------------------------------------------
-    void SetRotation(Facing rotation) override;        // None changes nothing
+    // --- facing
+    // --------------------------------------------------------------------------------------------------------
+    void SetRotation(Facing rotation) override;  // None changes nothing
     Facing GetRotationEnum() const override;
     engine::Vec3 GetRotation() const;
-    void SetRotationToLookAt(engine::Vec3 position);   // Left when it is straight ahead
+    void SetRotationToLookAt(engine::Vec3 position);  // Left when it is straight ahead
     engine::Event<Facing> onPetRotation;
 
-    // --- walking (petbehaviour_movement.cpp) -----------------------------------------------------------------------------
-    void WalkToTarget(engine::Vec3 target);            // starts 0.1 s later, when the pet is no obstacle any more
+    // --- walking (petbehaviour_movement.cpp)
+    // -----------------------------------------------------------------------------
+    void WalkToTarget(engine::Vec3 target);  // starts 0.1 s later, when the pet is no obstacle any more
     void CancelWalkCoroutine();
     void StopWalking(bool setToObstacle);
     void ResetState(bool setToObstacle);
@@ -95,13 +99,14 @@ public:
     virtual void PerformTeleport(float targetZ);
     virtual void WalkTargetReached() = 0;
 
-    void SetPosition(engine::Vec3 position);           // the companion comes along
+    void SetPosition(engine::Vec3 position);  // the companion comes along
     void SetRandomPosition();
     void PlacePetToAvailableSpot();
     void CancelPlacement();
 
     // A straight move without the agent, at the agent's speed, or at 1 with the walk animation.
-    void AnimateMovementToPosition(engine::Vec3 target, bool startWalkAnimation, PetState state, std::function<void()> onFinish);
+    void AnimateMovementToPosition(engine::Vec3 target, bool startWalkAnimation, PetState state,
+                                   std::function<void()> onFinish);
     void CancelPositionAdjustment();
     void ExecuteAfterRepositionSequence();
 
@@ -110,7 +115,8 @@ public:
     virtual void ExecuteMidSnapActions(ActionControllerBase& activity) = 0;
     virtual void FinishSnapping(ActionControllerBase& activity) = 0;
 
-    void SimulateJumpAnimation(float durationVertical, float durationHorizontal, engine::GameObject& bone, engine::Vec3 target);
+    void SimulateJumpAnimation(float durationVertical, float durationHorizontal, engine::GameObject& bone,
+                               engine::Vec3 target);
     void SimulateMovementInFixedDuration(float duration, engine::GameObject& target, bool followRotation);
     void SimulateMovementInFixedDuration(float duration, engine::Vec3 target, bool followRotation, engine::Vec3 euler);
 
@@ -120,9 +126,10 @@ public:
     void SetAgentAcceleration(float acceleration);
     void ResetAgent();
 
-    // --- activities (petbehaviour_actions.cpp) ---------------------------------------------------------------------------
-    ActionControllerBase* GetCurrentActionController() const { return currentActionController.Get(); }
-    PetState GetStateAfterWalking() const;             // the activity's; None without one
+    // --- activities (petbehaviour_actions.cpp)
+    // ---------------------------------------------------------------------------
+    ActionControllerBase* GetCurrentActionController() const;
+    PetState GetStateAfterWalking() const;  // the activity's; None without one
     bool IsStateAfterWalking(std::initializer_list<PetState> states) const;
     void SetWalkToAction(ActionControllerBase& activity);
     void DebugSetWalkToAction(PetState state);
@@ -143,17 +150,21 @@ public:
     void ResetPetMidAction();
     void SetToIdle(bool resetState);
     void OnActionFinish(OnActionFinishState finish);
-    void FindAvailablePositionAfterSequence(OnActionFinishState finish) { FindAvailablePositionAfterSequence(-1.5f, 1.5f, finish); }
+    void FindAvailablePositionAfterSequence(OnActionFinishState finish) {
+        FindAvailablePositionAfterSequence(-1.5f, 1.5f, finish);
+    }
     void FindAvailablePositionAfterSequence(float from, float to, OnActionFinishState finish);
 
-    // --- dragging (petbehaviour_actions.cpp) -----------------------------------------------------------------------------
+    // --- dragging (petbehaviour_actions.cpp)
+    // -----------------------------------------------------------------------------
     bool CanDrag();
     virtual void OnPetPickUp();
     void OnPetDown(bool playRefuseAnimation);
     void PlayRefuseAnimation();
     static void StopDraggingAllPets();
 
-    // --- how it is shown ---------------------------------------------------------------------------------------------------
+    // --- how it is shown
+    // ---------------------------------------------------------------------------------------------------
     virtual void EnableUiModule();
     void DisableUiModule();
     void EnableSortingGroup();
@@ -165,7 +176,8 @@ public:
     void SetParent(engine::GameObject& parent);
     virtual void ResetParent() = 0;
 
-    // --- dress-up, companion, modes that take pets away -------------------------------------------------------------------
+    // --- dress-up, companion, modes that take pets away
+    // -------------------------------------------------------------------
     bool IsAvailableForDressup() override { return false; }
     void PrepareForDressUp(engine::Vec3, Facing) override {}
     void ReturnFromDressUp() override {}
@@ -174,7 +186,7 @@ public:
     std::vector<std::string>* GetPreviewAttachments() override { return nullptr; }
     std::shared_ptr<const engine::Skin> GetDefaultSkin() override { return defaultSkin; }
     void SetAttachments(std::vector<std::string> names);
-    PetCompanionController* GetAttachedCompanion() override { return companion.Get(); }
+    PetCompanionController* GetAttachedCompanion() override;
     void SetAttachedCompanion(CompanionBreed breed) override;
     void RemoveAttachedCompanion() override;
     virtual void MovePetFromScene(engine::Vec3 newPosition);
@@ -184,7 +196,7 @@ public:
     virtual PetBehaviour* FindPetToInteractWith() = 0;
     virtual void HandleDirtActiveStateEvents(const std::string&) {}  // (event of its skeleton)
 
-    void Created() override;   // overrides call these first
+    void Created() override;  // overrides call these first
     void Started() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
@@ -193,16 +205,15 @@ public:
     static constexpr float INTERACTION_WITH_PETS_COOLDOWN = 45;
 
 protected:
-    void Walk();               // the frame's step of a walk
+    void Walk();  // the frame's step of a walk
     void UpdateAnimationNames();
     bool ClearRecentPickUp();  // 0.7 s after it was put down
-    ActionControllerBase& Activity() const { return *currentActionController; }
 
     Species species = Species::dog;
     Breed breed = Breed::retriever;
     Stage stage = Stage::Baby;
     int age = 0;
-    float ageAlpha = 0;        // seconds of growth
+    float ageAlpha = 0;  // seconds of growth
 
     // speeds in units per second
     float wanderingSpeed = 1.2f, walkingSpeed = 2, runningSpeed = 4, childRunningSpeed = 3;
@@ -242,7 +253,8 @@ protected:
 private:
     engine::Routine WalkRoutine(engine::Vec3 target);
     engine::Routine PlacementRoutine();
-    engine::Routine AdjustmentRoutine(engine::Vec3 target, bool startWalkAnimation, PetState state, std::function<void()> onFinish);
+    engine::Routine AdjustmentRoutine(engine::Vec3 target, bool startWalkAnimation, PetState state,
+                                      std::function<void()> onFinish);
     void StartFlight(engine::Vec3 target);
     bool ShouldRun(engine::Vec3 target) const;
     void BeginWalk(engine::Vec3 target);
@@ -258,7 +270,7 @@ private:
     engine::RoutineSlot walkCoroutine, placementCoroutine, walkAdjustmentCoroutine;
     engine::Tween snappingTween;
     engine::Vec3 actualTargetPosition{0}, lastPos{0};
-    int walkAnimIndex = 1;             // 1 to 3
+    int walkAnimIndex = 1;  // 1 to 3
     float timeSinceLastFlip = 0;
     float agentAcceleration = 4;
     double flyStartTime = -std::numeric_limits<double>::infinity();

@@ -16,6 +16,7 @@
 #include "game/pets/specialpowercontroller.h"
 #include "game/presentation/animationscontroller.h"
 #include "game/presentation/navmeshcontroller.h"
+#include "game/shell/customcolors.h"
 #include "game/shell/log.h"
 #include "game/tutorial/tutorialcontroller.h"
 
@@ -28,14 +29,16 @@ constexpr float AGENT_STOPPING_DISTANCE = 0.1f;
 constexpr float kFloor = 0;
 }  // namespace
 
-// --- the way to an activity ---------------------------------------------------------------------------------------------------
+// --- the way to an activity
+// ---------------------------------------------------------------------------------------------------
 
 PetState PetBehaviour::GetStateAfterWalking() const {
     return currentActionController ? currentActionController->GetActionType() : PetState::None;
 }
 
 bool PetBehaviour::IsStateAfterWalking(std::initializer_list<PetState> states) const {
-    return currentActionController && std::find(states.begin(), states.end(), currentActionController->GetActionType()) != states.end();
+    return currentActionController &&
+           std::find(states.begin(), states.end(), currentActionController->GetActionType()) != states.end();
 }
 
 void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
@@ -72,7 +75,8 @@ void PetBehaviour::UpdateAgentDestination(Vec3 position) {
     if (agent->IsEnabled()) agent->SetDestination(position);
 }
 
-// --- arrival ---------------------------------------------------------------------------------------------------------------------
+// --- arrival
+// ---------------------------------------------------------------------------------------------------------------------
 
 float PetBehaviour::CalculateDistanceFromTarget() const {
     if (!currentActionController) return std::numeric_limits<float>::max();
@@ -80,7 +84,9 @@ float PetBehaviour::CalculateDistanceFromTarget() const {
     return CalculateDistanceFromTarget(currentActionController->GetActionStartPosition(self));
 }
 
-float PetBehaviour::CalculateDistanceFromTarget(Vec3 position) const { return engine::Distance(object().Position(), position); }
+float PetBehaviour::CalculateDistanceFromTarget(Vec3 position) const {
+    return engine::Distance(object().Position(), position);
+}
 
 bool PetBehaviour::EnsureTargetReachedIsCorrect(float tolerance) {
     float distance = currentActionController ? CalculateDistanceFromTarget() : 10000;
@@ -99,23 +105,27 @@ bool PetBehaviour::EnsureTargetReachedIsCorrect(Vec3 position, float tolerance) 
 void PetBehaviour::CancelActionAfterWalk(float distance, float tolerance) {
     PetState state = currentState;
     if (currentActionController) {
-        Log::Message(LogArea::Movement, kRed,
-                     "[{0}] target: {1:F4} | [{2}] actual pos: {3:F4}  | Magnitude: {4} (allowed <= {5})",
-                     ToString(currentActionController->GetActionType()), currentActionController->GetActionStartPosition(*this),
-                     object().name, object().Position(), distance, tolerance);
+        Log::Message(Log::FormatString("[{0}] target: {1} | [{2}] actual pos: {3}  | Magnitude: {4} (allowed <= {5})",
+                                       {currentActionController->GetActionType(),
+                                        currentActionController->GetActionStartPosition(*this), object().name,
+                                        object().Position(), distance, tolerance}),
+                     kRed, LogArea::Movement);
         currentActionController->CancelPetGoingToAction(this);
     }
-    Log::Message(LogArea::Movement, kRed,
-                 "[{0}] for [{1}] was canceled since pet is not in the right position! Switching to idle...\n"
-                 "Current magnitude: {2} (allowed <= {3})",
-                 ToString(state), object().name, distance, tolerance);
+    Log::Message(
+        Log::FormatString("[{0}] for [{1}] was canceled since pet is not in the right position! Switching to idle...\n"
+                          "Current magnitude: {2} (allowed <= {3})",
+                          {state, object().name, distance, tolerance}),
+        kRed, LogArea::Movement);
 }
 
-// --- giving up ---------------------------------------------------------------------------------------------------------------------
+// --- giving up
+// ---------------------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::CancelActionSequence() {
     if (!currentActionController) return;
-    Log::Message(kRed, "Action {0} was canceled for {1}!", ToString(currentActionController->GetActionType()), ToString(breed));
+    Log::Message(
+        Log::FormatString("Action {0} was canceled for {1}!", {currentActionController->GetActionType(), breed}), kRed);
     ResetState(true);
     currentActionController = nullptr;
     SetState(PetState::Idling);
@@ -142,8 +152,10 @@ void PetBehaviour::ResetSpecialActionController() {
 
 void PetBehaviour::CancelAllActions(bool isPetMidAction) {
     ResetSpecialActionController();
-    if (isPetMidAction) ResetCurrentActionControllerMidAction();
-    else ResetCurrentActionController();
+    if (isPetMidAction)
+        ResetCurrentActionControllerMidAction();
+    else
+        ResetCurrentActionController();
     StopWalking(true);
     CancelPositionAdjustment();
     CancelSnappingTween();
@@ -175,7 +187,8 @@ void PetBehaviour::SetToIdle(bool resetState) {
     petAnimationsController->SetAnimation(animNames.idle.idle1, 0).SetLoop(true);
 }
 
-// --- the way back --------------------------------------------------------------------------------------------------------------------
+// --- the way back
+// --------------------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::OnActionFinish(OnActionFinishState finish) {
     ResetParent();
@@ -194,12 +207,17 @@ void PetBehaviour::FindAvailablePositionAfterSequence(float from, float to, OnAc
     Vec3 position = object().Position(), wanted = position, target = position;
     if (finish == OnActionFinishState::OffsetOnNavMesh) wanted.x += engine::Random::Range(from, to);
     if (auto* mesh = NavMeshController::Instance())
-        if (auto [found, point] = mesh->FindPositionWithinNavmesh(wanted, 4); found) target = {point.x, kFloor, point.z};
-    if (engine::Distance(position, target) <= 0.001f) ExecuteAfterRepositionSequence();
-    else AnimateMovementToPosition(target, true, PetState::AfterActionAdjustingPos, [this] { ExecuteAfterRepositionSequence(); });
+        if (auto [found, point] = mesh->FindPositionWithinNavmesh(wanted, 4); found)
+            target = {point.x, kFloor, point.z};
+    if (engine::Distance(position, target) <= 0.001f)
+        ExecuteAfterRepositionSequence();
+    else
+        AnimateMovementToPosition(target, true, PetState::AfterActionAdjustingPos,
+                                  [this] { ExecuteAfterRepositionSequence(); });
 }
 
-// --- in the player's hand ---------------------------------------------------------------------------------------------------------------
+// --- in the player's hand
+// ---------------------------------------------------------------------------------------------------------------
 
 bool PetBehaviour::CanDrag() {
     if (currentState == PetState::TreeSlide) return false;
@@ -235,7 +253,9 @@ void PetBehaviour::OnPetDown(bool playRefuseAnimation) {
 
 void PetBehaviour::PlayRefuseAnimation() {
     if (currentState != PetState::Idling) return;
-    petAnimationsController->SetAnimation(animNames.sadEmotions.refuseAction, 0).SetOnComplete(this, [this] { SetToIdle(true); });
+    petAnimationsController->SetAnimation(animNames.sadEmotions.refuseAction, 0).SetOnComplete(this, [this] {
+        SetToIdle(true);
+    });
 }
 
 void PetBehaviour::StopDraggingAllPets() {

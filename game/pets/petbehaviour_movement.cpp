@@ -1,9 +1,11 @@
-// How pets get about: walks over the navigation mesh, scripted moves, the arc onto an activity, and finding a free spot.
+// How pets get about: walks over the navigation mesh, scripted moves, the arc onto an activity, and finding a free
+// spot.
 
 #include <algorithm>
 #include <cmath>
 
 #include "engine/audio/audiosource.h"
+#include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/navigation/navagent.h"
@@ -22,6 +24,7 @@
 #include "game/pets/teleportcontroller.h"
 #include "game/presentation/animationscontroller.h"
 #include "game/presentation/navmeshcontroller.h"
+#include "game/shell/customcolors.h"
 #include "game/shell/log.h"
 
 namespace game {
@@ -50,14 +53,21 @@ void StopFlyingEffects() {
     if (auto* flying = FlyingController::Instance()) flying->StopFlyingEffects();
 }
 
-bool IsZero(Vec2 range) { return range.x * range.x + range.y * range.y < 1e-10f; }
+bool IsZero(Vec2 range) {
+    return range.x * range.x + range.y * range.y < 1e-10f;
+}
 
 }  // namespace
 
-// --- walking over the mesh ---------------------------------------------------------------------------------------------------
+// --- walking over the mesh
+// ---------------------------------------------------------------------------------------------------
 
-void PetBehaviour::WalkToTarget(Vec3 target) { walkCoroutine.Start(*this, WalkRoutine(target)); }
-void PetBehaviour::CancelWalkCoroutine() { walkCoroutine.Stop(); }
+void PetBehaviour::WalkToTarget(Vec3 target) {
+    walkCoroutine.Start(*this, WalkRoutine(target));
+}
+void PetBehaviour::CancelWalkCoroutine() {
+    walkCoroutine.Stop();
+}
 
 engine::Routine PetBehaviour::WalkRoutine(Vec3 target) {
     DisableObstacle();
@@ -87,7 +97,7 @@ bool PetBehaviour::CanFly(Vec3 target) {
 }
 
 void PetBehaviour::StartFlight(Vec3 target) {
-    Log::Message(LogArea::Movement, "[{0}] Perform flyStart | current state: {1}", object().name, ToString(currentState));
+    Log::MessageFormat(LogArea::Movement, "[{0}] Perform flyStart | current state: {1}", {object().name, currentState});
     flyStartTime = engine::Time::Now();
     isFlying = IsAdult();
     if (auto* flying = FlyingController::Instance(); flying && isFlying) flying->StartFlyingEffects();
@@ -128,8 +138,8 @@ void PetBehaviour::BeginWalk(Vec3 target) {
     agent->speed = targetMovementSpeed;
     agent->SetStopped(false);
     petAnimationsController->StopSounds();
-    Log::Message(LogArea::Movement, "[{0}] Walk to {1:F4}  |  walk target: {2}  |  current state: {3}", object().name, target,
-                 ToString(GetStateAfterWalking()), ToString(currentState));
+    Log::MessageFormat(LogArea::Movement, "[{0}] Walk to {1}  |  walk target: {2}  |  current state: {3}",
+                       {object().name, target, GetStateAfterWalking(), currentState});
     agent->SetDestination(target);
     actualTargetPosition = target;
 }
@@ -176,7 +186,8 @@ void PetBehaviour::CheckIfStuck() {
         isStuck = true;
         ++stuckCount;
     }
-    if (moved < 0.06f && currentState == PetState::Walking) agent->stoppingDistance *= 3;  // a crowded stroll ends early
+    if (moved < 0.06f && currentState == PetState::Walking)
+        agent->stoppingDistance *= 3;  // a crowded stroll ends early
     lastPos = object().Position();
     currentStuckTime = 0;
 }
@@ -204,7 +215,8 @@ void PetBehaviour::UpdateMoveAnimation() {
     if (UpdateSnowball()) return;
     std::string animation = animNames.walk.GetByIndex(walkAnimIndex - 1);
     if (currentMovementSpeed > walkingSpeed + 0.1f) animation = animNames.run.run;
-    if (species == Species::cat && currentState == PetState::LaserWindow) animation = animNames.toys.cats.laserAnimations.laserRun + "2";
+    if (species == Species::cat && currentState == PetState::LaserWindow)
+        animation = animNames.toys.cats.laserAnimations.laserRun + "2";
     if (isFlying) animation = "adult00fly";
     petAnimationsController->SetAnimation(animation, 0).SetLoop(true);
 
@@ -218,7 +230,7 @@ void PetBehaviour::UpdateMoveAnimation() {
 
 void PetBehaviour::ReachTarget() {
     PetState goal = currentActionController ? currentActionController->GetActionType() : currentState;
-    Log::Message(LogArea::Movement, "Target reached! [{0}]  |  current state: {1}", object().name, ToString(goal));
+    Log::MessageFormat(LogArea::Movement, "Target reached! [{0}]  |  current state: {1}", {object().name, goal});
     if (isFlying) {
         StopWalking(true);
         petAnimationsController->SetAnimation("adult00flyEnd", 0)
@@ -255,15 +267,20 @@ void PetBehaviour::ResetState(bool setToObstacle) {
     petAnimationsController->SetTimeScale(1);
 }
 
-// --- agent and obstacle ----------------------------------------------------------------------------------------------------------
+// --- agent and obstacle
+// ----------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::SetToObstacle() {
     ChangeAgentEnableState(false);
     obstacle->SetEnabled(true);
 }
 
-void PetBehaviour::DisableObstacle() { obstacle->SetEnabled(false); }
-void PetBehaviour::ChangeAgentEnableState(bool on) { agent->SetEnabled(on); }
+void PetBehaviour::DisableObstacle() {
+    obstacle->SetEnabled(false);
+}
+void PetBehaviour::ChangeAgentEnableState(bool on) {
+    agent->SetEnabled(on);
+}
 
 void PetBehaviour::SetAgentAcceleration(float acceleration) {
     agentAcceleration = acceleration;
@@ -278,11 +295,12 @@ void PetBehaviour::ResetAgent() {
     agent->acceleration = agentAcceleration;
 }
 
-// --- strolls and teleports ----------------------------------------------------------------------------------------------------------
+// --- strolls and teleports
+// ----------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::RandomizeWalkTarget(Vec2 rangeX, Vec2 rangeZ) {
     if (IsState({PetState::Sleeping, PetState::Hatching})) return;
-    Log::Message(LogArea::Movement, "[{0}] Randomize walk target!", object().name);
+    Log::MessageFormat(LogArea::Movement, "[{0}] Randomize walk target!", {object().name});
     if (auto* bounds = WalkBoundsManager::Instance()) {
         if (IsZero(rangeX)) rangeX = bounds->GetXClamp();
         if (IsZero(rangeZ)) rangeZ = bounds->GetZClamp();
@@ -320,7 +338,9 @@ void PetBehaviour::PerformTeleport(float targetZ) {
         return;
     }
     if (auto* teleport = TeleportController::Instance()) teleport->PlayTeleportParticles();
-    animations.SetAnimation("adult00teleportOut", 0).SetOnComplete(this, [this, targetZ] { ArriveByTeleport(targetZ); });
+    animations.SetAnimation("adult00teleportOut", 0).SetOnComplete(this, [this, targetZ] {
+        ArriveByTeleport(targetZ);
+    });
 }
 
 void PetBehaviour::ArriveByTeleport(float targetZ) {
@@ -336,7 +356,8 @@ void PetBehaviour::ArriveByTeleport(float targetZ) {
     });
 }
 
-// --- places -------------------------------------------------------------------------------------------------------------------------------
+// --- places
+// -------------------------------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::SetPosition(Vec3 position) {
     object().SetPosition(position);
@@ -350,8 +371,12 @@ void PetBehaviour::SetRandomPosition() {
     if (companion) companion->TeleportToPet(false);
 }
 
-void PetBehaviour::PlacePetToAvailableSpot() { placementCoroutine.Start(*this, PlacementRoutine()); }
-void PetBehaviour::CancelPlacement() { placementCoroutine.Stop(); }
+void PetBehaviour::PlacePetToAvailableSpot() {
+    placementCoroutine.Start(*this, PlacementRoutine());
+}
+void PetBehaviour::CancelPlacement() {
+    placementCoroutine.Stop();
+}
 
 // The agent, once it is on, moves the pet onto the mesh and out of others.
 engine::Routine PetBehaviour::PlacementRoutine() {
@@ -369,15 +394,19 @@ engine::Routine PetBehaviour::PlacementRoutine() {
     if (currentState != PetState::Dragged && !isWalking) SetToObstacle();
 }
 
-// --- scripted moves --------------------------------------------------------------------------------------------------------------------------
+// --- scripted moves
+// --------------------------------------------------------------------------------------------------------------------------
 
-void PetBehaviour::AnimateMovementToPosition(Vec3 target, bool startWalkAnimation, PetState state, std::function<void()> onFinish) {
+void PetBehaviour::AnimateMovementToPosition(Vec3 target, bool startWalkAnimation, PetState state,
+                                             std::function<void()> onFinish) {
     CancelPositionAdjustment();
     walkAdjustmentCoroutine.Start(*this, AdjustmentRoutine(target, startWalkAnimation, state, std::move(onFinish)));
 }
 
-engine::Routine PetBehaviour::AdjustmentRoutine(Vec3 target, bool startWalkAnimation, PetState state, std::function<void()> onFinish) {
-    Log::Message(LogArea::Movement, "Adjusting position for [{0}]  |  Starting action: {1}", object().name, ToString(currentState));
+engine::Routine PetBehaviour::AdjustmentRoutine(Vec3 target, bool startWalkAnimation, PetState state,
+                                                std::function<void()> onFinish) {
+    Log::MessageFormat(LogArea::Movement, "Adjusting position for [{0}]  |  Starting action: {1}",
+                       {object().name, currentState});
     float speed = startWalkAnimation ? 1 : agent->speed;
     if (startWalkAnimation) petAnimationsController->SetAnimation(animNames.walk.walk1, 0).SetLoop(true);
     if (state != PetState::None) SetState(state);
@@ -390,13 +419,13 @@ engine::Routine PetBehaviour::AdjustmentRoutine(Vec3 target, bool startWalkAnima
         object().SetPosition(engine::MoveTowards(object().Position(), target, speed * engine::Time::Delta()));
         co_await engine::NextFrame();
     }
-    Log::Message(LogArea::Movement, "Finished adjusting position for [{0}].", object().name);
+    Log::MessageFormat(LogArea::Movement, "Finished adjusting position for [{0}].", {object().name});
     if (onFinish) onFinish();
 }
 
 void PetBehaviour::CancelPositionAdjustment() {
     if (!walkAdjustmentCoroutine.IsRunning()) return;
-    Log::Message(LogArea::Movement, "Canceled position adjustment for [{0}].", object().name);
+    Log::MessageFormat(LogArea::Movement, "Canceled position adjustment for [{0}].", {object().name});
     walkAdjustmentCoroutine.Stop();
     if (currentState == PetState::AfterActionAdjustingPos) ExecuteAfterRepositionSequence();
 }
@@ -423,8 +452,10 @@ void PetBehaviour::SnapToAction(ActionControllerBase& activity) {
     activity.OnSnapPetToAction(*this);
     currentActionController = &activity;
     Vec3 target = activity.GetActionStartPosition(*this);
-    if (HasStartPosition(target)) SnapAlongArc(activity, target);
-    else FinishSnapping(activity);
+    if (HasStartPosition(target))
+        SnapAlongArc(activity, target);
+    else
+        FinishSnapping(activity);
 }
 
 void PetBehaviour::SnapAlongArc(ActionControllerBase& activity, Vec3 target) {
@@ -440,7 +471,8 @@ void PetBehaviour::SnapAlongArc(ActionControllerBase& activity, Vec3 target) {
     };
     snappingTween.Cancel();
     snappingTween = engine::tween::Value(this, 0, 1, SNAP_DURATION * distance, [=, this](float share) {
-        object().SetPosition(start + engine::Clamp01(share) * (target - start) + Vec3(0, SnapHeight(share) * height, 0));
+        object().SetPosition(start + engine::Clamp01(share) * (target - start) +
+                             Vec3(0, SnapHeight(share) * height, 0));
         if (share > 0.5f) passHalfWay();
     });
     snappingTween.Ease(engine::Ease::InSine).OnComplete([this, onto, passHalfWay] {
@@ -449,7 +481,8 @@ void PetBehaviour::SnapAlongArc(ActionControllerBase& activity, Vec3 target) {
     });
 }
 
-void PetBehaviour::SimulateJumpAnimation(float durationVertical, float durationHorizontal, engine::GameObject& bone, Vec3 target) {
+void PetBehaviour::SimulateJumpAnimation(float durationVertical, float durationHorizontal, engine::GameObject& bone,
+                                         Vec3 target) {
     Vec3 start = object().Position();
     engine::Ref<engine::GameObject> rides = &bone;
     engine::tween::Value(this, 0, 1, durationVertical, [this, rides](float) {
@@ -464,7 +497,8 @@ void PetBehaviour::SimulateJumpAnimation(float durationVertical, float durationH
 
 void PetBehaviour::SimulateMovementInFixedDuration(float duration, engine::GameObject& target, bool followRotation) {
     if (stage == Stage::Baby) {
-        engine::LogError(engine::Format("[{}] cannot simulate movement because stage is: {}", object().name, ToString(stage)));
+        engine::LogError(
+            engine::Format("[{}] cannot simulate movement because stage is: {}", object().name, ToString(stage)));
         return;
     }
     engine::Ref<engine::GameObject> goal = &target;
@@ -488,11 +522,14 @@ void PetBehaviour::SimulateMovementInFixedDuration(float duration, engine::GameO
 
 void PetBehaviour::SimulateMovementInFixedDuration(float duration, Vec3 target, bool followRotation, Vec3 euler) {
     if (stage == Stage::Baby) {
-        engine::LogError(engine::Format("[{}] cannot simulate movement because stage is: {}", object().name, ToString(stage)));
+        engine::LogError(
+            engine::Format("[{}] cannot simulate movement because stage is: {}", object().name, ToString(stage)));
         return;
     }
-    if (followRotation) engine::tween::Rotate(object(), euler, duration);
-    else SetRotationToLookAt(target);
+    if (followRotation)
+        engine::tween::Rotate(object(), euler, duration);
+    else
+        SetRotationToLookAt(target);
     Vec3 start = object().Position();
     engine::tween::Value(this, 0, 1, duration, [=, this](float share) {
         object().SetPosition(start + engine::Clamp01(share) * (target - start));

@@ -9,7 +9,7 @@ class PetCompanionController : public CompanionControllerBase {
 public:
     void SetUp(PetBehaviour* owner, CompanionBreed newBreed);
 
-    void OnStateChangeHandle(PetState state);      // of its pet
+    void OnStateChangeHandle(PetState state);  // of its pet
     void OnHandleAction(PetState state);
     void OnEmotionChange(CompanionEmotion emotion);
     void PrepareForDressup();
@@ -21,7 +21,7 @@ public:
     bool IsPetWalking() override;
     Facing GetPetRotation() override;
     bool IsPetBusy() override;
-    PetBehaviour* GetPet() override { return pet.Get(); }
+    PetBehaviour* GetPet() override;
 
 private:
     engine::Ref<PetBehaviour> pet;

@@ -29,7 +29,7 @@ public:
     void OnDrag(engine::PointerEvent& event) override;
     void OnPointerUp(engine::PointerEvent& event) override;
 
-    void PerformPlacement(bool shouldPerform);   // false: drops it where it is, onto no activity
+    void PerformPlacement(bool shouldPerform);  // false: drops it where it is, onto no activity
     bool IsDragging() const { return isDragging; }
 
     void AddActionColliderTrigger(ActionColliderTrigger& trigger);
@@ -46,7 +46,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    void ExecuteOnPointerDownActions();          // the pick-up
+    void ExecuteOnPointerDownActions();  // the pick-up
     void Place(bool shouldPerform);
     void Put(bool shouldPerform);
     ActionColliderTrigger* FindClosestAction() const;
@@ -59,11 +59,11 @@ private:
     engine::Ref<PetBehaviour> petBehaviour;
     engine::Ref<SceneDragInfoSO> dragInfoSO;
     engine::Ref<engine::Camera> cam;
-    float holdThreshold = 0;                     // seconds before it follows the finger
+    float holdThreshold = 0;  // seconds before it follows the finger
     bool hasPickupThreshold = false;
 
     bool clicked = false, isDragging = false, offsetGranted = false, lifted = false;
-    float minScreenY = 0, maxScreenY = 0;        // pixels
+    float minScreenY = 0, maxScreenY = 0;  // pixels
     float zOffset = 0;
     float timeSinceHold = 0, prevHoldTime = 0;
     float currentMinX = 0, currentMaxX = 0;

@@ -13,11 +13,17 @@
 
 namespace game {
 
-engine::Sprite* PetNeed::GetTag() const { return tag.Get(); }
+engine::Sprite* PetNeed::GetTag() const {
+    return tag.Get();
+}
 
-void PetNeed::SetValue(float v) { value = std::min(v, 1.f); }
+void PetNeed::SetValue(float v) {
+    value = std::min(v, 1.f);
+}
 
-float PetNeed::NeedDecreaseTime() { return engine::Random::Range(60.f, 75.f); }
+float PetNeed::NeedDecreaseTime() {
+    return engine::Random::Range(60.f, 75.f);
+}
 
 void PetNeed::SetDecreaseRate(float passedTime, bool initial) {
     auto others = static_cast<float>(RoomPetBehaviour::PetsInRoom().size()) - 1;
@@ -31,8 +37,12 @@ void PetNeed::Decrease() {
     value = std::isinf(decreaseRate) ? 0 : std::max(value - engine::Time::Delta() * decreaseRate, 0.f);
 }
 
-void PetNeed::ReduceRefillTimeBy(float seconds) { SetValue(value + seconds / refillTime); }
-void PetNeed::SetSleepValueByTime(float remaining) { SetValue(1 - remaining / refillTime); }
+void PetNeed::ReduceRefillTimeBy(float seconds) {
+    SetValue(value + seconds / refillTime);
+}
+void PetNeed::SetSleepValueByTime(float remaining) {
+    SetValue(1 - remaining / refillTime);
+}
 
 bool PetNeed::CanPerform() {
     UnboxGift();
@@ -46,8 +56,12 @@ void PetNeed::UnboxGift() {
         camera->UpdateHorizontalPosition(correspondingGiftBox->object().Position().x, 0.4f);
 }
 
-bool PetNeed::WasGiftUnboxed() const { return correspondingGiftBox && correspondingGiftBox->WasUnboxed(); }
-bool PetNeed::WasGiftSpawned() const { return correspondingGiftBox && correspondingGiftBox->WasGiftSpawned(); }
+bool PetNeed::WasGiftUnboxed() const {
+    return correspondingGiftBox && correspondingGiftBox->WasUnboxed();
+}
+bool PetNeed::WasGiftSpawned() const {
+    return correspondingGiftBox && correspondingGiftBox->WasGiftSpawned();
+}
 
 void PetNeed::Fields(engine::FieldList& f) {
     f("state", state);

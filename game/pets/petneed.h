@@ -8,7 +8,7 @@
 namespace engine {
 class FieldList;
 class Sprite;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -29,7 +29,7 @@ public:
 
     // Draws how long a full need lasts: longer the more pets are in the room, shorter by the time away when restored.
     void SetDecreaseRate(float passedTime, bool initial);
-    void Decrease();                                    // the frame's step
+    void Decrease();  // the frame's step
 
     float GetTotalRefillTime() const { return refillTime; }
     void SetTotalRefillTime(float seconds) { refillTime = seconds; }
@@ -39,7 +39,7 @@ public:
 
     bool ShouldBeActivated() const { return value <= NEED_ACTIVATION_THRESHOLD && !locked; }
     bool IsNeedValueBelowThreshold() const { return value < NEED_ACTIVATION_THRESHOLD; }
-    bool CanPerform();                                  // opens its gift box first
+    bool CanPerform();  // opens its gift box first
     void UnboxGift();
     bool WasGiftUnboxed() const;
     bool WasGiftSpawned() const;
@@ -52,16 +52,16 @@ public:
     void Fields(engine::FieldList& f);
 
 private:
-    static float NeedDecreaseTime();                    // seconds, another one each time
+    static float NeedDecreaseTime();  // seconds, another one each time
 
     PetState state = PetState::None;
     float value = 1;
-    engine::Ref<engine::Sprite> tag;                    // in the pet's bubble
-    engine::Ref<GiftItem> correspondingGiftBox;         // brings the object that answers the need
+    engine::Ref<engine::Sprite> tag;             // in the pet's bubble
+    engine::Ref<GiftItem> correspondingGiftBox;  // brings the object that answers the need
     float refillTime = 10;
     int needsFulfilledSinceSelected = 3;
     bool locked = false;
-    float decreaseRate = 0;                             // value per second
+    float decreaseRate = 0;  // value per second
 };
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
-// The small signs that float with a pet: the bubble of its need, its timers and buttons, and what it says to other pets.
-// It also fills the two panels in which a waiting time is shortened, for the pet they were opened for.
+// The small signs that float with a pet: the bubble of its need, its timers and buttons, and what it says to other
+// pets. It also fills the two panels in which a waiting time is shortened, for the pet they were opened for.
 
 #include <functional>
 #include <string>
@@ -46,7 +46,7 @@ public:
     bool CanShowNeedsBubble() const;
 
     void UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet);
-    static std::string TimerText(float seconds);   // "01:02:05", "02:05"
+    static std::string TimerText(float seconds);  // "01:02:05", "02:05"
     void ClearRemainingStateTimeText() { remTimeText.clear(); }
     void EnableWakeUpButton();
     void DisableWakeUpButton();
@@ -84,11 +84,11 @@ private:
     engine::Ref<engine::Label> hatchTimer, sleepTimer, hatchPanelTimer, hatchPanelTimerAfter, sleepPanelTimer;
     std::vector<SpeciesConversationImageList> conversationImagesBySpecies;
     std::vector<engine::Ref<engine::Sprite>> emojis;
-    engine::Ref<engine::GameObject> needTagHolder, conversationBubble, hatchTimerObject, sleepTimerObject, sleepTimerAdIcon,
-        sleepTimerCoinIcon, skipSleepTimePanel, skipHatchTimePanel, hatchTimerAdIcon, hatchTimerCoinIcon, hatchPuppy,
-        hatchCradleAfter, hatchButton, transitionButton, wakeUpButton;
-    engine::Ref<engine::Image> conversationTag, hatchTimerBar, sleepTimerBar, hatchPanelTimerBar, hatchPanelTimerAfterBar,
-        sleepPanelTimerBar, needTagIcon, wakeUpButtonIcon;
+    engine::Ref<engine::GameObject> needTagHolder, conversationBubble, hatchTimerObject, sleepTimerObject,
+        sleepTimerAdIcon, sleepTimerCoinIcon, skipSleepTimePanel, skipHatchTimePanel, hatchTimerAdIcon,
+        hatchTimerCoinIcon, hatchPuppy, hatchCradleAfter, hatchButton, transitionButton, wakeUpButton;
+    engine::Ref<engine::Image> conversationTag, hatchTimerBar, sleepTimerBar, hatchPanelTimerBar,
+        hatchPanelTimerAfterBar, sleepPanelTimerBar, needTagIcon, wakeUpButtonIcon;
     std::vector<engine::Ref<engine::SkeletonGraphic>> cradles;
     engine::Ref<engine::SkeletonGraphic> skipSleepSleepingPet, skipSleepAwakePet;
     engine::Ref<engine::Button> sleepTimerAdButton, hatchSkipTimeButton, sleepSkipTimeButton;

@@ -10,7 +10,6 @@
 #include "game/decor/giftitem.h"
 #include "game/economy/playercontroller.h"
 #include "game/pets/huskyruncontroller.h"
-#include "game/pets/minicarrier.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petuimodule.h"
@@ -26,7 +25,8 @@ namespace {
 constexpr double kGiftOpenPause = 0.3;  // seconds
 }
 
-// --- the list ------------------------------------------------------------------------------------------------------------------
+// --- the list
+// ------------------------------------------------------------------------------------------------------------------
 
 PetNeed* RoomPetBehaviour::GetNeed(PetState need) {
     int index = GetNeedIndex(need);
@@ -38,9 +38,13 @@ int RoomPetBehaviour::GetNeedIndex(PetState need) const {
     return found == needs.end() ? -1 : static_cast<int>(found - needs.begin());
 }
 
-int RoomPetBehaviour::GetCurrentNeedIndex() const { return unlockedNeed ? static_cast<int>(unlockedNeed - needs.data()) : -1; }
+int RoomPetBehaviour::GetCurrentNeedIndex() const {
+    return unlockedNeed ? static_cast<int>(unlockedNeed - needs.data()) : -1;
+}
 
-bool RoomPetBehaviour::HasActiveNeed() const { return currentNeed && currentNeed->ShouldBeActivated(); }
+bool RoomPetBehaviour::HasActiveNeed() const {
+    return currentNeed && currentNeed->ShouldBeActivated();
+}
 
 bool RoomPetBehaviour::HasNeed() {
     return std::any_of(needs.begin(), needs.end(), [](const PetNeed& need) { return need.ShouldBeActivated(); });
@@ -64,7 +68,8 @@ RoomPetBehaviour* RoomPetBehaviour::GetPetWithNeed(PetState state) {
     return nullptr;
 }
 
-// --- opening one -----------------------------------------------------------------------------------------------------------------
+// --- opening one
+// -----------------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetNextNeedStats(int needIndex) {
     if (needs.empty()) return;
@@ -76,7 +81,8 @@ void RoomPetBehaviour::SetNextNeedStats(int needIndex) {
     }
     PetState next = GetNextNeed();
     PetNeed* sleep = GetNeed(PetState::Sleeping);
-    if (sleep && !IsAdult() && sleep->GetNeedsFulfilledSinceSelected() > MAX_NEEDS_FOR_MANDATORY_SLEEP) next = PetState::Sleeping;
+    if (sleep && !IsAdult() && sleep->GetNeedsFulfilledSinceSelected() > MAX_NEEDS_FOR_MANDATORY_SLEEP)
+        next = PetState::Sleeping;
     PetNeed* chosen = GetNeed(next);
     if (!chosen) {
         LockAllStats(nullptr);
@@ -162,7 +168,8 @@ bool RoomPetBehaviour::AllPetsDoNotNeedAnything() {
     return std::none_of(PetsInRoom().begin(), PetsInRoom().end(), [](auto& pet) { return pet && pet->currentNeed; });
 }
 
-// --- the frame ----------------------------------------------------------------------------------------------------------------------
+// --- the frame
+// ----------------------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetCurrentNeed() {
     bool canShow = (!IsBusy() || currentState == PetState::Dragged) && currentState != PetState::AskingBubbleMachine;
@@ -170,7 +177,8 @@ void RoomPetBehaviour::SetCurrentNeed() {
         for (PetNeed& need : needs) {
             if (!need.ShouldBeActivated()) continue;
             ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(need.GetNeedType());
-            bool isAnswerable = (need.WasGiftSpawned() || need.WasGiftUnboxed()) && activity && activity->CanPetBeAssigned();
+            bool isAnswerable =
+                (need.WasGiftSpawned() || need.WasGiftUnboxed()) && activity && activity->CanPetBeAssigned();
             currentNeed = isAnswerable ? &need : nullptr;
             return;
         }
@@ -192,11 +200,13 @@ void RoomPetBehaviour::DecreaseNeedsValues() {
 }
 
 bool RoomPetBehaviour::CanPerformActionAutonomously() {
-    return currentNeed && IsAdult() && !IsState({PetState::Dragged, PetState::SnappingToAction}) && prevState != PetState::Dragged &&
-           !needTapRetry && CanPerformAction(currentNeed->GetNeedType(), currentState);
+    return currentNeed && IsAdult() && !IsState({PetState::Dragged, PetState::SnappingToAction}) &&
+           prevState != PetState::Dragged && !needTapRetry &&
+           CanPerformAction(currentNeed->GetNeedType(), currentState);
 }
 
-// --- going there -------------------------------------------------------------------------------------------------------------------------
+// --- going there
+// -------------------------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::PerformNeedTagAction() {
     if (engine::Input::TouchCount() >= 2 || !currentNeed) return;
@@ -210,18 +220,20 @@ void RoomPetBehaviour::PerformNeedTagAction() {
     currentNeed->UnboxGift();
     double pause = GiftItem::LastGiftOpenTime() + kGiftOpenPause - engine::Time::Now();
     if (pause > 0) {  // the box that brought the object is still bursting
-        if (!needTapRetry) needTapRetry = engine::tween::Call(this, static_cast<float>(pause), [this] { PerformNeedTagAction(); });
+        if (!needTapRetry)
+            needTapRetry = engine::tween::Call(this, static_cast<float>(pause), [this] { PerformNeedTagAction(); });
         return;
     }
     CancelPositionAdjustment();
     CancelSnappingTween();
-    if (auto* activity = ActionControllerBase::GetSpecificAction(currentNeed->GetNeedType())) SetWalkToAction(*activity);
+    if (auto* activity = ActionControllerBase::GetSpecificAction(currentNeed->GetNeedType()))
+        SetWalkToAction(*activity);
 }
 
 bool RoomPetBehaviour::CanPerformAction(PetState state, PetState beforeAction) {
     ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(state);
-    bool isFree = !activity ||
-                  (beforeAction == PetState::SnappingToAction ? activity->CanPetBeSnappedOn() : activity->CanPetBeAssigned());
+    bool isFree = !activity || (beforeAction == PetState::SnappingToAction ? activity->CanPetBeSnappedOn()
+                                                                           : activity->CanPetBeAssigned());
     PetNeed* need = GetNeed(state);
     if (!need) return isFree && !HasActiveNeed();
     if (state == PetState::Sleeping && !CanSleepDuringTutorial()) return false;
@@ -229,7 +241,8 @@ bool RoomPetBehaviour::CanPerformAction(PetState state, PetState beforeAction) {
     return isFree && (isAsked || !HasActiveNeed());
 }
 
-// --- states --------------------------------------------------------------------------------------------------------------------------------
+// --- states
+// --------------------------------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetState(PetState state) {
     if (state == currentState) return;
@@ -245,13 +258,15 @@ void RoomPetBehaviour::SetState(PetState state) {
         if (!CanPerformAction(goal, PetState::WalkingToAction)) {
             currentActionController = nullptr;
             if (currentState == PetState::Idling)
-                petAnimationsController->SetAnimation(animNames.sadEmotions.refuseAction, 0).SetOnComplete(this, [this] {
-                    ResetState(true);
-                    SetState(PetState::Idling);
-                });
+                petAnimationsController->SetAnimation(animNames.sadEmotions.refuseAction, 0)
+                    .SetOnComplete(this, [this] {
+                        ResetState(true);
+                        SetState(PetState::Idling);
+                    });
             return;
         }
-        if (goal == PetState::Sleeping) SetNextNeedStats(GetNeedIndex(PetState::Sleeping));  // going to bed always answers it
+        if (goal == PetState::Sleeping)
+            SetNextNeedStats(GetNeedIndex(PetState::Sleeping));  // going to bed always answers it
     }
 
     SetOnlyState(state);
@@ -266,7 +281,8 @@ void RoomPetBehaviour::ExecuteState() {
     switch (state) {
         case PetState::Dragged:
             petAnimationsController->Unsubscribe();
-            if (auto* roll = breed == Breed::huskyDog ? HuskyRunController::Instance() : nullptr; roll && roll->IsRolling())
+            if (auto* roll = breed == Breed::huskyDog ? HuskyRunController::Instance() : nullptr;
+                roll && roll->IsRolling())
                 roll->ConvertToDrag();
             else
                 petAnimationsController->SetAnimation(animNames.care.userInteraction, 0).SetLoop(true);
@@ -295,7 +311,8 @@ void RoomPetBehaviour::ExecuteState() {
             if (specialPower && specialPower->GetSpecialActionState() == state) {
                 IncreaseNeed();
             } else if (!WasState({PetState::SnappingToAction, PetState::WalkingToAction}) &&
-                       !IsState({PetState::FrisbeeChasing, PetState::FrisbeeCatch}) && !ActionControllerBase::GetSpecificAction(state)) {
+                       !IsState({PetState::FrisbeeChasing, PetState::FrisbeeCatch}) &&
+                       !ActionControllerBase::GetSpecificAction(state)) {
                 engine::LogError(engine::Format("{} action not found", ToString(state)));
             }
     }

@@ -1,8 +1,9 @@
 #pragma once
-// A pet in one of the three rooms: it hatches, has needs, sleeps, grows, and lives by itself between the player's touches.
+// A pet in one of the three rooms: it hatches, has needs, sleeps, grows, and lives by itself between the player's
+// touches.
 //
-// At most one need is open; all others are locked at 1. The open need falls, becomes the current need when it is low, and
-// shows its bubble; answering it fills it and opens another one. The frame's steps stand in order in Update.
+// At most one need is open; all others are locked at 1. The open need falls, becomes the current need when it is low,
+// and shows its bubble; answering it fills it and opens another one. The frame's steps stand in order in Update.
 
 #include <string>
 #include <utility>
@@ -18,6 +19,10 @@ class ParticleSystem;
 class Prefab;
 }  // namespace engine
 
+namespace services {
+struct AdLocationKeyword;
+}
+
 namespace game {
 
 class BallsMachineData;
@@ -27,10 +32,11 @@ struct PetData;
 
 class RoomPetBehaviour : public PetBehaviour {
 public:
-    // --- the room's pets --------------------------------------------------------------------------------------------------
+    // --- the room's pets
+    // --------------------------------------------------------------------------------------------------
     static std::vector<engine::Ref<RoomPetBehaviour>>& PetsInRoom();
-    static void InitializeStaticLists();           // by the player controller, before any pet of the scene is created
-    static void UpdateTimersBy(float seconds);     // time that passed without frames; never below 0
+    static void InitializeStaticLists();        // by the player controller, before any pet of the scene is created
+    static void UpdateTimersBy(float seconds);  // time that passed without frames; never below 0
     static std::pair<std::string, std::string> GetMiniGamePetNameAndSkin();  // breed, skin; empty without pets
     static void SelectMiniGamePet(RoomPetBehaviour* pet);
     static void RemovePetFromArcade();
@@ -42,7 +48,8 @@ public:
     static bool IsTutorialPet(Breed breed);
     static RoomPetBehaviour* GetPetWithNeed(PetState need);  // free, and waiting for it; null if there is none
 
-    // --- set-up, record, modes that take it away (roompet_setup.cpp) ---------------------------------------------------------
+    // --- set-up, record, modes that take it away (roompet_setup.cpp)
+    // ---------------------------------------------------------
     PetData GetData();
     int GetStatByBreed(const std::string& stat) const;
     void ReturnToAction(bool randomizePos);
@@ -67,28 +74,30 @@ public:
     void EnableUiModule() override;
     void ResetParent() override;
 
-    // --- needs (roompet_needs.cpp) ----------------------------------------------------------------------------------------------
-    void SetNextNeedStats(int needIndex);          // -1 chooses one
+    // --- needs (roompet_needs.cpp)
+    // ----------------------------------------------------------------------------------------------
+    void SetNextNeedStats(int needIndex);  // -1 chooses one
     void LockAllStats(const PetNeed* spared);
     void ChangeNeed();
     void AskSpecificNeed(PetState need);
-    void PerformNeedTagAction();                   // the tap on its bubble
+    void PerformNeedTagAction();  // the tap on its bubble
     bool CanPerformAction(PetState state, PetState beforeAction) override;
     bool HasActiveNeed() const;
     bool HasNeed() override;
     bool NeedShouldBeActivated(PetState need) override;
     PetNeed* GetNeed(PetState need);
-    int GetNeedIndex(PetState need) const;         // -1 without one
-    int GetCurrentNeedIndex() const;               // of the open need
+    int GetNeedIndex(PetState need) const;  // -1 without one
+    int GetCurrentNeedIndex() const;        // of the open need
     PetNeed* GetCurrentNeed() { return currentNeed; }
     bool IsCurrentNeedNull() const { return !currentNeed; }
     std::vector<PetNeed>& Needs() { return needs; }
     void SetState(PetState state) override;
 
-    // --- answering a need (roompet_answer.cpp) -----------------------------------------------------------------------------------
+    // --- answering a need (roompet_answer.cpp)
+    // -----------------------------------------------------------------------------------
     void WalkTargetReached() override;
-    void IncreaseNeed();                           // the pet has arrived, or was dropped there
-    void FinishNeedIncrease(bool skip);            // filled, paid, the next one chosen
+    void IncreaseNeed();                 // the pet has arrived, or was dropped there
+    void FinishNeedIncrease(bool skip);  // filled, paid, the next one chosen
     void ExecuteMidSnapActions(ActionControllerBase& activity) override;
     void FinishSnapping(ActionControllerBase& activity) override;
     void AfterSnappingActions(ActionControllerBase& activity);
@@ -104,7 +113,8 @@ public:
     bool WasActionCompletedBefore(const std::string& actionName) const;
     virtual void SetXpIfFirstAction(const std::string& actionName);
 
-    // --- hatching and sleeping (roompet_hatch.cpp, roompet_sleep.cpp) -----------------------------------------------------------
+    // --- hatching and sleeping (roompet_hatch.cpp, roompet_sleep.cpp)
+    // -----------------------------------------------------------
     void SetHatchConfirmed();
     void SetHatchTime(float time, float timeSinceSave) { curHatchTime = time - timeSinceSave; }
     float GetHatchTime() const { return curHatchTime; }
@@ -119,7 +129,7 @@ public:
     void SetBedPositionIndex(int index);
     int GetBedPositionIndex() const { return isInBed ? bedPositionIndex : -1; }  // as saved
     int GetReservedBedPlace() const { return bedPositionIndex; }                 // also on its way to the bed
-    void ReserveBedPlace(int index);               // frees the one before
+    void ReserveBedPlace(int index);                                             // frees the one before
     void SetSleepTime(float sleepTime, float timeSinceSave);
     void FreeBed();
     void SetupSleepState() { isInBed = true; }
@@ -133,7 +143,8 @@ public:
     void ReduceSleepTimeBy(float seconds);
     void RepositionSleepingUI();
 
-    // --- growing (roompet_growth.cpp) ---------------------------------------------------------------------------------------------
+    // --- growing (roompet_growth.cpp)
+    // ---------------------------------------------------------------------------------------------
     void UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck);
     void SetAge(float newAgeAlpha, int newAge);
     void SetAgeAlphaAnimation();
@@ -149,7 +160,8 @@ public:
     float GetAgeAlpha(bool ignoreAgeChanger) const override;
     BirthdaySpot* assignedBirthdaySpot = nullptr;  // only while the birthday that owns it runs
 
-    // --- by itself (roompet_idle.cpp) -----------------------------------------------------------------------------------------------
+    // --- by itself (roompet_idle.cpp)
+    // -----------------------------------------------------------------------------------------------
     void PlaySpecialIdleAnimation();
     void SetFeeling();
     void SetEmotion(bool enableSettingEmotion);
@@ -168,7 +180,8 @@ public:
     void SetMaxTimeSinceLastCloseUp() { timeSinceLastCloseUp = CLOSE_UP_COOLDOWN; }
     float GetTimeSinceLastCloseUp() const { return timeSinceLastCloseUp; }
 
-    // --- hooks of the first pets' tutorials -------------------------------------------------------------------------------------------
+    // --- hooks of the first pets' tutorials
+    // -------------------------------------------------------------------------------------------
     virtual void UpdateTutorial() {}
     virtual void SetTappingLearned() {}
     virtual void ActivatePettingTutorialHand() {}
@@ -177,7 +190,8 @@ public:
     virtual void SetDraggingLearned() {}
     virtual bool CanSleepDuringTutorial() { return true; }
 
-    // --- for the test tools (roompet_test.cpp) ------------------------------------------------------------------------------------------
+    // --- for the test tools (roompet_test.cpp)
+    // ------------------------------------------------------------------------------------------
     static void TestForceHatch();
     static void TestEndSleep();
     void TestWakeupFromSleep();
@@ -202,18 +216,18 @@ public:
     static void Operations(engine::OperationList& o);
 
 protected:
-    void FinishTutorialAge();  // what the ends of all tutorials share
+    void GrowUpAfterTutorial();  // what the ends of all tutorials share
 
 private:
     static constexpr int MAX_NEEDS_FOR_MANDATORY_SLEEP = 8;
-    static constexpr int AGE_STEPS = 100;           // per second of growth
+    static constexpr int AGE_STEPS = 100;  // per second of growth
     static constexpr float SLEEPY_ANIMATION_FREQUENCY = 15, TIME_FOR_UNHAPPY_STATE = 15;
     static constexpr float IDLE_ACTION_COOLDOWN = 20, WALKING_COOLDOWN = 10, CLOSE_UP_COOLDOWN = 150;
     static constexpr float SPECIAL_ACTION_COOLDOWN = 25, STOP_GROWING_WITH_NO_ACTION_IN = 120, TUTORIAL_SLEEP_TIME = 5;
 
     void LoadRecord(const PetData& data);
     void SetUpNewPet();
-    bool ReturnFromMiniGame();                      // false: this pet did not come back from one
+    bool ReturnFromMiniGame();  // false: this pet did not come back from one
 
     void SetCurrentNeed();
     void ShowCurrentNeed();
@@ -228,6 +242,9 @@ private:
     engine::Routine AnswerRoutine();
     void HandleAction();
     void WakeUp();
+    void DropMiniBall(bool returnToIdle);
+    void SkipTimeForAd(float reduceBy, services::AdLocationKeyword location,
+                       void (RoomPetBehaviour::*reduce)(bool completed));
 
     void Hatch();
     void BreakEgg();
@@ -236,19 +253,22 @@ private:
     void SetAgeAlpha(float savedAgeAlpha);
     void HandleAgeDataUpdate(int savedAge);
     void SetAgeScale();
-    void SetPetScale(float scale);
+    void SetPetScale(float share);  // 0 smallest, 1 largest
     void OfferBirthday();
     void BecomeAdult();
-    void SetStage(Stage newStage);
+    void TakeBabyThingsOff();
+    void ShowAge(float weight);
     void WearOwnSkin(const std::string& skin);
     void SetToChild();
     void SetToAdult();
+    void ShowStage(Stage newStage);
     void TestSetAge(float alpha);
-    void TestSetScale(float scaleAlpha);
 
     void ChooseIdleAction();
     void PlayIdleAnimation();
     void PlaySadIdleAnimation();
+    void ShowSleepiness();
+    void ShowMood(const std::string& animation);
     void LoopIdle();
     bool StartSpecialActionSequence();
     void StartWalkingSequence();
@@ -261,13 +281,13 @@ private:
 
     // needs
     std::vector<PetNeed> needs;
-    PetNeed* unlockedNeed = nullptr;                // the open one; the list never changes after it was read
-    PetNeed* currentNeed = nullptr;                 // the open one while its bubble may show
+    PetNeed* unlockedNeed = nullptr;  // the open one; the list never changes after it was read
+    PetNeed* currentNeed = nullptr;   // the open one while its bubble may show
     float timeSinceLastNeed = 0;
     float timeSinceLastAction = 0;
     bool performingNeedAutonomously = false;
     bool ignoreActionObjects = false;
-    engine::Tween needTapRetry;                     // a tap that waits for a gift box that has just been opened
+    engine::Tween needTapRetry;  // a tap that waits for a gift box that has just been opened
     engine::Ref<BallsMachineData> ballsMachineData;
     engine::Tween miniBallDropDelay;
 
@@ -275,9 +295,9 @@ private:
     engine::Ref<AnimationsController> cradleAnimationsController;
     engine::Ref<engine::Prefab> hatchParticlesPrefab;
     engine::Ref<HatchCelebrationController> hatchCelebrationController;
-    float hatchTime = 0, curHatchTime = 0;          // seconds: all, left
+    float hatchTime = 0, curHatchTime = 0;  // seconds: all, left
     bool hatchConfirmed = false;
-    float timerSkipValue = 0;                       // seconds that the ad on show will take off
+    float timerSkipValue = 0;  // seconds that the ad on show will take off
 
     // sleeping
     int bedPositionIndex = -1;
@@ -298,7 +318,8 @@ private:
     engine::Ref<engine::ParticleSystem> heartParticles;
     engine::Vec2 idleAnimationsFrequencyRange{4, 9}, happyEmotionFrequencyRange{5, 10};
     engine::Vec2 sadEmotionFrequencyRange{10, 15}, sadIdleAnimationFrequencyRange{15, 20};
-    float timeSinceLastIdleAction = 0, timeSinceLastWalking = 0, timeSinceLastCloseUp = 0, timeSinceLastSpecialAction = 0;
+    float timeSinceLastIdleAction = 0, timeSinceLastWalking = 0, timeSinceLastCloseUp = 0,
+          timeSinceLastSpecialAction = 0;
     float timeSinceLastIdleAnimation = 15, currentIdleAnimationWaitTime = 0;
     float timeSinceLastSadIdleAnimation = 30, sadIdleAnimationCurrentWaitTime = 0;
     float timeSinceLastSleepyAnimation = 30;
@@ -307,9 +328,9 @@ private:
     bool dirt1Set = false, dirt2Set = false, dirt3Set = false;
 
     // modes that hold it
-    float arcadeCameraX = 0;                        // the camera's x when it comes back from a minigame
+    float arcadeCameraX = 0;  // the camera's x when it comes back from a minigame
     bool ignoreGamePause = false, dressUpEnabled = false, decorEnabled = false;
-    double branchEnterTime = 0;                     // device seconds
+    double branchEnterTime = 0;  // device seconds
     bool initialized = false;
 };
 

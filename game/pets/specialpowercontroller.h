@@ -13,10 +13,10 @@ class SpecialPowerController : public engine::Component {
 public:
     PetState GetSpecialActionState() const { return specialActionState; }
 
-    virtual void SetAlpha(float alpha) = 0;                     // the pet's, for what the power shows
+    virtual void SetAlpha(float alpha) = 0;  // the pet's, for what the power shows
     virtual void OnPetStateChanged(PetBehaviour& pet) = 0;
     virtual void OnPetHandleAction(PetBehaviour& pet) = 0;
-    virtual bool ShouldForceStartExecuteSequence() = 0;         // before its cooldown is over
+    virtual bool ShouldForceStartExecuteSequence() = 0;  // before its cooldown is over
     virtual bool HasExecuteSequence() = 0;
     virtual void ExecuteSequence(PetBehaviour& pet) = 0;        // the pet is in the special action state
     virtual bool TryExecuteSpecialIdle(PetBehaviour& pet) = 0;  // true: it took the special idle over

@@ -1,0 +1,358 @@
+#include "game/pets/petuimodule.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/core/random.h"
+#include "engine/render/sprite.h"
+#include "engine/skeleton/animationstate.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "engine/ui/button.h"
+#include "engine/ui/eventtrigger.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/ui/skeletongraphic.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/soundscontroller.h"
+#include "game/tutorial/tutorialcontroller.h"
+
+namespace game {
+
+using engine::Vec3;
+
+namespace {
+
+constexpr float UI_ADJUSTMENT_SPEED = 0.5f;  // seconds
+constexpr float kBubbleScale = 0.24f, kBubbleTime = 0.3f, kEmojiDelay = 0.5f;
+
+// The pet whose panel is open.
+engine::AppStatic<engine::Ref<RoomPetBehaviour>> selectedPet;
+
+void Show(const engine::Ref<engine::GameObject>& element, bool visible) {
+    if (element) element->SetActive(visible);
+}
+
+bool IsShown(const engine::Ref<engine::GameObject>& element) {
+    return element && element->IsActive();
+}
+
+void SetBar(const engine::Ref<engine::Image>& bar, float share) {
+    if (bar) bar->SetFillAmount(share);
+}
+
+void SetText(const engine::Ref<engine::Label>& label, const std::string& text) {
+    if (label) label->SetText(text);
+}
+
+void PlayClick() {
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("Click");
+}
+
+template <class Items>
+auto& Any(Items& items) {
+    return items[static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(items.size())))];
+}
+
+}  // namespace
+
+void PetUiModule::Created() {
+    initialLocalPos = object().LocalPosition();
+}
+
+// --- where it floats
+// ---------------------------------------------------------------------------------------------------------------
+
+void PetUiModule::AdjustPosition(engine::Vec2 adjustment) {
+    repositionX.Cancel();
+    repositionY.Cancel();
+    repositionX = engine::tween::MoveLocalX(object(), initialLocalPos.x + adjustment.x, UI_ADJUSTMENT_SPEED);
+    repositionY = engine::tween::MoveLocalY(object(), initialLocalPos.y + adjustment.y, UI_ADJUSTMENT_SPEED);
+}
+
+void PetUiModule::ResetPosition() {
+    repositionX.Cancel();
+    repositionY.Cancel();
+    object().SetLocalPosition(initialLocalPos);
+}
+
+void PetUiModule::OffsetZPosition(float zOffset) {
+    Vec3 position = object().LocalPosition();
+    object().SetLocalPosition({position.x, position.y, initialLocalPos.z + zOffset});
+}
+
+// --- the need's bubble
+// ----------------------------------------------------------------------------------------------------------------
+
+void PetUiModule::UpdateNeedTag(PetNeed& need, std::function<void()> onTap) {
+    if (petBehaviour->IsBusy() && petBehaviour->GetCurrentState() != PetState::Dragged) return;
+    engine::Sprite* tag = need.GetTag();
+    if (!tag || (NeedTagIsActive() && needTagIcon->GetSprite() == engine::Ref(tag))) return;
+    needTagIcon->SetSprite(tag);
+    needTagHolder->SetActive(true);
+    actionButton->Clear();
+    actionButton->onDown.Add(this, [onTap = std::move(onTap)] {
+        if (GameManager::InputShouldBeBlocked()) return;
+        PlayClick();
+        if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+        onTap();
+    });
+}
+
+bool PetUiModule::NeedTagIsActive() const {
+    return IsShown(needTagHolder);
+}
+void PetUiModule::DisableNeedTagHolder() {
+    Show(needTagHolder, false);
+}
+bool PetUiModule::CanShowNeedsBubble() const {
+    return !IsTransitionButtonActive() && !conversationHappening;
+}
+
+// --- timers
+// ------------------------------------------------------------------------------------------------------------------------------
+
+std::string PetUiModule::TimerText(float seconds) {
+    int whole = static_cast<int>(std::max(seconds, 0.f));
+    int hours = whole / 3600 % 24, minutes = whole / 60 % 60;
+    char text[16];
+    if (hours > 0)
+        std::snprintf(text, sizeof text, "%02d:%02d:%02d", hours, minutes, whole % 60);
+    else
+        std::snprintf(text, sizeof text, "%02d:%02d", minutes, whole % 60);
+    return text;
+}
+
+void PetUiModule::UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet) {
+    correspondingPet = &pet;
+    if (remainingStateTime <= 0) {
+        remTimeText.clear();
+        Show(hatchTimerObject, false);
+        Show(sleepTimerObject, false);
+        if (!TutorialController::IsTutorialFinished() && petBehaviour->GetCurrentState() == PetState::Sleeping)
+            EnableWakeUpButton();
+    } else if (pet.GetCurrentState() == PetState::Sleeping) {
+        if (!TutorialController::IsTutorialFinished()) ShowSleepTimer(remainingStateTime, pet);
+    } else if (pet.GetCurrentState() == PetState::Hatching) {
+        ShowHatchTimer(remainingStateTime, pet);
+    }
+}
+
+void PetUiModule::ShowSleepTimer(float remaining, RoomPetBehaviour& pet) {
+    DisableWakeUpButton();
+    Show(sleepTimerAdIcon, false);
+    if (sleepTimerAdButton) sleepTimerAdButton->SetInteractable(false);
+    Show(sleepTimerObject, true);
+    remTimeText = TimerText(remaining);
+    SetBar(sleepTimerBar, pet.GetSleepProgress());
+    SetText(sleepTimer, remTimeText);
+    if (*selectedPet != engine::Ref(&pet)) return;
+    SetBar(sleepPanelTimerBar, pet.GetSleepProgress());
+    SetText(sleepPanelTimer, remTimeText);
+}
+
+void PetUiModule::ShowHatchTimer(float remaining, RoomPetBehaviour& pet) {
+    Show(hatchTimerAdIcon, true);
+    Show(hatchTimerCoinIcon, false);
+    Show(hatchTimerObject, true);
+    remTimeText = TimerText(remaining);
+    SetBar(hatchTimerBar, pet.GetHatchProgress(remaining));
+    SetText(hatchTimer, remTimeText);
+    if (*selectedPet != engine::Ref(&pet)) return;
+    SetBar(hatchPanelTimerBar, pet.GetHatchProgress(remaining));
+    SetText(hatchPanelTimer, remTimeText);
+    float after = remaining - hatchTimeReduceValue;
+    Show(hatchPuppy, after <= 0);
+    Show(hatchCradleAfter, after > 0);
+    if (after <= 0) return;
+    SetText(hatchPanelTimerAfter, TimerText(after));
+    SetBar(hatchPanelTimerAfterBar, pet.GetHatchProgress(after));
+}
+
+// --- buttons
+// ---------------------------------------------------------------------------------------------------------------------------------
+
+void PetUiModule::EnableWakeUpButton() {
+    Show(sleepTimerObject, false);
+    DisableHatchButton();
+    Show(wakeUpButton, true);
+    if (wakeUpButtonIcon) wakeUpButtonIcon->SetEnabled(true);
+}
+
+void PetUiModule::DisableWakeUpButton() {
+    Show(wakeUpButton, false);
+    if (wakeUpButtonIcon) wakeUpButtonIcon->SetEnabled(false);
+}
+
+bool PetUiModule::WakeUpButtonEnabled() const {
+    return IsShown(wakeUpButton);
+}
+bool PetUiModule::IsSleepTimerActive() const {
+    return IsShown(sleepTimerObject);
+}
+void PetUiModule::EnableHatchButton() {
+    Show(hatchButton, true);
+}
+void PetUiModule::DisableHatchButton() {
+    Show(hatchButton, false);
+}
+void PetUiModule::EnableTransitionButton() {
+    Show(transitionButton, !NeedTagIsActive());
+}
+void PetUiModule::DisableTransitionButton() {
+    Show(transitionButton, false);
+}
+bool PetUiModule::IsTransitionButtonActive() const {
+    return IsShown(transitionButton);
+}
+
+// --- the panels that shorten a wait
+// --------------------------------------------------------------------------------------------------------------
+
+void PetUiModule::OpenSkipHatchPanel() {
+    Show(skipHatchTimePanel, true);
+    for (auto& cradle : cradles) {
+        cradle->object().SetActive(true);
+        cradle->Source().GetSkeleton().SetSkin(ToString(petBehaviour->GetBreed()));
+    }
+}
+
+void PetUiModule::OpenSkipSleepPanel() {
+    Show(skipSleepTimePanel, true);
+    for (auto& graphic : {skipSleepSleepingPet, skipSleepAwakePet}) {
+        if (!graphic) continue;
+        SetSkin(*graphic, ToString(petBehaviour->GetBreed()) + ToString(petBehaviour->GetStage()));
+        SetAgeAlpha(*graphic, *petBehaviour);
+        graphic->Source().Step(0);
+    }
+}
+
+void PetUiModule::SetSkin(engine::SkeletonGraphic& graphic, const std::string& skin) {
+    graphic.object().SetActive(true);
+    engine::Skeleton& skeleton = graphic.Source().GetSkeleton();
+    skeleton.SetToSetup();
+    skeleton.SetSkin(skin);
+}
+
+void PetUiModule::SetAgeAlpha(engine::SkeletonGraphic& graphic, PetBehaviour& pet) {
+    engine::AnimationState& state = graphic.Source().State();
+    state.Clear(6);
+    state.Set(6, "06age", true)->SetWeight(pet.GetAgeAnimationAlpha());
+}
+
+void PetUiModule::AddHatchTimeButtonListener(float reduceValue) {
+    hatchTimeReduceValue = reduceValue;
+    *selectedPet = correspondingPet;
+    hatchSkipTimeButton->onClick.RemoveAll();
+    hatchSkipTimeButton->onClick.Add(this, [this, reduceValue] {
+        PlayClick();
+        (*selectedPet)->ReduceHatchTimeForAd(reduceValue);
+        Show(skipHatchTimePanel, false);
+    });
+}
+
+void PetUiModule::AddSleepTimeButtonListener(float reduceValue) {
+    *selectedPet = correspondingPet;
+    sleepSkipTimeButton->onClick.RemoveAll();
+    sleepSkipTimeButton->onClick.Add(this, [this, reduceValue] {
+        PlayClick();
+        (*selectedPet)->ReduceSleepTimeForAd(reduceValue);
+        Show(skipSleepTimePanel, false);
+    });
+}
+
+// --- talk
+// ----------------------------------------------------------------------------------------------------------------------------------------
+
+void PetUiModule::EnableConversation() {
+    conversationHappening = true;
+    for (auto& list : conversationImagesBySpecies) {
+        if (list.species != petBehaviour->GetSpecies() || list.conversationImages.empty()) continue;
+        conversationTag->SetSprite(Any(list.conversationImages));
+        break;
+    }
+    GrowBubble(kBubbleScale);
+}
+
+void PetUiModule::EnableEmojis() {
+    conversationHappening = true;
+    engine::tween::Cancel(conversationBubble);
+    engine::tween::Call(conversationBubble, kEmojiDelay, [this] {
+        if (!emojis.empty()) conversationTag->SetSprite(Any(emojis));
+        GrowBubble(kBubbleScale);
+    });
+}
+
+void PetUiModule::DisableConversation() {
+    conversationHappening = false;
+    GrowBubble(0);
+}
+
+void PetUiModule::GrowBubble(float scale) {
+    engine::tween::Cancel(conversationBubble);
+    engine::tween::Value(conversationBubble, conversationBubble->LocalScale().x, scale, kBubbleTime,
+                         [this](float value) { conversationBubble->SetLocalScale(Vec3(value)); });
+}
+
+// --- authored values
+// ---------------------------------------------------------------------------------------------------------------------------------
+
+void PetUiModule::SpeciesConversationImageList::Fields(engine::FieldList& f) {
+    f("species", species);
+    f("conversationImages", conversationImages);
+}
+
+void PetUiModule::Fields(engine::FieldList& f) {
+    f("petBehaviour", petBehaviour);
+    f("hatchTimer", hatchTimer);
+    f("sleepTimer", sleepTimer);
+    f("hatchPanelTimer", hatchPanelTimer);
+    f("hatchPanelTimerAfter", hatchPanelTimerAfter);
+    f("sleepPanelTimer", sleepPanelTimer);
+    f("conversationImagesBySpecies", conversationImagesBySpecies);
+    f("emojis", emojis);
+    f("needTagHolder", needTagHolder);
+    f("conversationBubble", conversationBubble);
+    f("conversationTag", conversationTag);
+    f("hatchTimerObject", hatchTimerObject);
+    f("sleepTimerObject", sleepTimerObject);
+    f("sleepTimerAdIcon", sleepTimerAdIcon);
+    f("sleepTimerCoinIcon", sleepTimerCoinIcon);
+    f("skipSleepTimePanel", skipSleepTimePanel);
+    f("skipHatchTimePanel", skipHatchTimePanel);
+    f("hatchTimerAdIcon", hatchTimerAdIcon);
+    f("hatchTimerCoinIcon", hatchTimerCoinIcon);
+    f("hatchPuppy", hatchPuppy);
+    f("hatchCradleAfter", hatchCradleAfter);
+    f("hatchButton", hatchButton);
+    f("transitionButton", transitionButton);
+    f("wakeUpButton", wakeUpButton);
+    f("cradles", cradles);
+    f("skipSleepSleepingPet", skipSleepSleepingPet);
+    f("skipSleepAwakePet", skipSleepAwakePet);
+    f("hatchTimerBar", hatchTimerBar);
+    f("sleepTimerBar", sleepTimerBar);
+    f("hatchPanelTimerBar", hatchPanelTimerBar);
+    f("hatchPanelTimerAfterBar", hatchPanelTimerAfterBar);
+    f("sleepPanelTimerBar", sleepPanelTimerBar);
+    f("needTagIcon", needTagIcon);
+    f("wakeUpButtonIcon", wakeUpButtonIcon);
+    f("sleepTimerAdButton", sleepTimerAdButton);
+    f("hatchSkipTimeButton", hatchSkipTimeButton);
+    f("sleepSkipTimeButton", sleepSkipTimeButton);
+    f("actionButton", actionButton);
+}
+
+void PetUiModule::Operations(engine::OperationList& o) {
+    o("OpenSkipHatchPanel", &PetUiModule::OpenSkipHatchPanel);
+    o("OpenSkipSleepPanel", &PetUiModule::OpenSkipSleepPanel);
+    o("AddHatchTimeButtonListener", &PetUiModule::AddHatchTimeButtonListener);
+    o("AddSleepTimeButtonListener", &PetUiModule::AddSleepTimeButtonListener);
+}
+
+}  // namespace game

@@ -1,0 +1,270 @@
+// What happens when a pet has arrived at an activity: it takes its place, is served, pays and goes on.
+
+#include <algorithm>
+
+#include "engine/core/time.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/activities/miniball.h"
+#include "game/pets/bedcontroller.h"
+#include "game/pets/coincontroller.h"
+#include "game/pets/petcompanioncontroller.h"
+#include "game/pets/petuimodule.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/pets/specialpowercontroller.h"
+#include "game/presentation/animationscontroller.h"
+#include "game/presentation/buttonscontroller.h"
+#include "game/shell/savedstats.h"
+#include "game/tutorial/tutorialcontroller.h"
+
+namespace game {
+
+namespace {
+
+// How far from its start position a pet may arrive.
+constexpr float kAtTheBowl = 0.01f, kAtTheToy = 0.3f;
+constexpr float kMovedInFrom = 5, kInPlace = 0.01f;  // in between the pet walks the last bit by itself
+
+}  // namespace
+
+// --- arrival
+// ---------------------------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::WalkTargetReached() {
+    if (!IsState({PetState::WalkingToAction, PetState::FrisbeeChasing})) {
+        SetToIdle(true);
+        return;
+    }
+    if (IsStateAfterWalking({PetState::Eating, PetState::Drinking}) && !EnsureTargetReachedIsCorrect(kAtTheBowl))
+        return;
+    if (IsStateAfterWalking({PetState::Piano, PetState::Bathing, PetState::BallsMachine, PetState::LavaLamp,
+                             PetState::Xylophone, PetState::Tablet}) &&
+        !EnsureTargetReachedIsCorrect(kAtTheToy))
+        return;
+    if (IsStateAfterWalking({PetState::ScratcherJump, PetState::ScratcherToy, PetState::SwingSausage,
+                             PetState::SwingTire, PetState::ObstacleCourse, PetState::WaterToy, PetState::Wc,
+                             PetState::Massager, PetState::Confetti, PetState::ChocEggEating, PetState::Closeup,
+                             PetState::HatchCelebration, PetState::Tablet, PetState::DDR, PetState::TugRope,
+                             PetState::MiniTree})) {
+        float distance = CalculateDistanceFromTarget();
+        if (distance > kMovedInFrom) {
+            CancelActionAfterWalk(distance, kMovedInFrom);
+            return;
+        }
+        if (distance > kInPlace) {
+            engine::Vec3 place = currentActionController->GetActionStartPosition(*this);
+            SetState(currentActionController->GetActionType());
+            AnimateMovementToPosition(place, false, PetState::None, [this] { IncreaseNeed(); });
+            return;
+        }
+    }
+    if (currentActionController) SetState(currentActionController->GetActionType());
+    if (currentState == PetState::Sleeping)
+        HandleAction();  // the bed plays its own jump in
+    else
+        IncreaseNeed();
+}
+
+// --- being served
+// ---------------------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::IncreaseNeed() {
+    if (stage != Stage::Baby) Start(AnswerRoutine());
+}
+
+engine::Routine RoomPetBehaviour::AnswerRoutine() {
+    SetFeeling();
+    SetEmotion(false);
+    if (HasMiniBall() &&
+        IsState({PetState::Eating, PetState::Drinking, PetState::Bathing, PetState::Sleeping, PetState::BallsMachine,
+                 PetState::SwingSausage, PetState::Xylophone, PetState::ObstacleCourse, PetState::Multiplied,
+                 PetState::Portal, PetState::ChocEggEating, PetState::MiniTree, PetState::FrisbeeWindow,
+                 PetState::FrisbeeChasing})) {
+        DropMiniBall(false);
+        PetState state = currentState;
+        engine::Ref<ActionControllerBase> activity = currentActionController;
+        float drop = GetMiniBallDropDuration();
+        co_await engine::Seconds(drop);
+        if (state != currentState || activity != currentActionController)
+            co_return;  // it is about something else by now
+    }
+    HandleAction();
+    if (!currentActionController || currentState == PetState::Idling) co_return;
+    timeSinceLastNeed = 0;
+    if (!GetNeed(currentState)) co_return;
+    if (currentState == PetState::Sleeping) {
+        isInBed = true;
+        RepositionSleepingUI();
+        DisableObstacle();
+        petUiModule->EnableWakeUpButton();
+    }
+    if (dressUpEnabled) co_return;
+    if (currentState == PetState::Sleeping)
+        EnableUiModule();
+    else
+        FinishNeedIncrease(true);
+}
+
+void RoomPetBehaviour::HandleAction() {
+    if (specialPower) specialPower->OnPetHandleAction(*this);
+    timeSinceLastAction = 0;
+    if (currentActionController)
+        currentActionController->ExecuteActionSequence(*this);
+    else if (specialPower && specialPower->GetSpecialActionState() == currentState)
+        specialPower->ExecuteSequence(*this);
+    else if (currentState == PetState::Idling)
+        LoopIdle();
+    else if (currentState == PetState::Walking)
+        SetState(PetState::Idling);
+    if (companion) companion->OnHandleAction(currentState);
+}
+
+void RoomPetBehaviour::FinishNeedIncrease(bool skip) {
+    petUiModule->DisableWakeUpButton();
+    PetNeed* need = GetNeed(currentState);
+    bool wasSleeping = need && need->GetNeedType() == PetState::Sleeping;
+    if (need) need->SetValue(1);
+    if (wasSleeping) petUiModule->ResetPosition();
+    if (object().IsActiveInHierarchy() && currentActionController && CoinController::Instance()) {
+        PetState served = currentActionController->GetActionType();
+        CoinController::Instance()->SpawnCoins(unlockedNeed && unlockedNeed->GetNeedType() == served, served);
+    }
+    PetState answered = currentState == PetState::AfterActionAdjustingPos ? prevState : currentState;
+    if (skip && unlockedNeed && unlockedNeed->GetNeedType() == answered) SetNextNeedStats(-1);
+    if (auto* buttons = ButtonsController::Instance(); buttons && AllPetsDoNotNeedAnything())
+        buttons->EnableArcadeHint();
+    if (breed == Breed::moodiCat) ResetSpecialActionController();
+    if (wasSleeping)
+        WakeUp();
+    else if (currentState != PetState::AfterActionAdjustingPos &&
+             !ActionControllerBase::GetSpecificAction(currentState))
+        SetState(PetState::Idling);
+}
+
+void RoomPetBehaviour::WakeUp() {
+    DisableUiModule();
+    petAnimationsController->SetAnimation(animNames.wakeUp.GetRandom(), 0)
+        .SetOnInterrupt(this, [this] { FreeBed(); })
+        .SetOnComplete(this, [this] { BedController::Instance()->JumpOutOfBedAndFinishSleeping(*this); });
+}
+
+// --- dropped onto an activity
+// -----------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::ExecuteMidSnapActions(ActionControllerBase& activity) {
+    if (auto* bed = dynamic_cast<BedController*>(&activity)) bed->ExecuteMidSnapAction(*this);
+}
+
+void RoomPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
+    auto* bed = dynamic_cast<BedController*>(&activity);
+    if (!bed) {
+        AfterSnappingActions(activity);
+        return;
+    }
+    SetOnlyState(PetState::Sleeping);
+    SetRotation(bed->GetBedRotation(bedPositionIndex));
+    bed->EnableBedBoneFollower(*this);
+    petAnimationsController->SetAnimation(animNames.sleep.sleepPrepare, 0)
+        .SetOnComplete(this, [this, bed = engine::Ref(bed)] { AfterSnappingActions(*bed); });
+}
+
+void RoomPetBehaviour::AfterSnappingActions(ActionControllerBase& activity) {
+    EnableUiModule();
+    SetState(activity.GetActionType());
+    currentActionController = &activity;
+    IncreaseNeed();
+}
+
+// --- giving up
+// ------------------------------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
+    bool wasTeleporting = currentState == PetState::Teleport;
+    if (!TutorialController::IsTutorialFinished()) {
+        if (currentState == PetState::Bathing) FinishNeedIncrease(true);
+        UpdateTutorial();
+    }
+    if (!isMidAction && currentActionController) currentActionController->ResetActionController(*this);
+    PetBehaviour::CancelAllActions(isMidAction);
+    if (!isMidAction) {
+        if (HasMiniBall()) DropMiniBall(false);
+        miniBallDropDelay.Cancel();
+    }
+    if (wasTeleporting) {
+        petAnimationsController->RemoveEventHandleCallback(this);
+        HandleDirtActiveStateEvents("enableDirt");
+    }
+}
+
+void RoomPetBehaviour::ResetActions(bool resetState, bool allowToSetSleep) {
+    if (stage == Stage::Baby) return;
+    bool wasInBed = isInBed;
+    CancelAllActions(false);
+    petAnimationsController->StopAnimationOnTrack(0);
+    petAnimationsController->StopAnimationOnTrack(1);
+    petAnimationsController->SetToSetupPose();
+    bool isBackInBed = allowToSetSleep && SetToSleepIfNeeded();
+    if (wasInBed && !isBackInBed) {
+        isInBed = false;
+        EnableUiModule();
+    }
+    if (!resetState) return;
+    if (isBackInBed) {
+        EnableUiModule();
+        return;
+    }
+    PlacePetToAvailableSpot();
+    SetState(PetState::Idling);
+    ExecuteState();
+}
+
+void RoomPetBehaviour::ResetRoomPetActions() {
+    for (auto& pet : std::vector(PetsInRoom()))
+        if (pet) pet->ResetActions(true, true);
+}
+
+void RoomPetBehaviour::PerformTeleport(float targetZ) {
+    if (!HasMiniBall()) {
+        PetBehaviour::PerformTeleport(targetZ);
+        return;
+    }
+    DropMiniBall(false);
+    miniBallDropDelay = engine::tween::Call(this, GetMiniBallDropDuration(),
+                                            [this, targetZ] { PetBehaviour::PerformTeleport(targetZ); });
+}
+
+void RoomPetBehaviour::DropMiniBall(bool returnToIdle) {
+    if (ballsMachineData && ballsMachineData->assignedMiniBall)
+        ballsMachineData->assignedMiniBall->ExecuteDropMiniBallSequence(returnToIdle);
+}
+
+// --- questions and small facts
+// -----------------------------------------------------------------------------------------------------------
+
+bool RoomPetBehaviour::IsActionControllerOfTypeNeed() {
+    return currentActionController && GetNeed(currentActionController->GetActionType());
+}
+
+bool RoomPetBehaviour::CurrentActionIs(std::initializer_list<PetState> states) const {
+    return IsStateAfterWalking(states);
+}
+
+void RoomPetBehaviour::SetIgnoreActionObjects(float duration) {
+    ignoreActionObjects = true;
+    engine::tween::Call(this, duration, [this] { ignoreActionObjects = false; });
+}
+
+void RoomPetBehaviour::SetActionCompletedStat(const std::string& actionName) {
+    if (!WasActionCompletedBefore(actionName))
+        SavedStats::SetStat(ToString(species) + "_" + actionName + "_completed", 1);
+}
+
+bool RoomPetBehaviour::WasActionCompletedBefore(const std::string& actionName) const {
+    return SavedStats::GetStat(ToString(species) + "_" + actionName + "_completed") != 0;
+}
+
+void RoomPetBehaviour::SetXpIfFirstAction(const std::string& actionName) {
+    std::string stat = actionName + "_completed";
+    if (species != Species::dog && SavedStats::GetStat(stat) == 0) SavedStats::SetStat(stat, 1);
+}
+
+}  // namespace game

@@ -1,0 +1,433 @@
+// How a room pet comes into its room: authored values, its record, the time away; and the modes that borrow it.
+
+#include <algorithm>
+
+#include "engine/audio/audiosource.h"
+#include "engine/core/appstatic.h"
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/core/random.h"
+#include "engine/core/time.h"
+#include "engine/data/prefab.h"
+#include "engine/navigation/navagent.h"
+#include "engine/render/camera.h"
+#include "engine/render/particlesystem.h"
+#include "engine/skeleton/bonefollower.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/activities/activebranch.h"
+#include "game/activities/hatchcelebrationcontroller.h"
+#include "game/activities/miniball.h"
+#include "game/decor/decorcontroller.h"
+#include "game/decor/dressupcontroller.h"
+#include "game/economy/playercontroller.h"
+#include "game/economy/shopcontroller.h"
+#include "game/pets/bedcontroller.h"
+#include "game/pets/petcompanioncontroller.h"
+#include "game/pets/petdragcontroller.h"
+#include "game/pets/petuimodule.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/pets/specialpowercontroller.h"
+#include "game/presentation/animationscontroller.h"
+#include "game/presentation/cameramovementcontroller.h"
+#include "game/presentation/particlelifetimeevents.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/gamesettings.h"
+#include "game/shell/petdata.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/timeaway.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "services/ads/adservices.h"
+
+namespace game {
+
+using engine::Random;
+using engine::Vec3;
+
+namespace {
+
+struct Room {
+    std::vector<engine::Ref<RoomPetBehaviour>> pets;
+    engine::Ref<RoomPetBehaviour> selectedMiniGamePet;
+};
+engine::AppStatic<Room> room;
+engine::AppStatic<bool> adBeingShown;  // an interstitial followed a minigame in this launch
+
+}  // namespace
+
+std::vector<engine::Ref<RoomPetBehaviour>>& RoomPetBehaviour::PetsInRoom() {
+    return room->pets;
+}
+void RoomPetBehaviour::InitializeStaticLists() {
+    room->pets.clear();
+}
+
+// --- life of the component
+// ----------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::Created() {
+    PetBehaviour::Created();
+    ballsMachineData = Get<BallsMachineData>();
+    for (auto& info : GameManager::Instance()->GetCurrentGameSettings().pets)
+        if (info && info->breed == breed) hatchTime = info->GetUnlockTime();
+}
+
+void RoomPetBehaviour::Enabled() {
+    auto& pets = PetsInRoom();
+    if (std::find(pets.begin(), pets.end(), engine::Ref(this)) == pets.end()) pets.emplace_back(this);
+    if (companion) companion->object().SetActive(true);
+    if (!initialized) return;
+    if (stage == Stage::Baby)
+        EnableUiModule();
+    else
+        ReturnToAction(true);
+}
+
+void RoomPetBehaviour::Disabled() {
+    std::erase(PetsInRoom(), engine::Ref(this));
+    if (auto* dressup = DressupController::Instance()) dressup->RemoveFromAvailablePets(*this);
+    if (companion) companion->object().SetActive(false);
+}
+
+void RoomPetBehaviour::Started() {
+    hatchConfirmed = GetStatByBreed("hatch_confirmed") == 1;
+    UpdateAnimationNames();
+    if (auto data = DataHandler::LoadPetData(breed))
+        LoadRecord(*data);
+    else
+        SetUpNewPet();
+    initialized = true;
+    PetBehaviour::Started();
+
+    auto spread = [](float cooldown) { return Random::Range(0.f, 0.8f) * cooldown; };
+    timeSinceLastIdleAction = spread(IDLE_ACTION_COOLDOWN);
+    timeSinceLastWalking = spread(WALKING_COOLDOWN);
+    timeSinceLastCloseUp = spread(CLOSE_UP_COOLDOWN);
+    timeSinceLastSpecialAction = spread(SPECIAL_ACTION_COOLDOWN);
+    if (heartParticles && !heartParticles->Get<ParticleLifetimeEvents>())
+        heartParticles->object().Add<ParticleLifetimeEvents>();
+    canSetEmotion = true;
+    currentIdleAnimationWaitTime = Random::Range(0.f, idleAnimationsFrequencyRange.y);
+    adultTransitionConfirmed = GetStatByBreed("adult_transition_confirmed") == 1;
+
+    Hatch();
+    SetToSleepIfNeeded();
+    SetToObstacle();
+    if (stage != Stage::Baby) {
+        if (breed == Breed::galaxyCat || breed == Breed::portoDog || breed == Breed::huskyDog)
+            petAnimationsController->SetAnimation("08sparkle", 8).SetLoop(true);
+        WearOwnSkin(GetSkinName());
+    }
+    if (ReturnFromMiniGame()) return;
+
+    if (currentState != PetState::Sleeping) SetRandomPosition();
+    if (ActiveBranch::IsDecorBranchActive()) DecorController::Instance()->MovePetFromScene(*this);
+    UpdateAgeAlpha(false, true);
+    if (IsAdult()) {
+        SetNextNeedStats(-1);
+        RandomizeUnlockedNeedValue();
+    }
+}
+
+void RoomPetBehaviour::Update() {
+    if (dressUpEnabled || currentState == PetState::Disabled) return;
+    if (GameManager::Instance()->IsGamePaused() && !ignoreGamePause) {
+        engine::tween::Pause(object());
+        return;
+    }
+    engine::tween::Resume(object());
+    ClearRecentPickUp();
+    if (currentState == PetState::Closeup) {
+        SetEyesTarget();
+        return;
+    }
+    if (stage == Stage::Baby) {
+        Hatch();
+        return;
+    }
+    timeSinceLastAction += engine::Time::Delta();
+    UpdateAgeAlpha(false, false);
+    if (birthdayEnabled) return;
+    SetFeeling();
+    SetCurrentNeed();
+    if (CanPerformActionAutonomously()) {
+        performingNeedAutonomously = true;
+        PerformNeedTagAction();
+    }
+    ShowCurrentNeed();
+    if (currentState == PetState::Bathing) return;
+    if (currentNeed) timeSinceLastNeed += engine::Time::Delta();
+    if (currentState != PetState::Sleeping) {
+        DecreaseNeedsValues();
+        UpdateDirt();
+    }
+    SetEyesTarget();
+    if (currentState == PetState::Dragged) {
+        PerformDragging();
+        return;
+    }
+    MovePetsThatAreTooClose();
+    adultCol->SetActive(IsAdult());
+    childCol->SetActive(stage == Stage::Child);
+    UpdateStatesTimers();
+    Walk();
+    ChooseIdleAction();
+}
+
+// --- record
+// -------------------------------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::LoadRecord(const PetData& data) {
+    auto away = static_cast<float>(PlayerController::SecondsSinceLastSave());
+    for (const PetNeedData& saved : data.needs) {
+        if (needs.empty()) break;
+        PetNeed& need =
+            needs[static_cast<std::size_t>(std::clamp(saved.typeIndex, 0, static_cast<int>(needs.size()) - 1))];
+        need.SetValue(saved.value);
+        need.SetNeedsFulfilledSinceSelected(saved.needsPassedSinceAssigned);
+    }
+    SetAge(data.ageAlpha, data.age);
+    SetNextNeedStats(std::max(data.currentNeedIndex, -1));
+    SetHatchTime(data.hatchTime, away);
+    SetBedPositionIndex(data.bedPositionIndex);
+    SetSleepTime(data.sleepTime, away);
+    SetAttachments(data.attachments);
+    hatchTime = data.totalHatchTime;
+    SetAttachedCompanion(data.attachedCompanion);
+}
+
+void RoomPetBehaviour::SetUpNewPet() {
+    if (auto* shop = ShopController::Instance()) hatchTime = shop->GetPurchasedPetUnlockTime(breed, hatchTime);
+    curHatchTime = hatchTime;
+    MovePetsFromHatchPos();
+    GameManager::Instance()->DraggableObjectsResetOffsetGranted();
+    if (auto* camera = CameraMovementController::Instance())
+        camera->UpdateHorizontalPosition(object().Position().x, 0.6f);
+    SetNextNeedStats(-1);
+}
+
+PetData RoomPetBehaviour::GetData() {
+    PetData data;
+    for (const PetNeed& need : needs)
+        data.needs.push_back(
+            {static_cast<int>(data.needs.size()), need.GetValue(), need.GetNeedsFulfilledSinceSelected()});
+    data.hatchTime = curHatchTime;
+    data.sleepTime = GetSleepTime();
+    data.currentNeedIndex = GetCurrentNeedIndex();
+    data.bedPositionIndex = GetBedPositionIndex();
+    data.age = age;
+    data.attachments = originAttachments;
+    data.ageAlpha = GetAgeAlpha(true);
+    data.totalHatchTime = hatchTime;
+    data.attachedCompanion = companion ? companion->GetCompanionBreed() : CompanionBreed::None;
+    return data;
+}
+
+int RoomPetBehaviour::GetStatByBreed(const std::string& stat) const {
+    if (int own = SavedStats::GetStat(object().name + "_" + stat)) return own;
+    return SavedStats::GetStat(ToString(breed) + "_" + stat);
+}
+
+void RoomPetBehaviour::RandomizeUnlockedNeedValue() {
+    if (unlockedNeed) unlockedNeed->SetValue(Random::Range(0.2f, 1.f));
+}
+
+void RoomPetBehaviour::WearOwnSkin(const std::string& skin) {
+    petAnimationsController->SetSkin(skin);
+    defaultSkin = petAnimationsController->GetSkeletonAnimation().GetSkeleton().WornSkin();
+    if (auto* dressup = DressupController::Instance()) dressup->LoadOriginAttachments(*this);
+}
+
+// --- time
+// ------------------------------------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::UpdateTimersBy(float seconds) {
+    auto* dressup = DressupController::Instance();
+    if (seconds <= 0 || (dressup && dressup->IsDressUpActive())) return;
+    for (auto& ref : std::vector(PetsInRoom())) {
+        RoomPetBehaviour* pet = ref.Get();
+        if (!pet) continue;
+        pet->curHatchTime -= seconds;
+        if (pet->stage == Stage::Baby) continue;
+        pet->ageAlpha += std::min(seconds, 0.1f);
+        if (pet->GetSleepTime() > 0) pet->ReduceSleepTimeBy(seconds);
+    }
+}
+
+void RoomPetBehaviour::UpdateUITimers() {
+    petUiModule->UpdateTimer(remainingStateTime, *this);
+}
+
+// --- minigames
+// ---------------------------------------------------------------------------------------------------------------------------
+
+bool RoomPetBehaviour::CameBackFromMiniGame() const {
+    return ScenesManagement::Instance()->WasLastScene(kMiniGames);
+}
+
+bool RoomPetBehaviour::ReturnFromMiniGame() {
+    if (!CameBackFromMiniGame() || ScenesManagement::Instance()->GetMiniGamePetName() != object().name) return false;
+    if (services::AdServices::CanShowAd(services::AdLocation::KEYWORD_BETWEEN_SCENES) && IsTutorialFinished() &&
+        !*adBeingShown && GameManager::ShowInterstitials() &&
+        services::AdServices::ShowAd(services::AdLocation::KEYWORD_BETWEEN_SCENES)) {
+        *adBeingShown = true;
+        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial", "after_mini_games",
+                                             VantelEventsManager::kNoValue);
+    }
+    if (currentState == PetState::Sleeping) return true;
+    if (auto* camera = CameraMovementController::Instance()) {
+        Vec3 position = camera->GetCurrentPosition();
+        camera->UpdatePosition({arcadeCameraX, position.y, position.z});
+    }
+    if (auto* arcade = ActionControllerBase::GetSpecificAction(PetState::Arcade))
+        SetPosition(arcade->GetActionStartPosition(*this));
+    PlacePetToAvailableSpot();
+    CompleteArcadeAction();
+    return true;
+}
+
+void RoomPetBehaviour::CompleteArcadeAction() {
+    SetState(PetState::Idling);
+    if (IsTutorialFinished()) RandomizeWalkTarget();
+    ResetCurrentActionController();
+}
+
+void RoomPetBehaviour::SelectMiniGamePet(RoomPetBehaviour* pet) {
+    room->selectedMiniGamePet = pet;
+}
+
+void RoomPetBehaviour::RemovePetFromArcade() {
+    if (room->selectedMiniGamePet) room->selectedMiniGamePet->CompleteArcadeAction();
+    room->selectedMiniGamePet = nullptr;
+}
+
+std::string RoomPetBehaviour::GetMiniGameSkinName() const {
+    return ToString(breed) + (adultTransitionConfirmed ? "Adult" : "Child");
+}
+
+std::pair<std::string, std::string> RoomPetBehaviour::GetMiniGamePetNameAndSkin() {
+    RoomPetBehaviour* pet = room->selectedMiniGamePet.Get();
+    if (!pet) {
+        std::vector<RoomPetBehaviour*> hatched;
+        for (auto& other : PetsInRoom())
+            if (other && other->stage != Stage::Baby) hatched.push_back(other.Get());
+        if (hatched.empty()) return {};
+        pet = hatched[static_cast<std::size_t>(Random::Range(0, static_cast<int>(hatched.size())))];
+    }
+    return {ToString(pet->breed), pet->GetMiniGameSkinName()};
+}
+
+// --- modes that borrow the pet
+// ---------------------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::ReturnToAction(bool randomizePos) {
+    dressUpEnabled = decorEnabled = false;
+    petDragController->SetEnabled(true);
+    EnableUiModule();
+    if (SetToSleepIfNeeded()) return;
+    if (randomizePos) SetRandomPosition();
+    SetState(PetState::Idling);
+    if (!companion) return;
+    companion->TeleportToPet(false);
+    companion->SetState(PetState::Idling);
+    companion->useTeleport = false;
+}
+
+void RoomPetBehaviour::RemoveFromAction(bool allowToSetSleep) {
+    ResetActions(false, allowToSetSleep);
+    petDragController->SetEnabled(false);
+    DisableUiModule();
+    petAudioSource->Stop();
+}
+
+bool RoomPetBehaviour::IsAvailableForDressup() {
+    return object().IsActiveInHierarchy() && stage != Stage::Baby;
+}
+
+void RoomPetBehaviour::PrepareForDressUp(Vec3 startPosition, Facing rotation) {
+    branchEnterTime = TimeAway::Now();
+    posBeforeBranchChange = object().Position();
+    DisableBoneFollower();
+    dressUpEnabled = true;
+    RemoveFromAction(false);
+    SetOnlyState(PetState::DressUp);
+    SetPosition(startPosition);
+    SetRotation(rotation);
+    if (companion) companion->PrepareForDressup();
+}
+
+void RoomPetBehaviour::ReturnFromDressUp() {
+    SetAlpha(1);
+    DisableBoneFollower();
+    TimeAway::Credit(branchEnterTime);
+    engine::tween::Cancel(object());
+    SetPosition(posBeforeBranchChange);
+    ReturnToAction(true);
+}
+
+void RoomPetBehaviour::MovePetFromScene(Vec3 position) {
+    RemoveFromAction(false);
+    PetBehaviour::MovePetFromScene(position);
+}
+
+void RoomPetBehaviour::ReturnPetToScene() {
+    PetBehaviour::ReturnPetToScene();
+    ReturnToAction(true);
+}
+
+void RoomPetBehaviour::EnableUiModule() {
+    petUiModule->object().SetActive(!birthdayEnabled && !dressUpEnabled);
+}
+
+void RoomPetBehaviour::ResetParent() {
+    if (!IsDefaultParent()) SetParent(*petsContainer);
+    EnableSortingGroup();
+    ResetSortingOrder();
+}
+
+bool RoomPetBehaviour::IsDefaultParent() const {
+    return object().Parent()->Parent() == petsContainer.Get();
+}
+
+void RoomPetBehaviour::DisableAgent() {
+    ChangeAgentEnableState(false);
+}
+
+void RoomPetBehaviour::SetAlpha(float alpha) {
+    petAnimationsController->SetAlpha(alpha);
+    if (specialPower) specialPower->SetAlpha(alpha);
+}
+
+// --- authored values
+// ----------------------------------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::Fields(engine::FieldList& f) {
+    PetBehaviour::Fields(f);
+    f("needs", needs);
+    f("cradleAnimationsController", cradleAnimationsController);
+    f("hatchParticlesPrefab", hatchParticlesPrefab);
+    f("hatchCelebrationController", hatchCelebrationController);
+    f("transitionParticlesPrefab", transitionParticlesPrefab);
+    f("eyeConstraint", eyeConstraint);
+    f("cameraEyesTarget", cameraEyesTarget);
+    f("eyesTargetInFront", eyesTargetInFront);
+    f("heartParticles", heartParticles);
+    f("idleAnimationsFrequencyRange", idleAnimationsFrequencyRange);
+    f("happyEmotionFrequencyRange", happyEmotionFrequencyRange);
+    f("sadEmotionFrequencyRange", sadEmotionFrequencyRange);
+    f("sadIdleAnimationFrequencyRange", sadIdleAnimationFrequencyRange);
+    f("arcadeCameraX", arcadeCameraX);
+}
+
+void RoomPetBehaviour::Operations(engine::OperationList& o) {
+    PetBehaviour::Operations(o);
+    o("SetHatchConfirmed", &RoomPetBehaviour::SetHatchConfirmed);
+    o("StartBirthday", &RoomPetBehaviour::StartBirthday);
+    o("FinishNeedIncrease", &RoomPetBehaviour::FinishNeedIncrease);
+    o("ReduceHatchTimeForAd", &RoomPetBehaviour::ReduceHatchTimeForAd);
+    o("ReduceSleepTimeForAd", &RoomPetBehaviour::ReduceSleepTimeForAd);
+}
+
+}  // namespace game

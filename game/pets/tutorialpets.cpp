@@ -1,0 +1,85 @@
+#include "game/pets/tutorialpets.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+
+namespace game {
+
+namespace {
+constexpr float kPettingHintDelay = 4;  // seconds
+constexpr int kTutorialOver = 8;
+}  // namespace
+
+void RoomPetBehaviour::GrowUpAfterTutorial() {
+    SetAge(1, 0);
+    SetHatchConfirmed();
+    SetAdultTransitionConfirmed(false);
+}
+
+void TutorialDog::FinishTutorial() {
+    GrowUpAfterTutorial();
+    ScenesManagement::Instance()->LoadScene(Scenes::DogRoom, true);
+}
+
+void TutorialDog::SetTappingLearned() {
+    if (IsTutorialFinished()) return;
+    tappingLearned = true;
+    DisableTutorialHands();
+}
+
+void TutorialDog::SetDraggingLearned() {
+    draggingLearned = true;
+    DisableTutorialHands();
+}
+
+void TutorialDog::ActivatePettingTutorialHand() {
+    if (IsTutorialFinished()) return;
+    pettingHandCall.Cancel();
+    pettingHandCall = engine::tween::Call(this, kPettingHintDelay, [this] {
+        if (petTutorialHand) petTutorialHand->SetActive(true);
+    });
+}
+
+void TutorialDog::DisableTutorialHands() {
+    pettingHandCall.Cancel();
+    for (auto& hand : {tapTutorialHand, dragTutorialHand, petTutorialHand})
+        if (hand) hand->SetActive(false);
+}
+
+void TutorialDog::Fields(engine::FieldList& f) {
+    RoomPetBehaviour::Fields(f);
+    f("dragTutorialHand", dragTutorialHand);
+    f("tapTutorialHand", tapTutorialHand);
+    f("petTutorialHand", petTutorialHand);
+}
+
+void TutorialDog::Operations(engine::OperationList& o) {
+    RoomPetBehaviour::Operations(o);
+    o("FinishTutorial", &TutorialDog::FinishTutorial);
+}
+
+void TutorialCat::FinishTutorial() {
+    GrowUpAfterTutorial();
+    SavedStats::SetStat("tutorial_progress", kTutorialOver);
+    ScenesManagement::Instance()->ReloadCurrentScene();
+}
+
+void TutorialCat::Operations(engine::OperationList& o) {
+    RoomPetBehaviour::Operations(o);
+    o("FinishTutorial", &TutorialCat::FinishTutorial);
+}
+
+void TutorialBunny::FinishTutorial() {
+    GrowUpAfterTutorial();
+    SavedStats::SetStat("tutorial_progress", kTutorialOver);
+    ScenesManagement::Instance()->ReloadCurrentScene();
+}
+
+void TutorialBunny::Operations(engine::OperationList& o) {
+    RoomPetBehaviour::Operations(o);
+    o("FinishTutorial", &TutorialBunny::FinishTutorial);
+}
+
+}  // namespace game
