@@ -1,0 +1,112 @@
+#include "tools/content/build.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+#include <functional>
+#include <set>
+
+#include "tools/content/files.h"
+#include "tools/content/pages.h"
+#include "tools/content/pictures.h"
+#include "tools/content/rigs.h"
+
+namespace content {
+namespace {
+
+struct Unit {
+    std::string name;
+    std::vector<fs::path> sources;  // files and folders
+    std::function<void()> compile;
+    bool hasPages = false;
+};
+
+// The folders below `root` that hold a file of this name or ending.
+std::set<fs::path> FoldersWith(const fs::path& root, const std::string& ending) {
+    std::set<fs::path> folders;
+    for (const fs::path& file : FilesBelow(root, ending)) folders.insert(file.parent_path());
+    return folders;
+}
+
+std::string Flat(std::string path) {
+    std::replace(path.begin(), path.end(), '/', '-');
+    return path;
+}
+
+void AddPictures(const Folders& folders, std::vector<Unit>& units) {
+    const fs::path art = folders.source / "art";
+    for (const fs::path& folder : FoldersWith(art, ".svg")) {
+        const std::string group = "art-" + Flat(fs::relative(folder, art));
+        units.push_back({group, {folder}, [=] { CompilePictures(art, folder, group, folders.out); }, true});
+    }
+}
+
+void AddRigs(const Folders& folders, std::vector<Unit>& units) {
+    const fs::path rigs = folders.source / "rigs";
+    for (const fs::path& folder : FoldersWith(rigs, "/rig.json")) {
+        const std::string name = fs::relative(folder, rigs);
+        // Families share poses, motions and pictures.
+        const bool family = fs::exists(folder.parent_path() / "poses.json");
+        units.push_back({"rig-" + Flat(name),
+                         {family ? folder.parent_path() : folder},
+                         [=] { CompileRig(rigs, name, folders.out); },
+                         true});
+    }
+    for (const fs::path& folder : FoldersWith(rigs, "/items.json")) {
+        const std::string name = fs::relative(folder, rigs);
+        units.push_back({"rig-" + Flat(name), {folder}, [=] { CompileClothes(rigs, name, folders.out); }, true});
+    }
+}
+
+// The code that writes the files: when it changes, all of them are made anew.
+std::string CodeFingerprint(const Folders& folders) {
+    Fingerprint print;
+    const fs::path root = fs::absolute(folders.source).parent_path();
+    for (const fs::path& file : FilesBelow(root / "tools/content")) print.AddFile(file);
+    for (const char* file : {"engine/render/spritefile.cpp", "engine/skeleton/rigfile.cpp"}) {
+        if (fs::exists(root / file)) print.AddFile(root / file);
+    }
+    return print.Text();
+}
+
+std::string SourceFingerprint(const Unit& unit, const std::string& code) {
+    Fingerprint print;
+    print.Add(code);
+    for (const fs::path& source : unit.sources) {
+        for (const fs::path& file : FilesBelow(source)) print.AddFile(file);
+    }
+    return print.Text();
+}
+
+}  // namespace
+
+void Build(const Folders& folders) {
+    const FolderLock lock(folders.out);
+    std::vector<Unit> units;
+    AddPictures(folders, units);
+    AddRigs(folders, units);
+
+    const std::string code = CodeFingerprint(folders);
+    std::atomic<int> made = 0;
+    InParallel(units.size(), [&](std::size_t i) {
+        const Unit& unit = units[i];
+        const fs::path stamp = folders.out / "stamps" / unit.name;
+        const std::string print = SourceFingerprint(unit, code);
+        if (fs::exists(stamp) && ReadText(stamp) == print) return;
+        fs::remove(stamp);
+        unit.compile();
+        WriteText(stamp, print);
+        ++made;
+    });
+
+    if (made > 0 || !fs::exists(folders.out / "sprites.index")) {
+        std::vector<std::string> groups;
+        for (const Unit& unit : units) {
+            if (unit.hasPages) groups.push_back(unit.name);
+        }
+        JoinIndex(folders.out, groups);
+    }
+    std::printf("content: %d of %zu compiled\n", made.load(), units.size());
+}
+
+}  // namespace content

@@ -1,0 +1,586 @@
+#include "tools/content/motions.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <set>
+#include <stdexcept>
+
+#include "tools/content/files.h"
+
+namespace content {
+namespace {
+
+constexpr int kFramesPerSecond = 60;
+constexpr int kStep = 2;  // frames between two keys, before the needless ones are left out
+constexpr double kDegree = std::numbers::pi / 180;
+const std::string kOwn = "own";
+
+double WrapHalf(double degrees) {
+    return std::fmod(std::fmod(degrees + 180, 360) + 360, 360) - 180;
+}
+
+// ---- curves ----
+
+struct CurveKey {
+    double time = 0, value = 0;
+    std::string ease;
+};
+
+struct Curve {
+    std::vector<CurveKey> keys;  // a single one: a constant
+    bool constant = false;
+};
+
+Curve ReadCurve(const Json& source) {
+    if (source.is_number()) return {{{0, source.get<double>(), ""}}, true};
+    Curve curve;
+    for (const Json& key : source)
+        curve.keys.push_back({key[0], key[1], key.size() > 2 ? key[2].get<std::string>() : ""});
+    return curve;
+}
+
+double Eased(const std::string& kind, double u) {
+    if (kind == "in") return u * u;
+    if (kind == "out") return 1 - (1 - u) * (1 - u);
+    if (kind == "hold") return 0;
+    if (kind == "over") return 1 + 2.7 * std::pow(u - 1, 3) + 1.7 * std::pow(u - 1, 2);
+    if (kind == "lin") return u;
+    throw std::runtime_error("no ease " + kind);
+}
+
+// Of a curve that rests at its highest and lowest keys and runs smoothly through all others.
+double Slope(const CurveKey& before, const CurveKey& here, const CurveKey& after) {
+    const double a = (here.value - before.value) / (here.time - before.time);
+    const double b = (after.value - here.value) / (after.time - here.time);
+    return a * b > 0 ? 2 * a * b / (a + b) : 0;
+}
+
+// The curve at a time; `rest` before its first key. With a period it also runs smoothly over the seam.
+double At(const Curve& curve, double time, double period, std::optional<double> rest = {}) {
+    const auto& keys = curve.keys;
+    if (curve.constant) return keys[0].value;
+    if (time < keys[0].time) return rest.value_or(keys[0].value);
+    for (std::size_t i = 0; i + 1 < keys.size(); ++i) {
+        const CurveKey &a = keys[i], &b = keys[i + 1];
+        if (time >= b.time) continue;
+        const double span = b.time - a.time, u = (time - a.time) / span;
+        if (!b.ease.empty()) return a.value + (b.value - a.value) * Eased(b.ease, u);
+        const bool wraps = period > 0 && keys[0].time == 0 && keys.back().time == period && keys.size() > 2;
+        double m = 0, n = 0;
+        if (i > 0)
+            m = Slope(keys[i - 1], a, b);
+        else if (wraps)
+            m = Slope({keys[keys.size() - 2].time - period, keys[keys.size() - 2].value, ""}, a, b);
+        if (i + 2 < keys.size())
+            n = Slope(a, b, keys[i + 2]);
+        else if (wraps)
+            n = Slope(a, b, {keys[1].time + period, keys[1].value, ""});
+        return (1 + 2 * u) * (1 - u) * (1 - u) * a.value + u * (1 - u) * (1 - u) * span * m +
+               u * u * (3 - 2 * u) * b.value + u * u * (u - 1) * span * n;
+    }
+    return keys.back().value;
+}
+
+// ---- motions as they are written ----
+
+struct BoneKeys {
+    int bone = 0;
+    std::vector<std::pair<char, Curve>> channels;  // r x y w h, and s
+    int like = -1;                                 // the same as that entry, later and by another amount
+    double late = 0, amount = 1;
+};
+
+struct PoseKey {
+    std::string name;
+    Curve weight;
+};
+
+struct Use {
+    std::string motion;
+    double at = 0, time = 0, times = 1;  // time 0: as long as the motion
+    bool back = false;
+    Curve amount;
+};
+
+// A motion, or what it has on top for one species or stage.
+struct Part {
+    std::vector<Use> uses;
+    std::vector<PoseKey> poses;
+    std::vector<BoneKeys> bones;
+    std::vector<std::pair<std::string, std::vector<std::pair<double, std::optional<std::string>>>>> shows;
+    std::vector<std::pair<std::string, Curve>> fades;
+    std::vector<BakedEvent> events;
+};
+
+struct Motion {
+    double time = 0, speed = 0, growth = 0;
+    bool loop = false;
+    Part own, species, child, adult;
+
+    std::array<const Part*, 3> Parts(const std::string& stage) const {
+        return {&own, &species, stage == "child" ? &child : &adult};
+    }
+};
+
+double& ChannelOf(Move& move, char channel) {
+    switch (channel) {
+        case 'r':
+            return move.r;
+        case 'x':
+            return move.x;
+        case 'y':
+            return move.y;
+        case 'w':
+            return move.sx;
+        case 'h':
+            return move.sy;
+        default:
+            return move.s;
+    }
+}
+
+char ChannelNamed(const std::string& name) {
+    static const std::map<std::string, char> names{{"r", 'r'},  {"x", 'x'},  {"y", 'y'},
+                                                   {"sx", 'w'}, {"sy", 'h'}, {"s", 's'}};
+    return names.at(name);
+}
+
+double RestOf(char channel) {
+    return channel == 'w' || channel == 'h' || channel == 's' ? 1 : 0;
+}
+
+// Leaves out keys that lie within `fine` of a straight line.
+void Thin(const std::vector<std::array<double, 2>>& line, std::size_t first, std::size_t last, double fine,
+          std::vector<std::array<double, 2>>& out) {
+    double worst = 0;
+    std::size_t where = 0;
+    const double slope = (line[last][1] - line[first][1]) / (line[last][0] - line[first][0]);
+    for (std::size_t i = first + 1; i < last; ++i) {
+        const double off = std::abs(line[i][1] - line[first][1] - slope * (line[i][0] - line[first][0]));
+        if (off > worst) worst = off, where = i;
+    }
+    if (worst <= fine) {
+        out.push_back(line[last]);
+        return;
+    }
+    Thin(line, first, where, fine, out);
+    Thin(line, where, last, fine, out);
+}
+
+}  // namespace
+
+struct Motions::Data {
+    const Puppet& puppet;
+    Json rules = Json::object();
+    Json extraPoses = Json::object();
+    std::map<std::string, Json> sources;
+    mutable std::map<std::string, Motion> motions;
+    mutable std::map<std::string, std::pair<Layer, Layer>> poseCache;
+    std::array<std::string, 4> legs{"fore-near", "fore-far", "hind-near", "hind-far"};
+    bool planted = false;
+
+    explicit Data(const Puppet& puppet) : puppet(puppet) {}
+
+    void Add(const std::string& file, const Json& table) {
+        for (const auto& [name, motion] : table.items()) {
+            if (!motion.is_array()) {
+                sources[name] = motion;
+                continue;
+            }
+            // Short form: poses and their times.
+            const double time = motion.back()[0];
+            const bool loop = motion.front()[1] == motion.back()[1];
+            sources[name] = {{"time", time > 0 ? time : 1.0}, {"loop", loop}, {"pose", motion}};
+        }
+        if (sources.empty()) throw std::runtime_error(file + ": no motions");
+    }
+
+    const Json& SourceOf(const std::string& name) const {
+        auto found = sources.find(name);
+        if (found == sources.end()) throw std::runtime_error(puppet.name + ": no motion " + name);
+        if (found->second.is_string()) return SourceOf(found->second);
+        const Json& species = Member(found->second, puppet.species);
+        return species.is_string() ? SourceOf(species) : found->second;
+    }
+
+    std::vector<std::string> SlotsNamed(const std::string& name) const {
+        const Json& groups = Member(rules, "groups");
+        return groups.contains(name) ? groups[name].get<std::vector<std::string>>() : std::vector{name};
+    }
+
+    Part ReadPart(const Json& source) const {
+        Part part;
+        if (!source.is_object()) return part;
+        for (const Json& use : Member(source, "use")) {
+            part.uses.push_back({use["motion"], use.value("at", 0.0), use.value("time", 0.0), use.value("times", 1.0),
+                                 use.value("back", false),
+                                 ReadCurve(use.contains("amount") ? use["amount"] : Json(1))});
+        }
+        const Json& poses = Member(source, "pose");
+        for (std::size_t i = 0; i < poses.size(); ++i) {
+            Json weight = Json::array();
+            for (std::size_t j = 0; j < poses.size(); ++j) {
+                weight.push_back({poses[j][0], i == j ? 1.0 : 0.0});
+                if (poses[j].size() > 2) weight.back().push_back(poses[j][2]);
+            }
+            part.poses.push_back({poses[i][1], ReadCurve(weight)});
+        }
+        std::map<std::string, int> entries;
+        for (const auto& [bone, channels] : Member(source, "bones").items()) {
+            const int index = puppet.FindBone(bone);
+            BoneKeys keys{.bone = index, .channels = {}};
+            for (const auto& [channel, curve] : channels.items()) {
+                if (channel == "like") {
+                    keys.like = entries.at(curve[0]);
+                    keys.late = curve[1], keys.amount = curve[2];
+                } else {
+                    keys.channels.emplace_back(ChannelNamed(channel), ReadCurve(curve));
+                }
+            }
+            entries[bone] = static_cast<int>(part.bones.size());
+            part.bones.push_back(std::move(keys));
+        }
+        for (const auto& [group, keys] : Member(source, "show").items()) {
+            std::vector<std::pair<double, std::optional<std::string>>> line;
+            for (const Json& key : keys)
+                line.emplace_back(key[0], key[1].is_null() ? std::nullopt : std::optional(key[1].get<std::string>()));
+            for (const std::string& slot : SlotsNamed(group)) part.shows.emplace_back(slot, line);
+        }
+        for (const auto& [group, curve] : Member(source, "fade").items()) {
+            for (const std::string& slot : SlotsNamed(group)) part.fades.emplace_back(slot, ReadCurve(curve));
+        }
+        for (const Json& event : Member(source, "events")) part.events.push_back({event[0], event[1]});
+        return part;
+    }
+
+    const Motion& Find(const std::string& name) const {
+        if (auto found = motions.find(name); found != motions.end()) return found->second;
+        const Json& source = SourceOf(name);
+        Motion motion;
+        motion.time = source.value("time", 0.0);
+        motion.speed = source.value("speed", 0.0);
+        motion.growth = source.value("growth", 0.0);
+        motion.loop = source.value("loop", false);
+        motion.own = ReadPart(source);
+        motion.species = ReadPart(Member(source, puppet.species));
+        motion.child = ReadPart(Member(source, "child"));
+        motion.adult = ReadPart(Member(source, "adult"));
+        if (motion.time == 0) {
+            for (const Use& use : motion.own.uses)
+                motion.time =
+                    std::max(motion.time, use.at + use.times * (use.time > 0 ? use.time : Find(use.motion).time));
+        }
+        return motions[name] = std::move(motion);
+    }
+
+    // One pose, or several added ("sit+glad"): where it puts the puppet, and what the motions' own poses have on top.
+    const std::pair<Layer, Layer>& Pose(const std::string& names, const std::string& stage) const {
+        const std::string key = stage + "/" + names;
+        if (auto found = poseCache.find(key); found != poseCache.end()) return found->second;
+        Layer base = puppet.Rest(), top = puppet.Rest();
+        auto take = [this](Layer& layer, const Json& pose) {
+            const Layer read = puppet.Read(pose);
+            layer.Add(read);
+            for (const auto& [group, picture] : read.shows) {
+                for (const std::string& slot : SlotsNamed(group)) layer.shows[slot] = picture;
+            }
+        };
+        for (std::size_t from = 0; from <= names.size();) {
+            const std::size_t plus = std::min(names.find('+', from), names.size());
+            const std::string name = names.substr(from, plus - from);
+            bool found = false;
+            for (const std::string& wanted : {name, stage + "-" + name}) {
+                for (const Json& table : puppet.poses) {
+                    if (table.contains(wanted)) take(base, table[wanted]), found = true;
+                }
+            }
+            if (extraPoses.contains(name)) {
+                const Json& own = extraPoses[name];
+                take(top, own);
+                take(top, Member(own, puppet.species));
+                take(top, Member(own, stage));
+                found = true;
+            }
+            if (!found) throw std::runtime_error(puppet.name + ": no pose " + name);
+            from = plus + 1;
+        }
+        return poseCache[key] = {std::move(base), std::move(top)};
+    }
+
+    static void Show(Layer& layer, const Shows& shows) {
+        for (const auto& [slot, picture] : shows) layer.shows[slot] = picture;
+    }
+
+    // Two layers: where the poses put the puppet, and what moves on top of it.
+    std::pair<Layer, Layer> Sample(const Motion& motion, const std::string& stage, double t) const {
+        std::pair<Layer, Layer> out{puppet.Rest(), puppet.Rest()};
+        auto& [base, top] = out;
+        const double period = motion.loop ? motion.time : 0;
+        for (const Part* part : motion.Parts(stage)) {
+            for (const Use& use : part->uses) {
+                const Motion& other = Find(use.motion);
+                double u = (t - use.at) / (use.time > 0 ? use.time : other.time);
+                if (u < 0 || u >= use.times) continue;
+                u = std::fmod(u, 1);
+                const auto found = Sample(other, stage, (use.back ? 1 - u : u) * other.time);
+                const double amount = At(use.amount, t, 0);
+                base.Add(found.first, amount), Show(base, found.first.shows);
+                top.Add(found.second, amount), Show(top, found.second.shows);
+            }
+            for (const PoseKey& pose : part->poses) {
+                const double weight = At(pose.weight, t, 0);
+                if (std::abs(weight) <= 1e-6) continue;
+                const auto& found = Pose(pose.name, stage);
+                base.Add(found.first, weight), top.Add(found.second, weight);
+                if (weight > .5) Show(base, found.first.shows), Show(top, found.second.shows);
+            }
+            for (const BoneKeys& keys : part->bones) {
+                if (keys.bone < 0) continue;
+                if (keys.like >= 0) {
+                    const double when = period > 0 ? std::fmod(t - keys.late + period, period) : t - keys.late;
+                    Move move;
+                    for (const auto& [channel, curve] : part->bones[keys.like].channels)
+                        ChannelOf(move, channel) = At(curve, when, period, RestOf(channel));
+                    top.moves[keys.bone].Add(move, keys.amount);
+                }
+                Move move;
+                for (const auto& [channel, curve] : keys.channels)
+                    ChannelOf(move, channel) = At(curve, t, period, RestOf(channel));
+                top.moves[keys.bone].Add(move);
+            }
+            for (const auto& [slot, keys] : part->shows) {
+                std::optional<std::string> now = kOwn;
+                for (const auto& [time, picture] : keys) {
+                    if (time <= t + 1e-6) now = picture;
+                }
+                if (now != kOwn) top.shows[slot] = now;
+            }
+        }
+        return out;
+    }
+
+    // "look" slides the face over the head; "s" stretches a bone and keeps its volume.
+    void Resolve(Layer& layer) const {
+        const Move look = layer.moves.back();
+        layer.moves.back() = {};
+        for (const auto& [name, rule] : Member(rules, "look").items()) {
+            const int bone = puppet.FindBone(name);
+            if (bone < 0) continue;
+            Move move;
+            move.x = look.x * rule[0].get<double>(), move.y = look.y * rule[1].get<double>();
+            move.sx = 1 + look.x * rule[2].get<double>();
+            layer.moves[bone].Add(move);
+        }
+        for (Move& move : layer.moves) move.sy *= move.s, move.sx /= move.s, move.s = 1;
+    }
+
+    std::vector<Matrix> Place(const Layer& rest, const Layer& layer) const {
+        Layer all = rest;
+        all.Add(layer);
+        return puppet.Place(all);
+    }
+
+    // Both layers in one. Paws stay where the pose put them, whatever the body does; keys of a paw are measured from
+    // there.
+    Layer Plant(const Layer& rest, Layer base, Layer top) const {
+        Layer out = puppet.Rest();
+        out.shows = base.shows;
+        Show(out, top.shows);
+        if (!planted) {
+            Resolve(base), Resolve(top);
+            out.Add(base), out.Add(top);
+            return out;
+        }
+        std::array<Move, 4> feet;
+        std::array<int, 4> leg{}, paw{};
+        for (int i = 0; i < 4; ++i) {
+            leg[i] = puppet.FindBone(legs[i]), paw[i] = puppet.FindBone(legs[i] + "-paw");
+            std::swap(feet[i], top.moves[paw[i]]);
+        }
+        Resolve(base), Resolve(top);
+        out.Add(base), out.Add(top);
+        const std::vector<Matrix> old = Place(rest, base);
+        std::vector<Matrix> now = Place(rest, out);
+        const Matrix& body = now[puppet.FindBone("body")];
+        const double flip = body.a * body.d - body.b * body.c < 0 ? -1 : 1;  // lies on its back
+        std::array<std::array<double, 2>, 4> goal;
+        for (int i = 0; i < 4; ++i) {  // aim the leg at its paw and stretch it a little
+            goal[i] = {old[paw[i]].x + feet[i].x, old[paw[i]].y + feet[i].y};
+            const double dx = old[paw[i]].x - old[leg[i]].x, dy = old[paw[i]].y - old[leg[i]].y;
+            const double gx = goal[i][0] - now[leg[i]].x, gy = goal[i][1] - now[leg[i]].y;
+            const double reach = std::hypot(gx, gy) / std::hypot(dx, dy);
+            double aim =
+                (std::atan2(gy, gx) - std::atan2(dy, dx)) / kDegree + old[leg[i]].TurnDown() - now[leg[i]].TurnDown();
+            aim = WrapHalf(aim) * std::pow(std::min(1.0, reach / .7), 2);  // a paw at the shoulder has no direction
+            Move move;
+            move.r = flip * aim, move.sy = std::clamp(reach, .9, 1.25);
+            out.moves[leg[i]].Add(move);
+        }
+        now = Place(rest, out);
+        for (int i = 0; i < 4; ++i) {  // then put the paw where it belongs
+            const Matrix &before = old[paw[i]], &after = now[paw[i]];
+            const auto to = now[leg[i]].Inverse(goal[i][0], goal[i][1]), from = now[leg[i]].Inverse(after.x, after.y);
+            Move move;
+            move.x = to[0] - from[0], move.y = to[1] - from[1];
+            move.r = flip * WrapHalf(before.Turn() - after.Turn() + feet[i].r);
+            move.sx = std::hypot(before.a, before.b) / std::hypot(after.a, after.b);
+            move.sy = std::hypot(before.c, before.d) / std::hypot(after.c, after.d);
+            out.moves[paw[i]].Add(move);
+        }
+        return out;
+    }
+
+    // Ears and tail as weights on springs: they lag behind the bone that they hang on, swing past and settle.
+    void Swing(const Layer& rest, std::vector<Layer>& film, bool loop) const {
+        const Json& all = Member(rules, "follow");
+        const Json& swinging = all.contains(puppet.species) ? all[puppet.species] : Member(all, "*");
+        std::vector<std::vector<Matrix>> poses;
+        for (const Layer& layer : film) {
+            const Move& root = layer.moves[0];
+            const double c = std::cos(root.r * kDegree), s = std::sin(root.r * kDegree);
+            const Matrix lift{c, s, -s * root.sy, c * root.sy, root.x, root.y};
+            poses.push_back(Place(rest, layer));
+            for (Matrix& matrix : poses.back()) matrix = lift * matrix;
+        }
+        const int count = static_cast<int>(film.size());
+        for (const auto& [name, rule] : swinging.items()) {
+            const int bone = puppet.FindBone(name);
+            if (bone < 0) continue;
+            const double pace = rule["hz"].get<double>() * 2 * std::numbers::pi, stiff = pace * pace,
+                         damp = 2 * .28 * pace;
+            const std::array<double, 2> most = rule.value("most", std::array{-40.0, 40.0});
+            const double way = rule["way"], length = rule["long"], gain = rule.value("gain", 1.0);
+            double angle = 0, speed = 0;
+            for (int i = 0; i < (loop ? count * 3 : count); ++i) {
+                auto pose = [&](int k) -> const Matrix& {
+                    return poses[loop ? (i + k + count) % count : std::clamp(i + k, 0, count - 1)][bone];
+                };
+                const Matrix &back = pose(-1), &here = pose(0), &on = pose(1);
+                const double ax = (on.x - 2 * here.x + back.x) * kFramesPerSecond * kFramesPerSecond;
+                const double ay = (on.y - 2 * here.y + back.y) * kFramesPerSecond * kFramesPerSecond;
+                const double ar = (WrapHalf(on.Turn() - here.Turn()) - WrapHalf(here.Turn() - back.Turn())) *
+                                  kFramesPerSecond * kFramesPerSecond;
+                const double down = (here.Turn() + way) * kDegree;
+                const double push = -ar - (std::cos(down) * ay - std::sin(down) * ax) / length / kDegree;
+                speed += (push * gain - stiff * angle - damp * speed) / kFramesPerSecond;
+                angle += speed / kFramesPerSecond;
+                if (loop && i < count * 2) continue;  // until it has found its rhythm
+                const double limit = most[angle > 0];
+                film[i % count].moves[bone].r += limit * std::tanh(angle / limit);
+            }
+        }
+    }
+
+    std::vector<BakedEvent> Events(const Motion& motion) const {
+        std::vector<BakedEvent> all = motion.own.events;
+        all.insert(all.end(), motion.species.events.begin(), motion.species.events.end());
+        for (const Use& use : motion.own.uses) {
+            const Motion& other = Find(use.motion);
+            const double pace = use.time > 0 ? use.time / other.time : 1;
+            for (const BakedEvent& event : Events(other)) all.push_back({use.at + event.time * pace, event.name});
+        }
+        std::stable_sort(all.begin(), all.end(), [](const auto& a, const auto& b) { return a.time < b.time; });
+        return all;
+    }
+};
+
+Motions::Motions(const Puppet& puppet) : data(std::make_unique<Data>(puppet)) {
+    const fs::path shared = puppet.folder.parent_path() / "motions";
+    if (puppet.source.value("sharedPoses", false) && fs::exists(shared)) {
+        data->rules = ReadJson(shared / "rules.json");
+        if (fs::exists(shared / "poses.json")) data->extraPoses = ReadJson(shared / "poses.json");
+        for (const fs::path& file : FilesBelow(shared, ".motions.json")) data->Add(file, ReadJson(file));
+    }
+    for (const fs::path& file : FilesBelow(puppet.folder, ".motions.json")) data->Add(file, ReadJson(file));
+    if (puppet.source.contains("animations")) data->Add(puppet.folder, puppet.source["animations"]);
+    data->planted = data->rules.value("planted", false);
+}
+
+Motions::~Motions() = default;
+
+const Json& Motions::Rules() const {
+    return data->rules;
+}
+
+std::string Motions::Original(const std::string& name) const {
+    const Json* source = &data->SourceOf(name);
+    for (const auto& [other, motion] : data->sources) {
+        if (&motion == source) return other;
+    }
+    return name;
+}
+
+std::vector<std::string> Motions::Names() const {
+    const Json& parts = Member(data->rules, "parts");  // motions that only serve others
+    std::vector<std::string> names;
+    for (const auto& [name, source] : data->sources) {
+        if (std::find(parts.begin(), parts.end(), name) == parts.end()) names.push_back(name);
+    }
+    return names;
+}
+
+Baked Motions::Bake(const std::string& name, const std::string& stage) const {
+    const Motion& motion = data->Find(name);
+    const Puppet& puppet = data->puppet;
+    Layer rest = puppet.skins.front().layer;
+    if (puppet.HasPose(stage)) rest.Add(puppet.Pose(stage));
+
+    const int count = static_cast<int>(std::lround(motion.time * kFramesPerSecond));
+    std::vector<Layer> film;
+    for (int i = 0; i < count + !motion.loop; ++i) {
+        auto [base, top] = data->Sample(motion, stage, static_cast<double>(i) / kFramesPerSecond);
+        film.push_back(data->Plant(rest, std::move(base), std::move(top)));
+    }
+    data->Swing(rest, film, motion.loop);
+
+    Baked baked{name, motion.time, motion.speed, motion.growth, motion.loop, {}, {}, {}, data->Events(motion)};
+    const int frames = static_cast<int>(film.size());
+    for (std::size_t bone = 0; bone < puppet.bones.size(); ++bone) {
+        for (char channel : {'r', 'x', 'y', 'w', 'h'}) {
+            const double still = RestOf(channel), fine = still == 1 ? .004 : .25;  // degrees and pixels
+            std::vector<std::array<double, 2>> line, thinned;
+            bool moves = false;
+            for (int i = 0;; i = std::min(i + kStep, count)) {
+                double value = ChannelOf(film[i % frames].moves[bone], channel);
+                if (channel == 'r')
+                    value = (line.empty() ? 0 : line.back()[1]) + WrapHalf(value - (line.empty() ? 0 : line.back()[1]));
+                line.push_back({static_cast<double>(i) / kFramesPerSecond, value});
+                moves |= std::abs(value - still) > fine;
+                if (i >= count) break;
+            }
+            if (!moves) continue;
+            thinned.push_back(line[0]);
+            Thin(line, 0, line.size() - 1, fine, thinned);
+            baked.lines.push_back({static_cast<int>(bone), channel, std::move(thinned)});
+        }
+    }
+    for (const Part* part : motion.Parts(stage)) {
+        for (const auto& [slot, curve] : part->fades) {
+            std::vector<std::array<double, 2>> line, thinned;
+            for (int i = 0; i <= count; ++i) {
+                const double time = static_cast<double>(i) / kFramesPerSecond;
+                line.push_back({time, At(curve, time, motion.loop ? motion.time : 0)});
+            }
+            thinned.push_back(line[0]);
+            Thin(line, 0, line.size() - 1, .005, thinned);
+            baked.fades.push_back({slot, std::move(thinned)});
+        }
+    }
+    std::set<std::string> slots;
+    for (const Layer& layer : film) {
+        for (const auto& [slot, picture] : layer.shows) slots.insert(slot);
+    }
+    for (const std::string& slot : slots) {
+        std::optional<std::string> before = "";
+        for (int i = 0; i < frames; ++i) {
+            auto found = film[i].shows.find(slot);
+            const std::optional<std::string> now = found == film[i].shows.end() ? kOwn : found->second;
+            if (i == 0 || now != before) baked.shows.push_back({static_cast<double>(i) / kFramesPerSecond, slot, now});
+            before = now;
+        }
+    }
+    return baked;
+}
+
+}  // namespace content

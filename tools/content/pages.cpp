@@ -1,0 +1,114 @@
+#include "tools/content/pages.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <stdexcept>
+
+namespace content {
+namespace {
+
+constexpr int kGap = 4;  // pages are also used in reduced copies, whose pixels cover several of these
+constexpr int kLargestPage = 2048;
+
+struct Sheet {
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> rgba;
+
+    void Grow(int bottom) {
+        if (bottom <= height) return;
+        height = bottom;
+        rgba.resize(static_cast<std::size_t>(width) * height * 4);
+    }
+    void Put(const Raster& raster, int x, int y) {
+        Grow(y + raster.height + kGap);
+        for (int row = 0; row < raster.height; ++row)
+            std::memcpy(&rgba[(static_cast<std::size_t>(y + row) * width + x) * 4],
+                        &raster.rgba[static_cast<std::size_t>(row) * raster.width * 4],
+                        static_cast<std::size_t>(raster.width) * 4);
+    }
+};
+
+// In rows of falling height: the gaps above the lower ones of a row stay small.
+std::vector<Sheet> Arrange(std::vector<PagePicture>& pictures) {
+    std::sort(pictures.begin(), pictures.end(), [](const PagePicture& a, const PagePicture& b) {
+        return a.raster.height != b.raster.height ? a.raster.height > b.raster.height : a.entry.name < b.entry.name;
+    });
+    double area = 0;
+    int widest = 0;
+    for (const PagePicture& picture : pictures) {
+        area += (picture.raster.width + kGap) * (picture.raster.height + kGap);
+        widest = std::max(widest, picture.raster.width + 2 * kGap);
+    }
+    const int width = std::max(widest, std::min(kLargestPage, static_cast<int>(std::sqrt(area * 1.1)) + 1));
+
+    std::vector<Sheet> sheets;
+    int x = 0, y = 0, below = 0;
+    for (PagePicture& picture : pictures) {
+        const Raster& raster = picture.raster;
+        if (x + raster.width + kGap > width) x = kGap, y = below;
+        if (sheets.empty() || (y > kGap && y + raster.height + kGap > kLargestPage)) {
+            sheets.push_back({.width = width, .height = 0, .rgba = {}});
+            x = y = below = kGap;
+        }
+        sheets.back().Put(raster, x, y);
+        picture.entry.page = static_cast<std::uint16_t>(sheets.size() - 1);
+        picture.entry.x = static_cast<std::uint16_t>(x);
+        picture.entry.y = static_cast<std::uint16_t>(y);
+        x += raster.width + kGap;
+        below = std::max(below, y + raster.height + kGap);
+    }
+    return sheets;
+}
+
+}  // namespace
+
+void Pages::Add(engine::SpriteEntry entry, Raster raster, std::string apart) {
+    entry.width = static_cast<std::uint16_t>(raster.width);
+    entry.height = static_cast<std::uint16_t>(raster.height);
+    entry.trimLeft = static_cast<std::uint16_t>(raster.left);
+    entry.trimTop = static_cast<std::uint16_t>(raster.top);
+    entry.fullWidth = static_cast<std::uint16_t>(raster.fullWidth);
+    entry.fullHeight = static_cast<std::uint16_t>(raster.fullHeight);
+    pictures[std::move(apart)].push_back({std::move(entry), std::move(raster)});
+}
+
+void Pages::Write(const std::filesystem::path& folder) {
+    std::filesystem::create_directories(folder / "pages");
+    engine::SpriteIndex index;
+    for (auto& [apart, together] : pictures) {
+        const std::string name = apart.empty() ? group : group + "-" + apart;
+        std::vector<Sheet> sheets = Arrange(together);
+        for (std::size_t i = 0; i < sheets.size(); ++i) {
+            const Sheet& sheet = sheets[i];
+            const std::string page = name + "-" + std::to_string(i + 1);
+            engine::WritePage(folder / "pages" / (page + ".page"), sheet.width, sheet.height, sheet.rgba);
+            index.pages.push_back(
+                {page, static_cast<std::uint16_t>(sheet.width), static_cast<std::uint16_t>(sheet.height)});
+        }
+        for (PagePicture& picture : together) {
+            picture.entry.page = static_cast<std::uint16_t>(picture.entry.page + index.pages.size() - sheets.size());
+            index.sprites.push_back(std::move(picture.entry));
+        }
+    }
+    engine::WriteSpriteIndex(folder / "pages" / (group + ".sprites"), index);
+}
+
+void JoinIndex(const std::filesystem::path& folder, const std::vector<std::string>& groups) {
+    engine::SpriteIndex all;
+    for (const std::string& group : groups) {
+        engine::SpriteIndex index = engine::ReadSpriteIndex(folder / "pages" / (group + ".sprites"));
+        const auto first = static_cast<std::uint16_t>(all.pages.size());
+        for (engine::SpriteEntry& sprite : index.sprites) sprite.page = static_cast<std::uint16_t>(sprite.page + first);
+        all.pages.insert(all.pages.end(), index.pages.begin(), index.pages.end());
+        all.sprites.insert(all.sprites.end(), index.sprites.begin(), index.sprites.end());
+    }
+    std::sort(all.sprites.begin(), all.sprites.end(), [](const auto& a, const auto& b) { return a.name < b.name; });
+    for (std::size_t i = 1; i < all.sprites.size(); ++i) {
+        if (all.sprites[i].name == all.sprites[i - 1].name)
+            throw std::runtime_error("two pictures are named " + all.sprites[i].name);
+    }
+    engine::WriteSpriteIndex(folder / "sprites.index", all);
+}
+
+}  // namespace content

@@ -1,0 +1,149 @@
+#include "tools/content/puppet.h"
+
+#include <cmath>
+#include <numbers>
+#include <stdexcept>
+
+#include "tools/content/files.h"
+
+namespace content {
+namespace {
+
+constexpr double kDegree = std::numbers::pi / 180;
+
+Move ReadMove(const Json& source) {
+    return {source.value("r", 0.0),  source.value("x", 0.0),  source.value("y", 0.0),
+            source.value("sx", 1.0), source.value("sy", 1.0), source.value("s", 1.0)};
+}
+
+std::optional<std::string> TextOrNone(const Json& value) {
+    return value.is_null() ? std::nullopt : std::optional(value.get<std::string>());
+}
+
+}  // namespace
+
+void Move::Add(const Move& other, double amount) {
+    r += other.r * amount, x += other.x * amount, y += other.y * amount;
+    sx *= 1 + (other.sx - 1) * amount, sy *= 1 + (other.sy - 1) * amount, s *= 1 + (other.s - 1) * amount;
+}
+
+void Layer::Add(const Layer& other, double amount) {
+    for (std::size_t i = 0; i < moves.size(); ++i) moves[i].Add(other.moves[i], amount);
+}
+
+Matrix Matrix::operator*(const Matrix& m) const {
+    return {a * m.a + c * m.b, b * m.a + d * m.b,     a * m.c + c * m.d,
+            b * m.c + d * m.d, a * m.x + c * m.y + x, b * m.x + d * m.y + y};
+}
+
+double Matrix::Turn() const {
+    return std::atan2(b, a) / kDegree;
+}
+
+double Matrix::TurnDown() const {
+    return std::atan2(d, c) / kDegree;
+}
+
+std::array<double, 2> Matrix::Inverse(double px, double py) const {
+    const double area = a * d - b * c;
+    return {(d * (px - x) - c * (py - y)) / area, (a * (py - y) - b * (px - x)) / area};
+}
+
+Colours ReadColours(const fs::path& folder, const std::string& skin) {
+    const Json table = ReadJson(folder / "skins.json").at(skin);
+    Colours colours;
+    if (table.contains("like")) {
+        const std::string like = table["like"];
+        const auto slash = like.find('/');
+        colours = ReadColours(folder.parent_path() / like.substr(0, slash), like.substr(slash + 1));
+    }
+    for (const auto& [name, value] : table.items()) {
+        if (value.is_string() && name != "like") colours[name] = value;
+    }
+    return colours;
+}
+
+Puppet::Puppet(const fs::path& rigs, const std::string& name)
+    : rigs(rigs), folder(rigs / name), name(name), species(folder.filename()), source(ReadJson(folder / "rig.json")) {
+    for (const Json& bone : source["bones"]) {
+        PuppetBone made{bone["name"], -1, ReadMove(bone)};
+        if (bone.contains("parent")) made.parent = FindBone(bone["parent"]);
+        if (bone.contains("parent") && made.parent < 0)
+            throw std::runtime_error(name + ": no bone " + bone["parent"].get<std::string>());
+        bones.push_back(made);
+    }
+    for (const Json& slot : source["slots"]) {
+        PuppetSlot made{
+            .name = slot["name"], .bone = FindBone(slot["bone"]), .picture = {}, .tint = slot.value("tint", "")};
+        if (made.bone < 0) throw std::runtime_error(name + ": no bone for slot " + made.name);
+        made.picture = TextOrNone(slot["picture"]);
+        if (slot.contains("pivot")) made.pivot = slot["pivot"];
+        if (slot.contains("scale")) made.scale = slot["scale"];
+        slots.push_back(made);
+    }
+    if (source.value("sharedPoses", false)) poses.push_back(ReadJson(folder.parent_path() / "poses.json"));
+    poses.push_back(source["poses"]);
+    const Json looks = ReadJson(folder / "skins.json");
+    for (const auto& [skinName, table] : looks.items()) {
+        PuppetSkin skin{skinName, ReadColours(folder, skinName), Read(table), {}};
+        for (const auto& [from, to] : Member(table, "swap").items()) skin.swap[from] = to;
+        skins.push_back(std::move(skin));
+    }
+}
+
+int Puppet::FindBone(const std::string& wanted) const {
+    for (std::size_t i = 0; i < bones.size(); ++i) {
+        if (bones[i].name == wanted) return static_cast<int>(i);
+    }
+    return wanted == "look" ? static_cast<int>(bones.size()) : -1;
+}
+
+Layer Puppet::Read(const Json& pose) const {
+    Layer layer = Rest();
+    for (const auto& [bone, move] : Member(pose, "bones").items()) {
+        // Shared poses name bones that only some species have.
+        if (const int index = FindBone(bone); index >= 0) layer.moves[index] = ReadMove(move);
+    }
+    for (const auto& [slot, picture] : Member(pose, "show").items()) layer.shows[slot] = TextOrNone(picture);
+    return layer;
+}
+
+bool Puppet::HasPose(const std::string& wanted) const {
+    for (const Json& table : poses) {
+        if (table.contains(wanted)) return true;
+    }
+    return false;
+}
+
+Layer Puppet::Pose(const std::string& wanted) const {
+    if (!HasPose(wanted)) throw std::runtime_error(name + ": no pose " + wanted);
+    Layer all = Rest();
+    for (const Json& table : poses) {
+        if (!table.contains(wanted)) continue;
+        const Layer layer = Read(table[wanted]);
+        all.Add(layer);
+        for (const auto& [slot, picture] : layer.shows) all.shows[slot] = picture;
+    }
+    return all;
+}
+
+std::vector<Matrix> Puppet::Place(const Layer& layer) const {
+    std::vector<Matrix> world(bones.size());
+    for (std::size_t i = 1; i < bones.size(); ++i) {
+        Move move = bones[i].rest;
+        move.Add(layer.moves[i]);
+        const double cos = std::cos(move.r * kDegree), sin = std::sin(move.r * kDegree);
+        world[i] = world[std::max(0, bones[i].parent)] *
+                   Matrix{cos * move.sx, sin * move.sx, -sin * move.sy, cos * move.sy, move.x, move.y};
+    }
+    return world;
+}
+
+fs::path Puppet::DrawingOf(const std::string& picture) const {
+    for (const fs::path& place : {folder, folder.parent_path() / "motions/pictures"}) {
+        if (fs::path file = place / (picture + ".svg"); fs::exists(file)) return file.lexically_normal();
+    }
+    throw std::runtime_error(name + ": no picture " + picture);
+}
+
+}  // namespace content

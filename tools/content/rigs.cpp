@@ -1,0 +1,389 @@
+#include "tools/content/rigs.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+#include <stdexcept>
+
+#include "engine/skeleton/rig.h"
+#include "engine/skeleton/rigfile.h"
+#include "tools/content/drawing.h"
+#include "tools/content/files.h"
+#include "tools/content/motions.h"
+#include "tools/content/pages.h"
+#include "tools/content/puppet.h"
+
+namespace content {
+namespace {
+
+using engine::RigIndex;
+
+constexpr double kPixelsPerUnit = 100;
+constexpr double kSharpness = 2;  // pixels on the page for one of a drawing
+
+engine::Color ReadColor(const std::string& text) {
+    auto part = [&](int at) { return static_cast<float>(std::stoi(text.substr(at, 2), nullptr, 16)) / 255; };
+    return text.empty() ? engine::Color{1, 1, 1, 1} : engine::Color{part(1), part(3), part(5), 1};
+}
+
+// From pixels, y down and clockwise, to units, y up and counter-clockwise.
+engine::BoneOffset ToUnits(const Move& move) {
+    auto number = [](double value) { return static_cast<float>(value); };
+    return {{number(move.x / kPixelsPerUnit), number(-move.y / kPixelsPerUnit)},
+            number(-move.r),
+            {number(move.sx), number(move.sy)}};
+}
+
+std::vector<engine::BoneChange> ChangesOf(const Layer& layer, std::size_t bones) {
+    std::vector<engine::BoneChange> changes;
+    for (std::size_t i = 0; i < bones; ++i) {
+        const Move& move = layer.moves[i];
+        if (move.r != 0 || move.x != 0 || move.y != 0 || move.sx != 1 || move.sy != 1)
+            changes.push_back({static_cast<std::uint16_t>(i), ToUnits(move)});
+    }
+    return changes;
+}
+
+engine::SpriteEntry EntryOf(const std::string& name, const Raster& raster) {
+    engine::SpriteEntry entry;
+    entry.name = name;
+    entry.pivot = {static_cast<float>(raster.originX / raster.fullWidth),
+                   static_cast<float>(1 - raster.originY / raster.fullHeight)};
+    entry.pixelsPerUnit = static_cast<float>(kPixelsPerUnit * kSharpness);
+    return entry;
+}
+
+// Pictures that are still to be drawn; drawn all at once, on all cores.
+class Drawings {
+public:
+    // The name of the sprite: that of the first one who needs this drawing in these colours.
+    std::string Add(const std::string& name, const fs::path& file, const Colours& colours,
+                    const std::string& skin = "") {
+        auto [found, isNew] = drawings.try_emplace(Painted(TextOf(file), colours), Drawing{name, skin});
+        if (isNew) order.push_back(found);
+        if (found->second.skin != skin) found->second.skin = "";
+        return found->second.sprite;
+    }
+
+    void Write(const std::string& group, const fs::path& out) {
+        std::vector<Raster> rasters(order.size());
+        InParallel(order.size(), [&](std::size_t i) {
+            try {
+                rasters[i] = Rasterise(order[i]->first, kSharpness, true);
+            } catch (const std::exception& fault) {
+                throw std::runtime_error(order[i]->second.sprite + ": " + fault.what());
+            }
+        });
+        std::size_t area = 0;
+        for (const Raster& raster : rasters) area += raster.rgba.size() / 4;
+        const bool isLarge = area > 500'000;  // skins that nobody wears need not be loaded
+        Pages pages(group);
+        for (std::size_t i = 0; i < order.size(); ++i) {
+            const Drawing& drawing = order[i]->second;
+            engine::SpriteEntry entry = EntryOf(drawing.sprite, rasters[i]);
+            pages.Add(std::move(entry), std::move(rasters[i]), isLarge ? drawing.skin : "");
+        }
+        pages.Write(out);
+    }
+
+private:
+    const std::string& TextOf(const fs::path& file) {
+        auto [found, isNew] = texts.try_emplace(file);
+        if (isNew) found->second = ReadText(file);
+        return found->second;
+    }
+
+    struct Drawing {
+        std::string sprite;
+        std::string skin;  // the only one that uses it; "" if there are several
+    };
+    std::map<std::string, Drawing> drawings;  // by their painted text
+    std::vector<std::map<std::string, Drawing>::iterator> order;
+    std::map<fs::path, std::string> texts;
+};
+
+class RigCompiler {
+public:
+    RigCompiler(const fs::path& rigs, const std::string& name) : puppet(rigs, name), motions(puppet) {}
+
+    void Compile(const fs::path& out) {
+        AddBones();
+        AddSlots();
+        AddAnimations();
+        AddLook();
+        AddSkins();
+        AddClothes();
+        engine::WriteRig(out / "rigs" / (puppet.name + ".rig"), rig);
+        drawings.Write(GroupOf(puppet.name), out);
+    }
+
+    static std::string GroupOf(std::string name) {
+        std::replace(name.begin(), name.end(), '/', '-');
+        return "rig-" + name;
+    }
+
+private:
+    void AddBones() {
+        for (const PuppetBone& bone : puppet.bones) {
+            const RigIndex parent = bone.parent < 0 ? engine::kNoIndex : static_cast<RigIndex>(bone.parent);
+            rig.bones.push_back({bone.name, parent, ToUnits(bone.rest)});
+        }
+    }
+
+    // The name under which a slot's own picture lies in the skins: animations that name another one replace it.
+    static std::string OwnName(const PuppetSlot& slot) { return slot.picture.value_or(slot.name); }
+
+    void AddSlots() {
+        for (const PuppetSlot& slot : puppet.slots) {
+            rig.slots.push_back({slot.name, static_cast<RigIndex>(slot.bone), OwnName(slot), ReadColor(slot.tint)});
+            shown[slot.name].insert(OwnName(slot));
+        }
+    }
+
+    int SlotNamed(const std::string& name) const {
+        for (std::size_t i = 0; i < puppet.slots.size(); ++i) {
+            if (puppet.slots[i].name == name) return static_cast<int>(i);
+        }
+        return -1;
+    }
+
+    void AddAnimations() {
+        const bool stages = motions.Rules().value("stages", false);
+        const std::vector<std::string> names = motions.Names();
+        std::vector<std::string> originals;
+        for (const std::string& name : names) {
+            const std::string original = motions.Original(name);
+            if (std::find(originals.begin(), originals.end(), original) == originals.end())
+                originals.push_back(original);
+        }
+        for (const std::string& original : originals) {
+            const Baked baked = motions.Bake(original);
+            engine::RigAnimation animation{.duration = static_cast<float>(baked.time),
+                                           .loops = baked.loop,
+                                           .speed = static_cast<float>(baked.speed),
+                                           .motion = MotionOf(baked),
+                                           .young = {},
+                                           .orders = {},
+                                           .events = {}};
+            if (stages) {
+                animation.young = MotionOf(motions.Bake(original, "child"));
+                if (IsSame(animation.motion, animation.young)) animation.young = {};
+            }
+            AddFront(baked, animation);
+            for (const BakedEvent& event : baked.events)
+                animation.events.push_back({static_cast<float>(event.time), event.name, 0});
+            rig.animations.push_back(std::move(animation));
+        }
+        for (const std::string& name : names) {
+            const auto at = std::find(originals.begin(), originals.end(), motions.Original(name)) - originals.begin();
+            const auto index = static_cast<RigIndex>(at);
+            // Only the names of these tracks begin with the age of who plays them.
+            if (stages && (name.starts_with("00") || name.starts_with("01") || name.starts_with("05"))) {
+                rig.clips.push_back({"adult" + name, index});
+                rig.clips.push_back({"child" + name, index});
+            } else {
+                rig.clips.push_back({name, index});
+            }
+        }
+    }
+
+    static bool IsSame(const engine::RigMotion& a, const engine::RigMotion& b) {
+        auto sameLine = [](const engine::MotionLine& x, const engine::MotionLine& y) {
+            return x.channel == y.channel && x.target == y.target && x.count == y.count;
+        };
+        return std::equal(a.lines.begin(), a.lines.end(), b.lines.begin(), b.lines.end(), sameLine) &&
+               a.times == b.times && a.values == b.values;
+    }
+
+    engine::RigMotion MotionOf(const Baked& baked) {
+        engine::RigMotion motion;
+        using engine::MotionChannel;
+        static const std::map<char, std::pair<MotionChannel, double>> channels{
+            {'r', {MotionChannel::Rotation, -1}},
+            {'x', {MotionChannel::X, 1 / kPixelsPerUnit}},
+            {'y', {MotionChannel::Y, -1 / kPixelsPerUnit}},
+            {'w', {MotionChannel::ScaleX, 1}},
+            {'h', {MotionChannel::ScaleY, 1}}};
+        for (const Line& line : baked.lines) {
+            const auto& [channel, factor] = channels.at(line.channel);
+            std::vector<engine::MotionKey> keys;
+            for (const auto& [time, value] : line.keys)
+                keys.push_back({static_cast<float>(time), static_cast<float>(value * factor)});
+            motion.Add(channel, static_cast<RigIndex>(line.bone), keys);
+        }
+        for (const FadeLine& fade : baked.fades) {
+            std::vector<engine::MotionKey> keys;
+            for (const auto& [time, value] : fade.keys)
+                keys.push_back({static_cast<float>(time), static_cast<float>(value)});
+            if (const int slot = SlotNamed(fade.slot); slot >= 0)
+                motion.Add(MotionChannel::Alpha, static_cast<RigIndex>(slot), keys);
+        }
+        if (baked.growth != 0) motion.Add(MotionChannel::Growth, 0, {{0, static_cast<float>(baked.growth)}});
+        for (const ShowKey& key : baked.shows) {
+            const int slot = SlotNamed(key.slot);
+            if (slot < 0) continue;  // shared motions name slots that only some species have
+            RigIndex picture = engine::PictureKey::kNone;
+            if (key.picture == "own") {
+                picture = engine::PictureKey::kOwn;
+            } else if (key.picture) {
+                picture = rig.PictureIndex(*key.picture);
+                shown[key.slot].insert(*key.picture);
+            }
+            motion.pictures.push_back({static_cast<float>(key.time), static_cast<RigIndex>(slot), picture});
+        }
+        std::stable_sort(motion.pictures.begin(), motion.pictures.end(),
+                         [](const auto& a, const auto& b) { return a.slot < b.slot; });
+        return motion;
+    }
+
+    // "front" brings a leg before the head; its paw, which is dark when it is a far one, gets a light of its own.
+    void AddFront(const Baked& baked, engine::RigAnimation& animation) {
+        std::map<int, std::vector<std::pair<float, bool>>> lit;
+        for (const ShowKey& key : baked.shows) {
+            if (key.slot != "front") continue;
+            engine::OrderKey order{static_cast<float>(key.time), {}};
+            const std::string leg = key.picture.value_or("own");
+            for (bool front : {false, true}) {
+                for (std::size_t i = 0; i < puppet.slots.size() && leg != "own"; ++i) {
+                    const std::string& bone = puppet.bones[puppet.slots[i].bone].name;
+                    if (bone.starts_with(leg) == front) order.slots.push_back(static_cast<RigIndex>(i));
+                    if (bone == leg + "-paw") lit[static_cast<int>(i)];
+                }
+            }
+            animation.orders.push_back(std::move(order));
+        }
+        const engine::Color light = ReadColor(motions.Rules().value("front", ""));
+        for (const auto& [slot, unused] : lit) {
+            const std::string leg = puppet.bones[puppet.slots[slot].bone].name;
+            const engine::Color own = rig.slots[slot].color;
+            std::vector<engine::MotionKey> red, green, blue;
+            for (const ShowKey& key : baked.shows) {
+                if (key.slot != "front") continue;
+                const bool isLit = key.picture && leg == *key.picture + "-paw";
+                const float time = static_cast<float>(key.time);
+                red.push_back({time, isLit ? light.r / own.r : 1, engine::Ease::Hold});
+                green.push_back({time, isLit ? light.g / own.g : 1, engine::Ease::Hold});
+                blue.push_back({time, isLit ? light.b / own.b : 1, engine::Ease::Hold});
+            }
+            for (engine::RigMotion* motion : {&animation.motion, &animation.young}) {
+                if (motion->IsEmpty()) continue;
+                motion->Add(engine::MotionChannel::Red, static_cast<RigIndex>(slot), red);
+                motion->Add(engine::MotionChannel::Green, static_cast<RigIndex>(slot), green);
+                motion->Add(engine::MotionChannel::Blue, static_cast<RigIndex>(slot), blue);
+            }
+        }
+    }
+
+    void AddLook() {
+        const Json& table = Member(motions.Rules(), "look");
+        const int face = puppet.FindBone("face");
+        if (table.empty() || face < 0) return;
+        constexpr double kRight = 7, kUp = 6;  // pixels that the face slides at a full turn
+        engine::LookConstraint eyes{.name = "eyes", .center = static_cast<RigIndex>(face), .parts = {}};
+        for (const auto& [name, rule] : table.items()) {
+            const int bone = puppet.FindBone(name);
+            if (bone < 0) continue;
+            const double x = rule[0], y = rule[1], widen = rule[2];
+            eyes.parts.push_back(
+                {static_cast<RigIndex>(bone),
+                 {static_cast<float>(x * kRight / kPixelsPerUnit), static_cast<float>(y * kUp / kPixelsPerUnit)},
+                 static_cast<float>(widen * kRight)});
+        }
+        rig.looks.push_back(std::move(eyes));
+    }
+
+    static engine::BoneOffset PlaceOf(const PuppetSlot& slot) {
+        Move move;
+        move.x = -slot.pivot[0] * slot.scale[0], move.y = -slot.pivot[1] * slot.scale[1];
+        move.sx = slot.scale[0], move.sy = slot.scale[1];
+        return ToUnits(move);
+    }
+
+    engine::SkinPicture PictureOf(const PuppetSkin& skin, const PuppetSlot& slot, const std::string& wanted) {
+        std::optional<std::string> picture = wanted;
+        if (wanted == OwnName(slot)) {
+            auto own = skin.layer.shows.find(slot.name);
+            picture = own == skin.layer.shows.end() ? slot.picture : own->second;
+        }
+        if (!picture) return {};
+        if (auto other = skin.swap.find(*picture); other != skin.swap.end()) picture = other->second;
+        const fs::path file = puppet.DrawingOf(*picture);
+        const std::string name = puppet.name + "/" + skin.name + "/" + fs::path(*picture).filename().string();
+        engine::SkinPicture made;
+        made.sprite = drawings.Add(name, file, skin.colours, skin.name);
+        made.place = PlaceOf(slot);
+        return made;
+    }
+
+    void AddSkins() {
+        const bool stages = motions.Rules().value("stages", false);
+        for (const PuppetSkin& source : puppet.skins) {
+            auto skin = std::make_shared<engine::Skin>();
+            skin->name = source.name + (stages ? "Adult" : "");
+            skin->bones = ChangesOf(source.layer, puppet.bones.size());
+            for (std::size_t i = 0; i < puppet.slots.size(); ++i) {
+                for (const std::string& picture : shown[puppet.slots[i].name])
+                    skin->Set(static_cast<std::uint16_t>(i), picture, PictureOf(source, puppet.slots[i], picture));
+            }
+            if (rig.skins.empty()) rig.baseSkin = std::make_shared<engine::Skin>(*skin);
+            rig.skins.push_back(skin);
+            if (!stages) continue;
+            auto child = std::make_shared<engine::Skin>(*skin);
+            child->name = source.name + "Child";
+            child->youth = ChangesOf(puppet.Pose("child"), puppet.bones.size());
+            rig.skins.push_back(child);
+        }
+    }
+
+    // Each piece is a skin that is put over the pet's own.
+    void AddClothes() {
+        if (!puppet.source.contains("clothes")) return;
+        const fs::path folder = (puppet.folder / puppet.source["clothes"]).lexically_normal();
+        const Json items = ReadJson(folder / "items.json");
+        for (const auto& [item, source] : items.items()) {
+            auto skin = std::make_shared<engine::Skin>();
+            skin->name = item;
+            for (const auto& [slotName, picture] : source["show"].items()) {
+                const int slot = SlotNamed(slotName);
+                if (slot < 0) continue;
+                engine::SkinPicture made;
+                if (!picture.is_null()) {
+                    made.sprite =
+                        fs::relative(folder, puppet.rigs).string() + "/" + item + "/" + picture.get<std::string>();
+                    made.place = PlaceOf(puppet.slots[slot]);
+                }
+                skin->Set(static_cast<std::uint16_t>(slot), OwnName(puppet.slots[slot]), made);
+            }
+            rig.skins.push_back(skin);
+        }
+    }
+
+    Puppet puppet;
+    Motions motions;
+    engine::Rig rig;
+    Drawings drawings;
+    std::map<std::string, std::set<std::string>> shown;  // slot -> all pictures that it can show
+};
+
+}  // namespace
+
+void CompileRig(const fs::path& rigs, const std::string& name, const fs::path& out) {
+    RigCompiler(rigs, name).Compile(out);
+}
+
+void CompileClothes(const fs::path& rigs, const std::string& folder, const fs::path& out) {
+    Drawings drawings;
+    const Json items = ReadJson(rigs / folder / "items.json");
+    for (const auto& [item, source] : items.items()) {
+        Colours colours;
+        for (const auto& [name, colour] : source["colours"].items()) colours[name] = colour;
+        for (const auto& [slot, picture] : source["show"].items()) {
+            if (picture.is_null()) continue;
+            const std::string file = picture;
+            drawings.Add(folder + "/" + item + "/" + file, rigs / folder / (file + ".svg"), colours);
+        }
+    }
+    drawings.Write(RigCompiler::GroupOf(folder), out);
+}
+
+}  // namespace content
