@@ -172,6 +172,7 @@ public:
     PetBehaviour* FindPetToInteractWith() override;
     void RemoveDirt();
     void HandleDirtActiveStateEvents(const std::string& event) override;
+    void StayContent() { timeSinceLastNeed = 0; }  // a pet that is being looked after
     bool HasMiniBall() const;
     bool WantsToDropMiniBall() const;
     float GetMiniBallDropDuration() const { return 0.668f; }

@@ -1,0 +1,48 @@
+#pragma once
+// Where pets relieve themselves: a spot of turf for dogs, a box for cats and bunnies.
+
+#include "game/activities/actionwithobject.h"
+
+namespace engine {
+class SkeletonAnimation;
+}
+
+namespace game {
+
+class AnimationsController;
+
+class DogWCController : public ActionWithObject {
+public:
+    engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void ResetObjectMidAction(PetBehaviour&) override { ResetObject(); }
+    void ResetObject() override;
+
+private:
+    void CleanUp();
+    void ReleasePet();
+
+    engine::Ref<AnimationsController> animationsController;
+    float refillTime = 4;  // seconds of the pet's first animation
+    engine::Ref<engine::GameObject> adultWalkTarget, childWalkTarget;
+};
+
+class CatBunnyWCController : public ActionWithObject {
+public:
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void ResetObjectMidAction(PetBehaviour& pet) override;
+    void ResetObject() override;
+
+private:
+    engine::Ref<AnimationsController> animationsController;
+    engine::Ref<engine::GameObject> parent;
+    engine::Ref<engine::SkeletonAnimation> skeletonRenderer;  // the pet hangs on its bone "placeholder"
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "game/types.h"
+#include "engine/core/componenttype.h"
+#include "game/activities/actioncollidertrigger.h"
+#include "game/activities/actionobjectshighlighter.h"
+#include "game/activities/actiononclick.h"
+#include "game/activities/bathcontroller.h"
+#include "game/activities/customshadow.h"
+#include "game/activities/feeders.h"
+#include "game/activities/hatchcelebrationcontroller.h"
+#include "game/activities/miniball.h"
+#include "game/activities/objectdragcontroller.h"
+#include "game/activities/objecthighlightcontroller.h"
+#include "game/activities/toilets.h"
+#include "game/activities/walkboundsmanager.h"
+#include "game/activities/zdepthlimit.h"
+
+void game::AddActivityTypes() {
+    engine::Add<ActionColliderTrigger>("ActionColliderTrigger");
+    engine::Add<ActionObjectsHighlighter>("ActionObjectsHighlighter");
+    engine::Add<ActionOnClick>("ActionOnClick");
+    engine::Add<BallsMachineData>("BallsMachineData");
+    engine::Add<BathController>("BathController");
+    engine::Add<CatBunnyWCController>("CatBunnyWCController");
+    engine::Add<CustomShadow>("CustomShadow");
+    engine::Add<DogWCController>("DogWCController");
+    engine::Add<FoodFeederController>("FoodFeederController");
+    engine::Add<HatchCelebrationController>("HatchCelebrationController");
+    engine::Add<ObjectDragController>("ObjectDragController");
+    engine::Add<ObjectHighlightController>("ObjectHighlightController");
+    engine::Add<WalkBoundsManager>("WalkBoundsManager");
+    engine::Add<WaterFeederController>("WaterFeederController");
+    engine::Add<ZDepthLimit>("ZDepthLimit");
+    engine::Add<ZDepthLimitController>("ZDepthLimitController");
+}
