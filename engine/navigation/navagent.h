@@ -47,12 +47,21 @@ private:
 
     Vec3 destination{0};
     Vec3 velocity{0};
-    std::vector<Vec3> corners;     // what is left of the path, the next corner last
-    float lengthAfterNext = 0;     // of the path behind the next corner
+    std::vector<Vec3> corners;  // what is left of the path, the next corner last
+    float lengthAfterNext = 0;  // of the path behind the next corner
     bool hasPath = false;
     bool pathComplete = false;
     bool stopped = false;
-    bool settling = false;         // being moved onto the mesh and out of others
+
+    float pace = 0;                // speed along the path
+    const GameObject* roundWhat = nullptr;  // what it steers round now; only compared, never followed
+    float roundSide = 0;                    // 1: past its left side, -1: past its right
+    float bestRemaining = 0;       // the least so far, and for how long it has not become less
+    float withoutProgress = 0;
+    float throughAll = 0;          // seconds left in which nothing is in its way
+    static constexpr float kSettleTime = 0.08f;  // seconds; callers allow 0.1
+    float settling = 0;                          // seconds left to get to `spot` after it was switched on
+    Vec3 spot{0};
 };
 
 }  // namespace engine

@@ -1,5 +1,5 @@
 #pragma once
-// Where agents may walk. Floors are flat: every walkable point has the height 0 of the surface's object.
+// Where agents may walk. Floors are flat: every walkable point has the height of the surface's object.
 //
 // A NavArea marks a flat shape, as a floor or as a piece cut out of one; a NavSurface makes the mesh for one agent type
 // out of all active areas of the loaded scenes. Areas are exact: they say where an agent's middle may stand, so leave
@@ -17,7 +17,11 @@ namespace engine {
 
 class NavArea : public Component {
 public:
+    void Enabled() override;
+    void Disabled() override;
     void Fields(FieldList& f) override;
+
+    std::vector<Vec2> WorldOutline() const;  // x and z
 
     std::vector<Vec2> outline;     // x and z in the object's space; empty: the rectangle of `size` round the object
     Vec2 size{1};                  // along x and z
@@ -35,7 +39,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    friend struct NavMeshes;
+    friend struct NavMesh;
     int agentType = 0;
     float cellSize = 0.1f;  // borders are rounded outwards by up to this much
 };
