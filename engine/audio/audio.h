@@ -16,7 +16,6 @@ class Audio {
 public:
     // Before the first sound. Real: through the sound card if there is one. Otherwise stepped by the frame.
     static void Open(bool real);
-    static void Close();
 
     static float Volume();            // of everything, 0..1
     static void SetVolume(float value);

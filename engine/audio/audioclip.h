@@ -1,7 +1,9 @@
 #pragma once
 // A sound. Its name is the file's name below the content's folder "sounds", without ".ogg" (Ogg Vorbis, any rate).
 // Sounds that come from a place in the scene must be mono; music may be stereo.
-// Only the header is read at first; the samples follow when the sound is first played, long ones ahead of it.
+//
+// Only the header is read at first. The samples follow when the sound is first played; those of long ones are read in the
+// background as soon as a source holds them, and given back when nothing has played them for a while.
 
 #include <cstdint>
 #include <memory>
@@ -16,12 +18,12 @@ class AudioClip : public Asset {
 public:
     static constexpr const char* kKind = "sound";
 
-    // A clip made by code, of samples from -32768 to 32767, channel by channel in turn.
-    AudioClip(std::string name, int channels, int rate, std::vector<std::int16_t> samples);
-    explicit AudioClip(std::string name, const std::string& file);  // throws std::runtime_error for a damaged file
+    explicit AudioClip(const std::string& file);  // throws std::runtime_error if it is no sound
+    AudioClip(std::vector<std::int16_t> samples, int channels, int rate);  // channel by channel in turn
     ~AudioClip() override;
 
     float Length() const;  // seconds
+    void Prepare();        // it will be played soon
 
 private:
     friend struct Mixer;

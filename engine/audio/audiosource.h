@@ -23,13 +23,13 @@ public:
     // 1: comes from the object's place, quieter with the distance from the listener; 0: is the same everywhere.
     float spatial = 0;
     float maxDistance = 20;
-    Curve rollOff;                // volume over distance / maxDistance; empty: falls evenly to 0
+    Curve rollOff;                // volume over distance / maxDistance; without keys it falls evenly to 0
 
     void Play();                  // from Time(), or from the beginning if it is playing
     void Stop();                  // one-shots too; Time() is 0 again
     void Pause();
     void Resume();                // only what Pause stopped
-    bool IsPlaying() const;       // the clip or a one-shot is heard, or would be if it were not muted; not while paused
+    bool IsPlaying() const;       // the clip, muted or not; not while paused. One-shots don't count
     float Time() const;           // seconds into the clip
     void SetTime(float seconds);  // while it plays, or for the next Play
     void PlayOneShot(Ref<AudioClip> sound, float volumeScale = 1);
@@ -42,8 +42,7 @@ public:
 private:
     friend struct Mixer;
     float startTime = 0;
-    std::uint32_t voice = 0;  // of the clip
-    bool paused = false;
+    std::uint32_t voice = 0;  // of the clip; 0: none
 };
 
 }  // namespace engine

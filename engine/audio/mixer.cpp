@@ -1,0 +1,265 @@
+#include "engine/audio/mixer.h"
+
+#include <AL/alext.h>
+#include <AL/efx.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <stdexcept>
+
+#include "engine/audio/audiolistener.h"
+#include "engine/audio/reverbzone.h"
+#include "engine/core/appstatic.h"
+#include "engine/core/gameobject.h"
+#include "engine/core/log.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kUnheardRate = 11025;  // nobody listens: cheap
+constexpr int kMaxSources = 256;     // of OpenAL Soft
+
+template <class Function>
+Function Extension(const char* name) {
+    return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
+}
+
+template <class Function>
+Function Effect(const char* name) {
+    return reinterpret_cast<Function>(alGetProcAddress(name));
+}
+
+bool wantsReal = false;
+
+}  // namespace
+
+static AppStatic<std::unique_ptr<Mixer>>& Running() {
+    static AppStatic<std::unique_ptr<Mixer>> mixer([] { return std::make_unique<Mixer>(wantsReal); });
+    return mixer;
+}
+
+Mixer& TheMixer() { return **Running(); }
+
+Mixer::Mixer(bool real) {
+    Open(real);
+    alcMakeContextCurrent(context);
+    alDistanceModel(AL_NONE);
+    if (!alcIsExtensionPresent(device, ALC_EXT_EFX_NAME)) return;
+    Effect<LPALGENEFFECTS>("alGenEffects")(1, &reverbEffect);
+    Effect<LPALGENAUXILIARYEFFECTSLOTS>("alGenAuxiliaryEffectSlots")(1, &reverbSlot);
+    Effect<LPALEFFECTI>("alEffecti")(reverbEffect, AL_EFFECT_TYPE, AL_EFFECT_REVERB);
+}
+
+void Mixer::Open(bool real) {
+    if (real) device = alcOpenDevice(nullptr);
+    if (device) {
+        context = alcCreateContext(device, nullptr);
+        if (context) return;
+        alcCloseDevice(device);
+    }
+    if (real) LogWarning("no sound device: the game goes on in silence");
+    stepped = true;
+    const auto open = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
+    device = open ? open(nullptr) : nullptr;
+    const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT,
+                             ALC_FREQUENCY, kUnheardRate, 0};
+    context = device ? alcCreateContext(device, format) : nullptr;
+    if (!context) throw std::runtime_error("OpenAL has no loopback device");
+}
+
+Mixer::~Mixer() {
+    for (Voice& voice : voices) End(voice);
+    voices.clear();
+    alDeleteSources(static_cast<ALsizei>(idleSources.size()), idleSources.data());
+    for (const Loaded& entry : loaded) {
+        if (entry.clip) entry.clip->data->buffer = 0;
+        alDeleteBuffers(1, &entry.buffer);
+    }
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(context);
+    alcCloseDevice(device);
+}
+
+// --- voices --------------------------------------------------------------------------------------------------------
+
+std::uint32_t Mixer::Play(AudioSource& owner, Ref<AudioClip> clip, float start, bool loop, bool oneShot, float scale) {
+    ALuint source = 0;
+    if (!idleSources.empty()) {
+        source = idleSources.back();
+        idleSources.pop_back();
+    } else if (voices.size() < kMaxSources) {
+        alGenSources(1, &source);
+    }
+    if (!source) {
+        LogOnce(LogLevel::Warning, "more than 256 sounds at once: some are left out");
+        return 0;
+    }
+    alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(*clip)));
+    alSourcei(source, AL_LOOPING, loop);
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(source, AL_SEC_OFFSET, std::clamp(start, 0.0f, clip->Length()));
+    if (reverbSlot) alSource3i(source, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(reverb ? reverbSlot : 0), 0, 0);
+    const Voice& voice = voices.emplace_back(Voice{++lastVoice, source, &owner, clip, scale, oneShot, false});
+    Adjust(voice);
+    if (!paused || stepped) alSourcePlay(source);
+    return voice.id;
+}
+
+void Mixer::End(Voice& voice) {
+    alSourceStop(voice.source);
+    alSourcei(voice.source, AL_BUFFER, 0);
+    idleSources.push_back(voice.source);
+}
+
+void Mixer::Stop(std::uint32_t id) {
+    std::erase_if(voices, [&](Voice& voice) {
+        if (voice.id != id) return false;
+        End(voice);
+        return true;
+    });
+}
+
+void Mixer::StopAllOf(const AudioSource& owner) {
+    std::erase_if(voices, [&](Voice& voice) {
+        if (voice.owner.Get() != &owner) return false;
+        End(voice);
+        return true;
+    });
+}
+
+void Mixer::Pause(const AudioSource& owner, bool pause) {
+    for (Voice& voice : voices) {
+        if (voice.owner.Get() != &owner || voice.paused == pause) continue;
+        voice.paused = pause;
+        if (pause) alSourcePause(voice.source);
+        else alSourcePlay(voice.source);
+    }
+}
+
+const Voice* Mixer::Find(std::uint32_t id) const {
+    for (const Voice& voice : voices)
+        if (voice.id == id) return &voice;
+    return nullptr;
+}
+
+bool Mixer::IsHeard(const Voice& voice) {
+    ALint state = AL_STOPPED;
+    alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
+    return state == AL_PLAYING && !voice.paused;
+}
+
+float Mixer::TimeOf(const Voice& voice) {
+    float seconds = 0;
+    alGetSourcef(voice.source, AL_SEC_OFFSET, &seconds);
+    return seconds;
+}
+
+float Mixer::Loudness(const Voice& voice) const {
+    const AudioSource* owner = voice.owner.Get();
+    if (!owner || owner->mute) return 0;
+    float loudness = volume * owner->volume * voice.scale;
+    if (owner->spatial > 0 && !listeners.empty()) {
+        const float distance = Distance(owner->object().Position(), listeners.back()->object().Position());
+        const float share = distance / std::max(owner->maxDistance, 0.001f);
+        const float left = owner->rollOff.keys.empty() ? Clamp01(1 - share) : owner->rollOff.At(share);
+        loudness *= Lerp(1.0f, left, owner->spatial);
+    }
+    return std::max(loudness, 0.0f);
+}
+
+void Mixer::Adjust(const Voice& voice) const {
+    const AudioSource* owner = voice.owner.Get();
+    if (!owner) return;
+    alSourcef(voice.source, AL_GAIN, std::min(Loudness(voice), 1.0f));
+    alSourcef(voice.source, AL_PITCH, std::max(owner->pitch, 0.01f));
+    Vec3 from(0);
+    if (owner->spatial > 0 && !listeners.empty()) {
+        from = listeners.back()->object().ToLocal(owner->object().Position());
+        const float distance = glm::length(from);
+        if (distance > 0) from *= owner->spatial / distance;
+    }
+    alSource3f(voice.source, AL_POSITION, from.x, from.y, -from.z);  // OpenAL looks along -z
+}
+
+// --- time ----------------------------------------------------------------------------------------------------------
+
+void Mixer::Step(float seconds) {
+    if (paused) return;
+    clock += seconds;
+    AdjustReverb();
+    for (const Voice& voice : voices) Adjust(voice);
+    if (stepped && !voices.empty()) Render(seconds);
+    std::erase_if(voices, [&](Voice& voice) {
+        if (voice.paused || IsHeard(voice)) return false;
+        End(voice);
+        return true;
+    });
+    ReleaseUnused();
+}
+
+void Mixer::Render(float seconds) {
+    static const auto render = Extension<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
+    static std::array<std::int16_t, 2 * 4096> unheard;
+    rendered += static_cast<double>(seconds) * kUnheardRate;
+    for (int frames = static_cast<int>(rendered); frames > 0;) {
+        const int part = std::min(frames, 4096);
+        render(device, unheard.data(), part);
+        frames -= part;
+        rendered -= part;
+    }
+}
+
+void Mixer::SetPaused(bool value) {
+    if (paused == value) return;
+    paused = value;
+    if (stepped) return;
+    for (const Voice& voice : voices) {
+        if (voice.paused) continue;
+        if (paused) alSourcePause(voice.source);
+        else alSourcePlay(voice.source);
+    }
+}
+
+void Mixer::AdjustReverb() {
+    if (!reverbSlot) return;
+    const ReverbZone* inside = nullptr;
+    for (const ReverbZone* zone : zones) {
+        const bool hears = listeners.empty() || Distance(zone->object().Position(), listeners.back()->object().Position()) <= zone->radius;
+        if (hears) inside = zone;
+    }
+    if (inside == reverb) return;
+    reverb = inside;
+    if (reverb) {
+        Effect<LPALEFFECTF>("alEffectf")(reverbEffect, AL_REVERB_DECAY_TIME, std::clamp(reverb->decay, 0.1f, 20.0f));
+        Effect<LPALEFFECTF>("alEffectf")(reverbEffect, AL_REVERB_GAIN, Clamp01(reverb->level));
+        Effect<LPALAUXILIARYEFFECTSLOTI>("alAuxiliaryEffectSloti")(reverbSlot, AL_EFFECTSLOT_EFFECT,
+                                                                   static_cast<ALint>(reverbEffect));
+    }
+    for (const Voice& voice : voices)
+        alSource3i(voice.source, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(reverb ? reverbSlot : 0), 0, 0);
+}
+
+// --- what others see -----------------------------------------------------------------------------------------------
+
+void Audio::Open(bool real) {
+    wantsReal = real;
+    TheMixer();
+}
+
+float Audio::Volume() { return TheMixer().volume; }
+void Audio::SetVolume(float value) { TheMixer().volume = value; }
+void Audio::SetPaused(bool value) { TheMixer().SetPaused(value); }
+void Audio::Step(float seconds) { TheMixer().Step(seconds); }
+
+std::vector<Audio::Playing> Audio::AllPlaying() {
+    std::vector<Playing> all;
+    for (const Voice& voice : TheMixer().voices)
+        if (Mixer::IsHeard(voice))
+            all.push_back({voice.owner, voice.clip, Mixer::TimeOf(voice), TheMixer().Loudness(voice), voice.oneShot});
+    return all;
+}
+
+}  // namespace engine

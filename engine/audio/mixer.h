@@ -1,0 +1,86 @@
+#pragma once
+// The output device and all that sounds now, for the files of this folder.
+
+#include <AL/al.h>
+#include <AL/alc.h>
+
+#include <future>
+#include <vector>
+
+#include "engine/audio/audio.h"
+#include "engine/audio/audiosource.h"
+
+namespace engine {
+
+class AudioListener;
+class ReverbZone;
+
+struct AudioClip::Data {
+    std::string file;
+    int channels = 1, rate = 44100;
+    std::int64_t frames = 0;
+    std::vector<std::int16_t> samples;                   // until they are in the buffer
+    std::future<std::vector<std::int16_t>> background;
+    ALuint buffer = 0;
+    double lastPlayed = 0;  // on the mixer's clock
+};
+
+struct Voice {
+    std::uint32_t id;
+    ALuint source;
+    Ref<AudioSource> owner;
+    Ref<AudioClip> clip;
+    float scale;  // of a one-shot
+    bool oneShot;
+    bool paused;
+};
+
+struct Mixer {
+    explicit Mixer(bool real);
+    ~Mixer();
+    Mixer(const Mixer&) = delete;
+
+    std::uint32_t Play(AudioSource& owner, Ref<AudioClip> clip, float start, bool loop, bool oneShot, float scale);
+    void Stop(std::uint32_t voice);
+    void StopAllOf(const AudioSource& owner);
+    void Pause(const AudioSource& owner, bool paused);
+    const Voice* Find(std::uint32_t voice) const;
+    static bool IsHeard(const Voice& voice);
+    static float TimeOf(const Voice& voice);
+
+    void Step(float seconds);
+    void SetPaused(bool value);
+    float Loudness(const Voice& voice) const;
+
+    std::vector<Voice> voices;
+    std::vector<AudioListener*> listeners;
+    std::vector<ReverbZone*> zones;
+    float volume = 1;
+
+private:
+    void Open(bool real);
+    void Render(float seconds);
+    void Adjust(const Voice& voice) const;
+    void AdjustReverb();
+    void End(Voice& voice);
+    ALuint BufferOf(AudioClip& clip);
+    void ReleaseUnused();
+
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
+    bool stepped = false;  // nothing is heard; time goes on in Step
+    bool paused = false;
+    double clock = 0, rendered = 0;  // seconds
+    std::vector<ALuint> idleSources;
+    struct Loaded {
+        Ref<AudioClip> clip;
+        ALuint buffer;
+    };
+    std::vector<Loaded> loaded;
+    std::uint32_t lastVoice = 0;
+    ALuint reverbSlot = 0, reverbEffect = 0;
+    const ReverbZone* reverb = nullptr;
+};
+Mixer& TheMixer();
+
+}  // namespace engine
