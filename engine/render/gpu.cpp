@@ -97,24 +97,6 @@ unsigned Link(const char* fragmentCode) {
     return program;
 }
 
-// Each pixel of the result is the mean of four. Both sides may be odd: the last row or column is then left out.
-void Halve(const std::uint8_t* from, int width, int height, std::uint8_t* to) {
-    constexpr std::uint32_t kEven = 0x00ff00ff;
-    for (int y = 0; y + 1 < height; y += 2) {
-        const std::uint8_t* upper = from + static_cast<std::ptrdiff_t>(y) * width * 4;
-        const std::uint8_t* lower = upper + static_cast<std::ptrdiff_t>(width) * 4;
-        for (int x = 0; x + 1 < width; x += 2, upper += 8, lower += 8, to += 4) {
-            std::uint32_t p[4];
-            std::memcpy(p, upper, 8);
-            std::memcpy(p + 2, lower, 8);
-            std::uint32_t even = 0x00020002, odd = 0x00020002;
-            for (std::uint32_t pixel : p) even += pixel & kEven, odd += (pixel >> 8) & kEven;
-            const std::uint32_t mean = ((even >> 2) & kEven) | (((odd >> 2) & kEven) << 8);
-            std::memcpy(to, &mean, 4);
-        }
-    }
-}
-
 void SetStencil(Stencil stencil) {
     const bool marks = stencil == Stencil::Mark || stencil == Stencil::Unmark;
     glColorMask(!marks, !marks, !marks, !marks);
@@ -163,9 +145,13 @@ Gpu::~Gpu() {
         if (resident.texture) resident.texture->place = -1;
 }
 
-void Gpu::BeginFrame() {
+void Gpu::BeginFrame(int screenHeight) {
     ++frame;
     boundArray = -1;
+    if (smallScreen == (screenHeight <= kSmallScreen)) return;
+    smallScreen = !smallScreen;
+    for (const Resident& resident : residents)
+        if (resident.texture && resident.texture->page >= 0) Forget(*resident.texture);
 }
 
 // --- texture memory ---------------------------------------------------------------------------------------------------
@@ -202,20 +188,35 @@ void Gpu::Grow() {
     glDeleteFramebuffers(1, &reader);
     glDeleteTextures(1, &arrays[0].handle);
     arrays[0] = larger;
-    takenBands.resize(static_cast<std::size_t>(larger.layers));
+    takenCells.resize(static_cast<std::size_t>(larger.layers));
 }
 
-bool Gpu::FindBands(int bands, int& layer, int& band) const {
-    const unsigned run = (1u << bands) - 1;
-    for (layer = 0; layer < arrays[0].layers; ++layer)
-        for (band = 0; band + bands <= kBands; ++band)
-            if (!(takenBands[static_cast<std::size_t>(layer)] & (run << band))) return true;
+bool Gpu::FindCells(Resident& resident) const {
+    const auto run = static_cast<std::uint16_t>((1u << resident.columns) - 1);
+    for (std::size_t layer = 0; layer < takenCells.size(); ++layer)
+        for (int row = 0; row + resident.rows <= kCells; ++row) {
+            unsigned taken = 0;
+            for (int i = 0; i < resident.rows; ++i) taken |= takenCells[layer][static_cast<std::size_t>(row + i)];
+            for (int column = 0; column + resident.columns <= kCells; ++column) {
+                if (taken & (static_cast<unsigned>(run) << column)) continue;
+                resident.row = row, resident.column = column;
+                resident.place.layer = static_cast<std::uint8_t>(layer);
+                return true;
+            }
+        }
     return false;
 }
 
-void Gpu::TakeBands(Resident& resident) {
-    int layer = 0;
-    while (!FindBands(resident.bands, layer, resident.band)) {
+void Gpu::SetCells(const Resident& resident, bool taken) {
+    const auto run = static_cast<std::uint16_t>(((1u << resident.columns) - 1) << resident.column);
+    for (int i = 0; i < resident.rows; ++i) {
+        std::uint16_t& row = takenCells[resident.place.layer][static_cast<std::size_t>(resident.row + i)];
+        row = static_cast<std::uint16_t>(taken ? row | run : row & ~run);
+    }
+}
+
+void Gpu::TakeCells(Resident& resident) {
+    while (!FindCells(resident)) {
         const Resident* oldest = nullptr;
         for (const Resident& other : residents)
             if (other.texture && other.place.array == 0 && other.usedInFrame < frame - 1 &&
@@ -224,18 +225,19 @@ void Gpu::TakeBands(Resident& resident) {
         if (oldest && arrays[0].layers >= kUsualLayers) Forget(*oldest->texture);
         else Grow();
     }
-    takenBands[static_cast<std::size_t>(layer)] |= static_cast<std::uint8_t>(((1u << resident.bands) - 1) << resident.band);
+    SetCells(resident, true);
     resident.place.array = 0;
-    resident.place.layer = static_cast<std::uint8_t>(layer);
 }
 
 Gpu::Resident& Gpu::Add(const Texture& texture) {
     Resident added{.texture = &texture, .place = {}, .usedInFrame = frame};
-    const int width = texture.Width(), height = texture.Height();
+    added.reduction = texture.page >= 0 && smallScreen && Pages::IsDetailed(texture.page) ? 1 : 0;
+    const int width = texture.Width() >> added.reduction, height = texture.Height() >> added.reduction;
     if (texture.shared && width <= kSide && height <= kSide) {
-        added.bands = (height * kBands + kSide - 1) / kSide;
-        TakeBands(added);
-        added.place.uvOffset = {0, static_cast<float>(added.band) / kBands};
+        added.columns = (width + kCell - 1) / kCell;
+        added.rows = (height + kCell - 1) / kCell;
+        TakeCells(added);
+        added.place.uvOffset = Vec2(added.column, added.row) / static_cast<float>(kCells);
         added.place.uvScale = Vec2(width, height) / static_cast<float>(kSide);
     } else {
         Array own{.width = width, .height = height, .layers = 1, .levels = texture.shared ? kLevels : 1};
@@ -256,48 +258,48 @@ Gpu::Place Gpu::Bring(const Texture& texture) {
     if (texture.place < 0) {
         Resident& added = Add(texture);
         if (texture.page >= 0) {
-            const Pixels pixels = Pages::Read(texture.page);
-            if (!pixels.rgba.empty()) Send(added, pixels.rgba.data(), pixels.width, 0, pixels.height);
-        } else {
+            const std::vector<Pixels> levels = Pages::Read(texture.page, added.reduction);
+            for (std::size_t i = 0; i < levels.size(); ++i) Send(added, static_cast<int>(i), levels[i], 0);
+        } else if (!texture.pixels.empty()) {
             texture.dirtyTop = 0;
-            texture.dirtyBottom = texture.pixels.empty() ? 0 : texture.Height();
+            texture.dirtyBottom = texture.Height();
         }
     }
     Resident& resident = residents[static_cast<std::size_t>(texture.place)];
     resident.usedInFrame = frame;
-    if (texture.dirtyTop < texture.dirtyBottom) {
-        const int top = texture.dirtyTop & ~3;  // whole pixels of the reduced copies
-        const int bottom = std::min((texture.dirtyBottom + 3) & ~3, texture.Height());
-        const auto* pixels = reinterpret_cast<const std::uint8_t*>(texture.pixels.data());
-        Send(resident, pixels + static_cast<std::ptrdiff_t>(top) * texture.Width() * 4, texture.Width(), top, bottom);
-        texture.dirtyTop = texture.dirtyBottom = 0;
-    }
+    if (texture.dirtyTop < texture.dirtyBottom) SendWritten(resident);
     return resident.place;
 }
 
-void Gpu::Send(const Resident& resident, const std::uint8_t* pixels, int width, int top, int bottom) {
+void Gpu::SendWritten(const Resident& resident) {
+    const Texture& texture = *resident.texture;
+    const int top = texture.dirtyTop & ~3;  // whole pixels of the reduced copies
+    const int bottom = std::min((texture.dirtyBottom + 3) & ~3, texture.Height());
+    texture.dirtyTop = texture.dirtyBottom = 0;
+    const std::size_t row = static_cast<std::size_t>(texture.Width()) * 4;
+    const auto* first = reinterpret_cast<const std::uint8_t*>(texture.pixels.data()) + row * static_cast<std::size_t>(top);
+    Pixels rows{texture.Width(), bottom - top, {first, first + row * static_cast<std::size_t>(bottom - top)}};
+    const int levels = arrays[static_cast<std::size_t>(resident.place.array)].levels;
+    for (int level = 0; level < levels; ++level) {
+        if (level) rows = Halve(rows);
+        Send(resident, level, rows, top >> level);
+    }
+}
+
+void Gpu::Send(const Resident& resident, int level, const Pixels& pixels, int top) {
     const Array& array = arrays[static_cast<std::size_t>(resident.place.array)];
+    if (level >= array.levels || pixels.width < 1 || pixels.height < 1) return;
     glBindTexture(GL_TEXTURE_2D_ARRAY, array.handle);
     boundArray = -1;
-    int y = top + resident.band * kSide / kBands, height = bottom - top;
-    for (int level = 0; level < array.levels && width > 0 && height > 0; ++level) {
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, y, resident.place.layer, width, height, 1, GL_RGBA,
-                        GL_UNSIGNED_BYTE, pixels);
-        if (level + 1 == array.levels) break;
-        std::vector<std::uint8_t> smaller(static_cast<std::size_t>(width / 2) * static_cast<std::size_t>(height / 2) * 4);
-        Halve(pixels, width, height, smaller.data());
-        halved.swap(smaller);
-        pixels = halved.data();
-        width /= 2, height /= 2, y /= 2;
-    }
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, (resident.column * kCell) >> level, ((resident.row * kCell) >> level) + top,
+                    resident.place.layer, pixels.width, pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
 }
 
 void Gpu::Forget(const Texture& texture) {
     if (texture.place < 0) return;
     Resident& resident = residents[static_cast<std::size_t>(texture.place)];
     if (resident.place.array == 0) {
-        const unsigned run = ((1u << resident.bands) - 1) << resident.band;
-        takenBands[resident.place.layer] &= static_cast<std::uint8_t>(~run);
+        SetCells(resident, false);
     } else {
         Array& own = arrays[static_cast<std::size_t>(resident.place.array)];
         glDeleteTextures(1, &own.handle);

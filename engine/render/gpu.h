@@ -2,9 +2,9 @@
 // The only place that talks to OpenGL ES.
 //
 // Textures live in layers of texture arrays, because then triangles with different pictures can be drawn by one call.
-// Compiled pages share one array whose layers are 2048 pixels wide and high: a page takes as many of the 8 bands of a
-// layer as it needs. The pages that were not drawn for the longest time make room for new ones. Written textures,
-// camera targets and oversized pages have an array of their own.
+// Compiled pages share one array whose layers are 2048 pixels wide and high: a page takes as many cells of a layer as it
+// needs. The pages that were not drawn for the longest time make room for new ones. Written textures, camera targets and
+// oversized pages have an array of their own. Small screens do with the half size of detailed pages.
 
 #include <array>
 #include <cstdint>
@@ -43,7 +43,7 @@ public:
     ~Gpu();
     Gpu(const Gpu&) = delete;
 
-    void BeginFrame();
+    void BeginFrame(int screenHeight);
 
     // Where the texture is; brings it there when needed.
     struct Place {
@@ -64,7 +64,8 @@ public:
     std::size_t TextureBytes() const;
 
 private:
-    static constexpr int kSide = 2048, kBands = 8, kLevels = 3, kUsualLayers = 6;
+    static constexpr int kSide = 2048, kCells = 16, kCell = kSide / kCells, kLevels = 3, kUsualLayers = 4;
+    static constexpr int kSmallScreen = 800;          // pixels in height
 
     struct Array {
         unsigned handle = 0;
@@ -74,7 +75,8 @@ private:
     struct Resident {
         const Texture* texture = nullptr;
         Place place{};
-        int band = 0, bands = 0;                      // in the shared array
+        int column = 0, row = 0, columns = 0, rows = 0;  // cells in the shared array
+        int reduction = 0;                            // 1: half size
         std::int64_t usedInFrame = 0;
     };
     struct Program {
@@ -85,15 +87,18 @@ private:
 
     unsigned MakeArray(const Array& array, bool smooth);
     void Grow();
-    bool FindBands(int bands, int& layer, int& band) const;
-    void TakeBands(Resident& resident);
-    void Send(const Resident& resident, const std::uint8_t* pixels, int width, int top, int bottom);
+    bool FindCells(Resident& resident) const;
+    void SetCells(const Resident& resident, bool taken);
+    void TakeCells(Resident& resident);
+    void SendWritten(const Resident& resident);
+    void Send(const Resident& resident, int level, const Pixels& pixels, int top);
     Resident& Add(const Texture& texture);
     void Use(Program& program);
 
     std::vector<Array> arrays;                        // the first one is shared
     std::vector<Resident> residents;
-    std::vector<std::uint8_t> takenBands;             // a bit for each band of each shared layer
+    std::vector<std::array<std::uint16_t, kCells>> takenCells;  // of each shared layer: rows with a bit for each column
+    bool smallScreen = false;
     std::array<Program, 3> programs;                  // plain, effects, stencil
     unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
     Mat4 view{1};
@@ -101,7 +106,6 @@ private:
     const Program* boundProgram = nullptr;
     Stencil boundStencil = Stencil::Off;
     std::int64_t frame = 1;
-    std::vector<std::uint8_t> halved;
 };
 
 }  // namespace engine

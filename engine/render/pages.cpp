@@ -20,6 +20,7 @@ struct Library {
     SpriteIndex index;
     std::unordered_map<std::string_view, const SpriteEntry*> byName;
     std::vector<std::unique_ptr<Texture>> textures;  // by page
+    std::vector<bool> detailed;
 };
 AppStatic<Library> library;
 
@@ -36,7 +37,11 @@ void Pages::Open(const std::filesystem::path& contentFolder) {
         LogError(Format("Pictures: {}. Nothing but text and plain colours can be shown", error.what()));
     }
     library->byName.reserve(library->index.sprites.size());
-    for (const SpriteEntry& sprite : library->index.sprites) library->byName.emplace(sprite.name, &sprite);
+    library->detailed.assign(library->index.pages.size(), true);
+    for (const SpriteEntry& sprite : library->index.sprites) {
+        library->byName.emplace(sprite.name, &sprite);
+        if (sprite.pixelsPerUnit < 200) library->detailed[sprite.page] = false;
+    }
     for (std::size_t i = 0; i < library->index.pages.size(); ++i) {
         const PageEntry& page = library->index.pages[i];
         library->textures.emplace_back(
@@ -46,17 +51,19 @@ void Pages::Open(const std::filesystem::path& contentFolder) {
 
 const std::filesystem::path& Pages::Folder() { return library->folder; }
 
-Pixels Pages::Read(int page) {
+std::vector<Pixels> Pages::Read(int page, int firstLevel) {
     const PageEntry& entry = library->index.pages[static_cast<std::size_t>(page)];
     try {
-        Pixels pixels = ReadPage(library->folder / "pages" / (entry.name + ".page"));
-        if (pixels.width == entry.width && pixels.height == entry.height) return pixels;
+        std::vector<Pixels> levels = ReadPage(library->folder / "pages" / (entry.name + ".page"), firstLevel);
+        if (levels[0].width == entry.width >> firstLevel && levels[0].height == entry.height >> firstLevel) return levels;
         LogOnce(LogLevel::Error, Format("The page {} has another size than the index says: its pictures stay invisible", entry.name));
     } catch (const std::exception& error) {
         LogOnce(LogLevel::Error, Format("Pictures: {}. Those of this page stay invisible", error.what()));
     }
     return {};
 }
+
+bool Pages::IsDetailed(int page) { return library->detailed[static_cast<std::size_t>(page)]; }
 
 Asset* Pages::LoadSprite(std::string_view name) {
     const auto found = library->byName.find(name);

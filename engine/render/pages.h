@@ -14,7 +14,9 @@ class Pages {
 public:
     static void Open(const std::filesystem::path& contentFolder);
     static const std::filesystem::path& Folder();
-    static Pixels Read(int page);                   // without pixels, and logged once, when it cannot be read
+    // The page and its reduced copies; nothing, and one log line, when it cannot be read.
+    static std::vector<Pixels> Read(int page, int firstLevel);
+    static bool IsDetailed(int page);               // at least 200 pixels a unit
     static Asset* LoadSprite(std::string_view name);
 };
 

@@ -205,7 +205,7 @@ void RenderLoop::RenderFrame() {
     using Clock = std::chrono::steady_clock;
     const auto start = Clock::now();
     ++frame;
-    gpu->BeginFrame();
+    gpu->BeginFrame(Screen::Height());
     list.Clear(gpu.get());
     passes.clear();
     for (const Camera* camera : Cameras()) passes.push_back({camera, Fill(list, *camera)});

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::uint32_t kVersion = 1;
+constexpr std::uint32_t kVersion = 2;
 
 class Writer {
 public:
@@ -61,7 +61,6 @@ public:
         const std::size_t size = Number<std::uint16_t>();
         return std::string(Take(size), size);
     }
-    std::size_t Left() const { return bytes.size() - at; }
 
 private:
     std::string name, bytes;
@@ -142,35 +141,64 @@ SpriteIndex ReadSpriteIndex(const std::filesystem::path& file) {
     return index;
 }
 
+Pixels Halve(const Pixels& pixels) {
+    constexpr std::uint32_t kEven = 0x00ff00ff;
+    Pixels half{pixels.width / 2, pixels.height / 2, {}};
+    half.rgba.resize(static_cast<std::size_t>(half.width) * static_cast<std::size_t>(half.height) * 4);
+    std::uint8_t* to = half.rgba.data();
+    const std::ptrdiff_t row = static_cast<std::ptrdiff_t>(pixels.width) * 4;
+    for (int y = 0; y < half.height; ++y) {
+        const std::uint8_t* from = pixels.rgba.data() + 2 * y * row;
+        for (int x = 0; x < half.width; ++x, from += 8, to += 4) {
+            std::uint32_t four[4];
+            std::memcpy(four, from, 8);
+            std::memcpy(four + 2, from + row, 8);
+            std::uint32_t even = 0x00020002, odd = 0x00020002;  // two channels at a time, rounded
+            for (std::uint32_t pixel : four) even += pixel & kEven, odd += (pixel >> 8) & kEven;
+            const std::uint32_t mean = ((even >> 2) & kEven) | (((odd >> 2) & kEven) << 8);
+            std::memcpy(to, &mean, 4);
+        }
+    }
+    return half;
+}
+
 void WritePage(const std::filesystem::path& file, int width, int height, std::span<const std::uint8_t> straightRgba) {
-    const std::size_t size = static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4;
-    if (straightRgba.size() != size) throw std::runtime_error(file.string() + ": pixels do not fit the size");
-    const std::vector<std::uint8_t> pixels = Premultiply(straightRgba);
-    std::string packed(ZSTD_compressBound(size), '\0');
-    const std::size_t packedSize = ZSTD_compress(packed.data(), packed.size(), pixels.data(), size, 6);
-    if (ZSTD_isError(packedSize)) throw std::runtime_error(ZSTD_getErrorName(packedSize));
+    if (straightRgba.size() != static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4)
+        throw std::runtime_error(file.string() + ": pixels do not fit the size");
     Writer out;
     out.bytes = "PAGE";
     out.Number(kVersion);
     out.Number(static_cast<std::uint32_t>(width));
     out.Number(static_cast<std::uint32_t>(height));
-    out.bytes.append(packed, 0, packedSize);
+    Pixels pixels{width, height, Premultiply(straightRgba)};
+    for (int level = 0; level < kPageLevels; ++level) {
+        if (level) pixels = Halve(pixels);
+        std::string packed(ZSTD_compressBound(pixels.rgba.size()), '\0');
+        const std::size_t size = ZSTD_compress(packed.data(), packed.size(), pixels.rgba.data(), pixels.rgba.size(), 6);
+        if (ZSTD_isError(size)) throw std::runtime_error(ZSTD_getErrorName(size));
+        out.Number(static_cast<std::uint32_t>(size));
+        out.bytes.append(packed, 0, size);
+    }
     out.Save(file);
 }
 
-Pixels ReadPage(const std::filesystem::path& file) {
+std::vector<Pixels> ReadPage(const std::filesystem::path& file, int firstLevel) {
     Reader in(file);
     in.Expect("PAGE");
-    Pixels pixels;
-    pixels.width = static_cast<int>(in.Number<std::uint32_t>());
-    pixels.height = static_cast<int>(in.Number<std::uint32_t>());
-    if (pixels.width < 1 || pixels.height < 1 || pixels.width > 4096 || pixels.height > 4096)
-        throw std::runtime_error(file.string() + " is damaged");
-    pixels.rgba.resize(static_cast<std::size_t>(pixels.width) * static_cast<std::size_t>(pixels.height) * 4);
-    const std::size_t packed = in.Left();
-    if (ZSTD_decompress(pixels.rgba.data(), pixels.rgba.size(), in.Take(packed), packed) != pixels.rgba.size())
-        throw std::runtime_error(file.string() + " is damaged");
-    return pixels;
+    const std::uint32_t width = in.Number<std::uint32_t>(), height = in.Number<std::uint32_t>();
+    if (!width || !height || width > 4096 || height > 4096) throw std::runtime_error(file.string() + " is damaged");
+    std::vector<Pixels> levels;
+    for (int level = 0; level < kPageLevels; ++level) {
+        const std::size_t size = in.Number<std::uint32_t>();
+        const char* packed = in.Take(size);
+        if (level < firstLevel) continue;
+        Pixels pixels{static_cast<int>(width >> level), static_cast<int>(height >> level), {}};
+        pixels.rgba.resize(static_cast<std::size_t>(pixels.width) * static_cast<std::size_t>(pixels.height) * 4);
+        if (ZSTD_decompress(pixels.rgba.data(), pixels.rgba.size(), packed, size) != pixels.rgba.size())
+            throw std::runtime_error(file.string() + " is damaged");
+        levels.push_back(std::move(pixels));
+    }
+    return levels;
 }
 
 }  // namespace engine

@@ -5,9 +5,10 @@
 //   build/content/pages/NAME.page  one texture each: read when one of its sprites is first needed, dropped when none has
 //                                  been seen for a while
 //
-// Put sprites that are seen together on the same pages (a page for each room, each species' rig, the interface ...), with
-// 4 transparent pixels between them. Pages are at most 2048 pixels wide and high; a larger picture (a wall) may stand
-// alone on a page of up to 4096. Sides need not be powers of two. Transparent margins of a picture are best cut off:
+// Put sprites that are seen together on the same pages (a page for each room, each breed, the interface ...), with 4
+// transparent pixels between them. Pages are at most 2048 pixels wide and high; a larger picture (a wall) may stand alone
+// on a page of up to 4096. Sides need not be powers of two; multiples of 128 waste no memory. Small screens skip the full
+// size of pages on which every sprite has 200 pixels a unit or more, so do not mix those with coarser ones. Transparent margins of a picture are best cut off:
 // `trim` says what is left. 100 pixels are one unit; for pictures drawn at another resolution set pixelsPerUnit.
 //
 //     SpriteIndex index;
@@ -17,7 +18,8 @@
 //     WriteSpriteIndex(folder / "sprites.index", index);
 //
 // Both files are little-endian. The index: "SPRX", version, then the lists below, texts with a 16-bit length. A page:
-// "PAGE", version, width, height, then premultiplied RGBA as one zstd frame.
+// "PAGE", version, width, height, then premultiplied RGBA at full, half, quarter and eighth size, each as a 32-bit length
+// and a zstd frame.
 
 #include <array>
 #include <cstdint>
@@ -67,6 +69,11 @@ std::array<std::uint8_t, 3> MeanColor(const std::uint8_t* straightRgba, int widt
 void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index);  // these throw std::runtime_error
 void WritePage(const std::filesystem::path& file, int width, int height, std::span<const std::uint8_t> straightRgba);
 SpriteIndex ReadSpriteIndex(const std::filesystem::path& file);
-Pixels ReadPage(const std::filesystem::path& file);  // premultiplied
+
+// A page, premultiplied, followed by its reduced copies: each level has half the width and height of the one before.
+// Leaving out the first ones saves reading them.
+inline constexpr int kPageLevels = 4;
+std::vector<Pixels> ReadPage(const std::filesystem::path& file, int firstLevel = 0);
+Pixels Halve(const Pixels& pixels);
 
 }  // namespace engine
