@@ -115,6 +115,8 @@ void Time::Simulate(bool on) {
     if (on) SetLocal(now);
 }
 
+bool Time::IsSimulated() { return clocks->simulated; }
+
 void Time::SetLocal(const DateTime& now) {
     clocks->simulatedStart = now;
     clocks->simulatedStartDevice = clocks->simulatedDevice;

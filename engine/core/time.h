@@ -41,6 +41,7 @@ public:
     // Tests and the app's loop:
     static void BeginFrame(double realSeconds);                    // advances all of the above
     static void Simulate(bool on);                                 // clocks follow the frames instead of the machine
+    static bool IsSimulated();
     static void SetLocal(const DateTime& now);                     // simulated time only; runs on from there
     static void Skip(double seconds);                              // simulated time passes without frames
 };

@@ -128,19 +128,19 @@ Event<const std::string&>& World::OnSceneLoaded() { return AllScenes().onLoaded;
 
 bool World::IsLeaving() { return AllScenes().next != 0; }
 
-void World::ExchangeScenes() {
+bool World::ExchangeScenes() {
     Scenes& scenes = AllScenes();
     for (std::size_t i = 0; i < scenes.loads.size() && !scenes.next; ++i) {
         Load& load = scenes.loads[i];
         if (load.active || (load.built >= 1 && !load.objects)) continue;
         if (Build(load, kHeldLoadShare) && load.built >= 1 && !load.held) scenes.next = static_cast<int>(i) + 1;
     }
-    if (!scenes.next) return;
+    if (!scenes.next) return false;
 
     Load& load = LoadOf(scenes.next);
     if (!Build(load, kNoLimit)) {
         scenes.next = 0;
-        return;
+        return false;
     }
     GameObject& built = *std::exchange(load.objects, nullptr);
     load.active = true;
@@ -165,7 +165,7 @@ void World::ExchangeScenes() {
     Lifecycle::Sort(components);
     for (std::size_t i = 0; i < components.size() && !IsLeaving(); ++i) Lifecycle::Settle(*components[i]);
     if (!IsLeaving()) scenes.onLoaded.Raise(scenes.activeScene);
-    RunStarted();
+    return true;
 }
 
 // --- objects ---------------------------------------------------------------------------------------------------------

@@ -73,7 +73,7 @@ public:
     static void RunLateUpdates();
     static void RunEndOfFrame();       // routines that wait for it
     static void RunDestructions();
-    static void ExchangeScenes();      // when a load is due
+    static bool ExchangeScenes();      // when a load is due; true: RunStarted of the new scene comes next
     static void RunAppPaused(bool paused);
     static void RunAppQuit();
     static void Clear();               // everything goes, persistent objects too: the app ends

@@ -75,7 +75,7 @@ protected:
         World::RunLateUpdates();
         World::RunEndOfFrame();
         World::RunDestructions();
-        World::ExchangeScenes();
+        if (World::ExchangeScenes()) World::RunStarted();
         return story;
     }
 };

@@ -1,0 +1,199 @@
+#include "engine/app/app.h"
+
+#include <cassert>
+#include <chrono>
+#include <thread>
+
+#include "engine/app/window.h"
+#include "engine/core/appstatic.h"
+#include "engine/core/input.h"
+#include "engine/core/log.h"
+#include "engine/core/time.h"
+#include "engine/core/world.h"
+#include "engine/data/authored.h"
+#include "engine/data/files.h"
+#include "engine/data/preferences.h"
+#include "engine/navigation/navigation.h"
+#include "engine/physics/physics.h"
+#include "engine/render/render.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/pointers.h"
+
+namespace engine {
+
+namespace {
+
+constexpr double kFrame = 1 / 60.0;          // of simulated time
+constexpr int kFramesPerHeadlessImage = 30;  // drawing without a graphics card costs more than all the rest
+
+App* running = nullptr;
+
+Folders FoldersFor(const AppOptions& options) {
+    const std::filesystem::path home = options.dataDir.empty() ? UserFolder() : options.dataDir;
+    return {home / "private", options.content, home / "preferences"};
+}
+
+}  // namespace
+
+App::App(AppOptions given) : options(std::move(given)) {
+    assert(!running);
+    running = this;
+    ResetLog();
+    SetFolders(FoldersFor(options));
+    Time::Simulate(options.headless);
+    Screen::Set(options.width, options.height,
+                {0, 0, static_cast<float>(options.width), static_cast<float>(options.height)});
+    OpenPictures(options.content);
+    if (!options.headless || options.graphics) {
+        window = std::make_unique<Window>(options.width, options.height, options.headless);
+        StartRendering();
+    }
+    RegisterAuthoredContent();
+}
+
+App::~App() {
+    World::RunAppQuit();
+    Preferences::Save();
+    World::Clear();
+    Assets::Clear();
+    if (window) StopRendering();
+    AppStaticBase::ResetAll();
+    running = nullptr;
+}
+
+App& App::Get() {
+    assert(running);
+    return *running;
+}
+
+// --- the frame -------------------------------------------------------------------------------------------------------
+
+void App::Frame(double seconds) {
+    if (paused) return;
+    if (cover) RunCover(seconds);
+    else RunGameFrame(seconds);
+}
+
+// Once a scene change is due, the rest of the frame is left out: nothing of the old scene runs any more.
+void App::RunGameFrame(double seconds) {
+    Time::BeginFrame(seconds);
+    Input::Sample();
+    const float step = Time::Delta(), unscaledStep = std::min(Time::UnscaledDelta(), 0.1f);
+    auto phase = [](auto run) {
+        if (!World::IsLeaving()) run();
+    };
+    phase([] { StepPointers(); });
+    phase([] { World::RunStarted(); });
+    phase([&] { RunPhysics(); });
+    phase([] { World::RunStarted(); });
+    phase([] { World::RunUpdates(); });
+    phase([] { World::RunRoutines(); });
+    phase([&] { tween::Step(step, unscaledStep); });
+    phase([&] { Navigation::Step(step); });
+    phase([&] { StepSkeletons(step); });
+    phase([] { StepBoneFollowers(); });
+    phase([] { World::RunLateUpdates(); });
+    phase([&] { Draw(); });
+    phase([] { World::RunEndOfFrame(); });
+    FinishFrame();
+}
+
+void App::RunPhysics() {
+    physicsTime += Time::Delta();
+    while (physicsTime >= Time::FixedDelta() && !World::IsLeaving()) {
+        physicsTime -= Time::FixedDelta();
+        World::RunFixedUpdates();
+        if (!World::IsLeaving()) Physics::Step();
+    }
+}
+
+void App::Draw() {
+    UpdateCanvases();
+    if (!window || (options.headless && Time::Frame() % kFramesPerHeadlessImage != 0)) return;
+    RenderFrame();
+    window->Show();
+}
+
+void App::FinishFrame() {
+    World::RunDestructions();
+    if (World::ExchangeScenes()) {
+        UpdateCanvases();
+        World::RunStarted();
+    }
+    Preferences::Save();
+}
+
+// --- covering views --------------------------------------------------------------------------------------------------
+
+void App::Cover(std::unique_ptr<CoveringView> view) { cover = std::move(view); }
+
+void App::RunCover(double seconds) {
+    if (!covered) {
+        covered = true;
+        World::RunAppPaused(true);
+    }
+    Input::Sample();
+    if (options.headless) Time::Skip(seconds);
+    const bool goesOn = cover->Frame(static_cast<float>(seconds));
+    if (window) window->Show();
+    if (goesOn) return;
+    cover.reset();
+    covered = false;
+    World::RunAppPaused(false);
+}
+
+// --- the loop --------------------------------------------------------------------------------------------------------
+
+void App::SetPaused(bool value) {
+    if (paused == value) return;
+    paused = value;
+    if (!covered) World::RunAppPaused(value);
+    if (value) Preferences::Save();
+}
+
+void App::Run() { options.headless ? RunSimulated() : RunInRealTime(); }
+
+void App::RunSimulated() {
+    const double end = options.seconds > 0 ? options.seconds : 1e9;
+    for (double time = 0; time < end && !quitting; time += kFrame) {
+        if (window && window->ReadEvents(false).quit) quitting = true;
+        Frame(kFrame);
+    }
+    if (!options.shot.empty()) SaveScreenshot(options.shot);
+}
+
+void App::RunInRealTime() {
+    using Clock = std::chrono::steady_clock;
+    const Clock::time_point start = Clock::now();
+    Clock::time_point last = start;
+    while (!quitting) {
+        const Window::News news = window->ReadEvents(paused);
+        if (news.quit) break;
+        if (news.hidden) SetPaused(true);
+        if (news.shown) SetPaused(false);
+
+        // Parts of the game count frames: a fast screen must not make them faster.
+        const auto shortest = std::chrono::duration<double>(0.95 / targetFrameRate);
+        std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(shortest));
+        const Clock::time_point now = Clock::now();
+        Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+        if (options.seconds > 0 && std::chrono::duration<double>(now - start).count() >= options.seconds) break;
+    }
+    quitting = true;
+    if (!options.shot.empty()) SaveScreenshot(options.shot);
+}
+
+void App::SaveScreenshot(const std::filesystem::path& file) {
+    if (!window) return LogError("there is no picture without graphics");
+    UpdateCanvases();
+    RenderFrame();
+    try {
+        WritePng(file, ReadScreen());
+    } catch (...) {
+        LogException("screenshot " + file.string());
+    }
+}
+
+}  // namespace engine

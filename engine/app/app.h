@@ -1,0 +1,74 @@
+#pragma once
+// The running application: window, clocks, and the frame with all its phases in their fixed order. One at a time in a
+// process; when it goes, all process-wide state of the game starts afresh.
+//
+//   App app(options);
+//   RegisterEverything();
+//   World::LoadScene("Intro");
+//   app.Run();
+
+#include <filesystem>
+#include <memory>
+
+#include "engine/app/options.h"
+
+namespace engine {
+
+class Window;
+
+// Something that covers the whole game for a while, as an ad of the device's ad library does: meanwhile no frame of the
+// game runs, only this.
+class CoveringView {
+public:
+    virtual ~CoveringView() = default;
+    // One frame: reads Input, draws itself. False when it is over.
+    virtual bool Frame(float seconds) = 0;
+};
+
+class App {
+public:
+    explicit App(AppOptions options);
+    ~App();
+    App(const App&) = delete;
+    App& operator=(const App&) = delete;
+
+    static App& Get();
+    const AppOptions& Options() const { return options; }
+
+    void Run();                    // until the game quits, or for the seconds of the options
+    void Frame(double seconds);    // one frame of so much time; nothing while paused
+    void Quit() { quitting = true; }
+    bool IsQuitting() const { return quitting; }
+
+    void SetPaused(bool value);    // in the background: no frames
+    bool IsPaused() const { return paused; }
+
+    // From the end of this frame on. Paused for the game's objects; the next frame of the game delivers the outcome.
+    void Cover(std::unique_ptr<CoveringView> view);
+    CoveringView* Covering() const { return cover.get(); }
+
+    int TargetFrameRate() const { return targetFrameRate; }
+    void SetTargetFrameRate(int framesPerSecond) { targetFrameRate = framesPerSecond; }
+
+    void SaveScreenshot(const std::filesystem::path& file);  // of the present moment, drawn anew
+
+private:
+    void RunGameFrame(double seconds);
+    void RunPhysics();
+    void RunCover(double seconds);
+    void Draw();
+    void FinishFrame();
+    void RunSimulated();
+    void RunInRealTime();
+
+    AppOptions options;
+    std::unique_ptr<Window> window;
+    std::unique_ptr<CoveringView> cover;
+    double physicsTime = 0;  // not yet stepped
+    int targetFrameRate = 60;
+    bool covered = false;
+    bool paused = false;
+    bool quitting = false;
+};
+
+}  // namespace engine

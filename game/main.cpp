@@ -1,0 +1,17 @@
+#include "engine/app/app.h"
+#include "engine/core/log.h"
+#include "game/startup.h"
+
+int main(int argc, char** argv) {
+    const std::optional<engine::AppOptions> options = engine::ReadOptions({argv + 1, argv + argc});
+    if (!options) return 2;
+    try {
+        engine::App app(*options);
+        game::StartUp();
+        app.Run();
+        return 0;
+    } catch (...) {
+        engine::LogException("the game cannot run");
+        return 1;
+    }
+}

@@ -1,0 +1,21 @@
+#pragma once
+// The component types that must be created, started and stepped before or after others, first to last, each with its
+// reason. All others have the order 0 and follow the scene files.
+
+#include <array>
+
+#include "engine/core/componenttype.h"
+
+namespace game {
+
+inline constexpr std::array kTypeOrder{
+    engine::TypeOrder{"Pexoverse", -90},         // the player's switches and the play time, which all others read
+    engine::TypeOrder{"DataHandler", -80},       // the stats: empty before
+    engine::TypeOrder{"GameManager", -70},       // reads them
+    engine::TypeOrder{"ScenesManagement", -60},  // where we are
+    engine::TypeOrder{"SceneSelector", -50},     // tells the loader where to go ...
+    engine::TypeOrder{"Loader", -40},            // ... before it sets out
+    engine::TypeOrder{"PlayerController", -30},  // empties the lists that the room's pets and activities enter
+};
+
+}  // namespace game

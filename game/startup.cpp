@@ -1,0 +1,42 @@
+#include "game/startup.h"
+
+#include "engine/core/world.h"
+#include "engine/navigation/types.h"
+#include "engine/physics/types.h"
+#include "engine/render/types.h"
+#include "engine/skeleton/types.h"
+#include "engine/ui/types.h"
+#include "game/order.h"
+#include "game/shell/logwrappermanager.h"
+#include "game/types.h"
+#include "services/types.h"
+
+namespace game {
+
+namespace {
+
+constexpr const char* kFirstScene = "Pexoverse_Intro";
+
+void AddTypes() {
+    engine::AddRenderTypes();
+    engine::AddPhysicsTypes();
+    engine::AddNavigationTypes();
+    engine::AddSkeletonTypes();
+    engine::AddUiTypes();
+    services::AddServiceTypes();
+    AddShellTypes();
+    AddEconomyTypes();
+    AddDecorTypes();
+    AddMapTypes();
+    engine::SetTypeOrder(kTypeOrder);
+}
+
+}  // namespace
+
+void StartUp() {
+    AddTypes();
+    LogWrapperManager::OnProjectLoad();
+    engine::World::LoadScene(kFirstScene);
+}
+
+}  // namespace game
