@@ -36,10 +36,10 @@ struct WebRequest {
 
 struct WebResponse {
     std::string address;
-    long status = 0;    // 0 when nothing was received
-    bool success = false;  // a complete answer with a status of 200 to 299
-    bool connected = true; // false: the server was not reached
-    std::string error;  // empty on success
+    long status = 0;        // 0 when nothing was received
+    bool success = false;   // a complete answer with a status of 200 to 299
+    bool connected = true;  // false: the server was not reached
+    std::string error;      // empty on success
     std::string body;
     std::vector<std::pair<std::string, std::string>> headers;  // names in lower case
 };
@@ -52,13 +52,13 @@ public:
     static Id Send(WebRequest request, Callback callback = {});
     static void Cancel(Id request);  // without an answer
 
-    // Instead of the network, for tests and simulated time: answers in the next Deliver of the tasks.
+    // Answers instead of the network, in the next Tasks::Deliver. In simulated time, without one, no server is reached.
     using StandIn = std::function<WebResponse(const WebRequest&)>;
     static void SetStandIn(StandIn standIn);
 
     static std::string Escape(std::string_view text);  // all but letters, digits and - _ . ~
     static std::string Unescape(std::string_view text);
-    static void Shutdown();
+    static void Shutdown();  // the app ends
 };
 
 }  // namespace engine
