@@ -25,9 +25,13 @@ void AddTypes() {
     engine::AddUiTypes();
     services::AddServiceTypes();
     AddShellTypes();
+    AddPresentationTypes();
+    AddPetTypes();
+    AddActivityTypes();
     AddEconomyTypes();
     AddDecorTypes();
     AddMapTypes();
+    AddTutorialTypes();
     engine::SetTypeOrder(kTypeOrder);
 }
 

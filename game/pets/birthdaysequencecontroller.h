@@ -2,6 +2,7 @@
 // The room's birthday party. Pauses the game, gathers all pets behind a screen cover, and gives the room back behind a
 // second one. The age is raised at the start.
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -20,7 +21,6 @@ class Sprite;
 namespace game {
 
 class AnimationsController;
-class BallsMachineController;
 class BirthdayProgressionSO;
 class ConfettiHandler;
 class RoomPetBehaviour;
@@ -51,6 +51,8 @@ public:
 
 private:
     void SetUpParty();
+    void Play(const std::string& animation, std::function<void()> then = {});
+    void MoveCamera(float height, float fromView, float toView, std::function<void()> then);
     void PreparePets();
     void ReturnPets();
     void SetObjectsTo(bool state);
@@ -76,7 +78,6 @@ private:
     std::vector<BirthdaySpot> spots;
     std::vector<engine::Ref<engine::GameObject>> confettiSpots, objectsToDisable;
     engine::Ref<AnimationsController> cakeAnimationsController;
-    engine::Ref<BallsMachineController> ballsMachineController;  // may be missing
     engine::Ref<engine::GameObject> skipBirthdayButton;
     engine::Ref<SkeletonSlotAttachment> jubileeHat, attendeeHat;
     engine::Ref<engine::ParticleSystem> birthdayIdleParticles;

@@ -120,6 +120,8 @@ protected:
     CompanionMovementType movementType = CompanionMovementType::Walking;
 
 private:
+    void LieWithPet();
+    void LandBeside(engine::Vec3 landing);
     void ChangeDanceAnim();
     void TryEnableTapHint();
     void TryDisableTapHint();

@@ -36,7 +36,7 @@ private:
     void OnPetRotated(Facing rotation);
     void HandleEvent(const std::string& event);
     void PlaySnowParticles();
-    void StopRollSound();
+    void Throw(engine::Ref<engine::Prefab> snow, engine::Ref<engine::GameObject> place);
     void AbortRoll();
 
     engine::Ref<PetBehaviour> petBehaviour;
@@ -44,7 +44,7 @@ private:
     engine::Ref<engine::GameObject> frontSnowParticlesPos, backSnowParticlesPos;
     engine::Ref<engine::GameObject> snowCollider;  // the floor under the flying snow
     float rollSpeedMultiplier = 1.5f, rollAccelerationMultiplier = 2, rollStopDistance = 2;
-    bool isRolling = false;
+    bool isRolling = false, isEnding = false;
 };
 
 }  // namespace game

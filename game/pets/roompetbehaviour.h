@@ -122,6 +122,7 @@ public:
     float GetHatchProgress(float timeLeft) const;
     void ReduceHatchTimeForAd(float reduceBy);
     void ReduceHatchTime(bool completed);
+    void ShowBabyVisual(bool shown) { babyStageVisual->SetActive(shown); }
     void MovePetsFromHatchPos();
     void MakeSpaceForNewCradle() { PlacePetToAvailableSpot(); }
 
