@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <unordered_map>
 
 #include "engine/core/appstatic.h"
 #include "engine/core/log.h"
+#include "engine/data/files.h"
+#include "engine/data/record.h"
 #include "engine/render/glyphsheet.h"
 #include "engine/render/pages.h"
 
@@ -14,24 +17,18 @@ namespace engine {
 
 namespace {
 
-constexpr int kEm = 48;      // pixels of one em on the sheet
-constexpr int kMargin = 8;   // pixels over which the distances around a letter run out
+constexpr int kEm = 48;            // pixels of one em on the sheet
+constexpr int kDrawnEm = 2 * kEm;  // of the letters that the distances are measured on
 
 AppStatic<GlyphSheet> sheet;
 
-std::uint8_t AlphaAt(const SDL_Surface& surface, int x, int y) {
-    return static_cast<const std::uint8_t*>(surface.pixels)[y * surface.pitch + x * 4 + 3];
-}
-
-SDL_Rect UsedArea(const SDL_Surface& surface) {
-    int left = surface.w, top = surface.h, right = 0, bottom = 0;
+std::vector<std::uint8_t> CoverageOf(const SDL_Surface& surface) {
+    std::vector<std::uint8_t> coverage;
+    coverage.reserve(static_cast<std::size_t>(surface.w * surface.h));
     for (int y = 0; y < surface.h; ++y)
-        for (int x = 0; x < surface.w; ++x) {
-            if (!AlphaAt(surface, x, y)) continue;
-            left = std::min(left, x), right = std::max(right, x + 1);
-            top = std::min(top, y), bottom = std::max(bottom, y + 1);
-        }
-    return {left, top, std::max(right - left, 0), std::max(bottom - top, 0)};
+        for (int x = 0; x < surface.w; ++x)
+            coverage.push_back(static_cast<const std::uint8_t*>(surface.pixels)[y * surface.pitch + x * 4 + 3]);
+    return coverage;
 }
 
 }  // namespace
@@ -39,14 +36,21 @@ SDL_Rect UsedArea(const SDL_Surface& surface) {
 struct Font::State {
     TTF_Font* handle = nullptr;
     std::unordered_map<char32_t, Glyph> glyphs;
+    State() { TTF_Init(); }
     ~State() {
-        TTF_CloseFont(handle);
+        if (handle) TTF_CloseFont(handle);
         TTF_Quit();
     }
 };
 
-Font::Font(std::unique_ptr<State> state) : state(std::move(state)) {}
+Font::Font() = default;
 Font::~Font() = default;
+
+void Font::Fields(FieldList& f) {
+    f("file", file);
+    f("bolder", bolder);
+    f("spacing", spacing);
+}
 
 const Font::Glyph& Font::Get(char32_t character) {
     const auto known = state->glyphs.find(character);
@@ -57,19 +61,20 @@ const Font::Glyph& Font::Get(char32_t character) {
     TTF_GlyphMetrics32(state->handle, character, &left, nullptr, nullptr, nullptr, &advance);
     Glyph glyph;
     if (SDL_Surface* surface = TTF_RenderGlyph32_Blended(state->handle, character, {255, 255, 255, 255})) {
-        const Vec2 pen(kMargin + std::max(0, -left), kMargin + TTF_FontAscent(state->handle));
-        glyph = sheet->Add(*surface, pen, kEm);
+        const Vec2 pen = Vec2(std::max(0, -left), TTF_FontAscent(state->handle)) / 2.0f + static_cast<float>(kDistanceMargin);
+        glyph = sheet->Add(DistancesOf(CoverageOf(*surface), surface->w, surface->h), pen, kEm);
         SDL_FreeSurface(surface);
     }
-    glyph.advance = static_cast<float>(advance) / kEm;
+    glyph.advance = static_cast<float>(advance) / kDrawnEm + spacing;
     return state->glyphs.emplace(character, glyph).first->second;
 }
 
 float Font::Kerning(char32_t left, char32_t right) const {
-    return static_cast<float>(TTF_GetFontKerningSizeGlyphs32(state->handle, left, right)) / kEm;
+    return static_cast<float>(TTF_GetFontKerningSizeGlyphs32(state->handle, left, right)) / kDrawnEm;
 }
 
 const Texture& Font::GlyphTexture() { return sheet->texture; }
+float Font::EdgeValue(float wider) { return kOutlineValue - wider * kEm * kValuePerPixel; }
 
 // --- the sheet --------------------------------------------------------------------------------------------------------
 
@@ -77,50 +82,57 @@ GlyphSheet::GlyphSheet() : texture(2048, 512, -1, Texture::InSharedMemory{}) {}
 GlyphSheet& GlyphSheet::Get() { return *sheet; }
 
 Asset* GlyphSheet::LoadFont(std::string_view name) {
-    const std::filesystem::path base = Pages::Folder() / "fonts" / name;
-    for (const char* extension : {".otf", ".ttf"}) {
-        const std::filesystem::path file = base.string() + extension;
-        if (!std::filesystem::exists(file) || TTF_Init() != 0) continue;
-        TTF_Font* handle = TTF_OpenFont(file.c_str(), kEm);
-        if (!handle) {
-            LogError(Format("{} is no font: {}", file.string(), TTF_GetError()));
-            TTF_Quit();
-            return nullptr;
-        }
-        TTF_SetFontSDF(handle, SDL_TRUE);
-        auto state = std::make_unique<Font::State>();
-        state->handle = handle;
-        auto* font = new Font(std::move(state));
-        font->ascent = static_cast<float>(TTF_FontAscent(handle)) / kEm;
-        font->descent = static_cast<float>(-TTF_FontDescent(handle)) / kEm;
-        font->lineHeight = static_cast<float>(TTF_FontLineSkip(handle)) / kEm;
-        return font;
+    const std::filesystem::path folder = Pages::Folder() / "fonts";
+    const std::optional<std::string> description = ReadFile(folder / (std::string(name) + ".json"));
+    if (!description) return nullptr;
+    auto font = std::unique_ptr<Font>(new Font());
+    std::string problem;
+    FromJson(*description, *font, &problem);
+    const std::string path = (folder / font->file).string();
+    auto state = std::make_unique<Font::State>();
+    state->handle = TTF_OpenFont(path.c_str(), kDrawnEm);
+    if (!state->handle) {
+        LogError(Format("The font {} cannot be used: {} {}", name, problem, TTF_GetError()));
+        return nullptr;
     }
-    return nullptr;
+    const auto inEm = [](int pixels) { return static_cast<float>(pixels) / kDrawnEm; };
+    font->ascent = inEm(TTF_FontAscent(state->handle));
+    font->descent = inEm(-TTF_FontDescent(state->handle));
+    font->lineHeight = inEm(TTF_FontLineSkip(state->handle));
+    font->state = std::move(state);
+    return font.release();
 }
 
-Font::Glyph GlyphSheet::Add(const SDL_Surface& surface, Vec2 pen, float em) {
-    const SDL_Rect used = UsedArea(surface);
-    if (!used.w) return {};
+Font::Glyph GlyphSheet::Add(const DistancePicture& picture, Vec2 pen, float em) {
+    const auto at = [&](int column, int row) { return picture.values[static_cast<std::size_t>(row * picture.width + column)]; };
+    int left = picture.width, top = picture.height, right = 0, bottom = 0;  // of the part that is not empty
+    for (int row = 0; row < picture.height; ++row)
+        for (int column = 0; column < picture.width; ++column) {
+            if (!at(column, row)) continue;
+            left = std::min(left, column), right = std::max(right, column + 1);
+            top = std::min(top, row), bottom = std::max(bottom, row + 1);
+        }
+    const int width = right - left, height = bottom - top;
+    if (width <= 0) return {};
+
     constexpr int kGap = 4;
-    if (x + used.w + 2 > texture.Width()) x = 2, y += rowHeight + kGap, rowHeight = 0;
-    if (y + used.h + 2 > texture.Height()) {
+    if (x + width + 2 > texture.Width()) x = 2, y += rowHeight + kGap, rowHeight = 0;
+    if (y + height + 2 > texture.Height()) {
         if (!full) LogError("The sheet of letters is full: further ones stay invisible");
         full = true;
         return {};
     }
-    for (int row = 0; row < used.h; ++row)
-        for (int column = 0; column < used.w; ++column) {
-            const std::uint8_t distance = AlphaAt(surface, used.x + column, used.y + row);
-            texture.Write(x + column, y + row, {distance, distance, distance, distance});
+    for (int row = 0; row < height; ++row)
+        for (int column = 0; column < width; ++column) {
+            const std::uint8_t value = at(left + column, top + row);
+            texture.Write(x + column, y + row, {value, value, value, value});
         }
-    const Vec2 sheetSize(texture.Width(), texture.Height());
-    const Vec2 place = Vec2(x, y) / sheetSize, size(used.w, used.h);
+    const Vec2 sheetSize(texture.Width(), texture.Height()), place = Vec2(x, y) / sheetSize, size(width, height);
+    x += width + kGap;
+    rowHeight = std::max(rowHeight, height);
     Font::Glyph glyph;
     glyph.uv = {place.x, place.y, size.x / sheetSize.x, size.y / sheetSize.y};
-    glyph.area = {(static_cast<float>(used.x) - pen.x) / em, (pen.y - static_cast<float>(used.y + used.h)) / em, size.x / em, size.y / em};
-    x += used.w + kGap;
-    rowHeight = std::max(rowHeight, used.h);
+    glyph.area = {(static_cast<float>(left) - pen.x) / em, (pen.y - static_cast<float>(bottom)) / em, size.x / em, size.y / em};
     return glyph;
 }
 

@@ -4,10 +4,9 @@
 #include <cstddef>
 #include <string_view>
 
+#include "engine/render/distances.h"
 #include "engine/render/text.h"
 #include "engine/render/texture.h"
-
-struct SDL_Surface;
 
 namespace engine {
 
@@ -17,9 +16,8 @@ public:
     static GlyphSheet& Get();
     static Asset* LoadFont(std::string_view name);
 
-    // Finds room for the part of the surface that is not empty. `pen` is the pen's place on the baseline in the surface,
-    // `em` the font's size in pixels.
-    Font::Glyph Add(const SDL_Surface& surface, Vec2 pen, float em);
+    // `pen` is the pen's place on the baseline in the picture, `em` the font's size in pixels.
+    Font::Glyph Add(const DistancePicture& picture, Vec2 pen, float em);
 
     Texture texture;
 

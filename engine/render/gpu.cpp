@@ -9,6 +9,7 @@
 #include <string>
 
 #include "engine/core/log.h"
+#include "engine/render/distances.h"
 #include "engine/render/pages.h"
 #include "engine/render/texture.h"
 
@@ -40,21 +41,19 @@ in vec2 at;
 in vec4 tint;
 flat in uvec4 fx;
 out vec4 result;
-void main() {
-    vec4 c = texture(pages, vec3(at, float(fx.x & 31u)));
+vec4 Picture() { return texture(pages, vec3(at, float(fx.x & 31u))); }
 )";
 
-constexpr const char* kPlainCode = "    result = c * tint;\n}";
+constexpr const char* kPlainCode = "void main() { result = Picture() * tint; }";
 
-// Distance pictures rise by an eighth for each of their pixels and are full from the outline on, so the soft edge of one
-// screen pixel lies just outside of it.
 constexpr const char* kEffectsCode = R"(
+void main() {
+    vec4 c = Picture();
     if ((fx.x & 32u) == 0u) c = vec4(1.0);
     vec4 amounts = vec4(fx) / 255.0;
     if ((fx.x & 64u) != 0u) {
-        float pixel = length(fwidth(at) * vec2(textureSize(pages, 0).xy)) * 0.7 * 0.125;
-        float high = min(amounts.y + 0.5 * pixel, 1.0);
-        c = vec4(clamp((c.a - high + pixel) / pixel, 0.0, 1.0));
+        float screenPixel = length(fwidth(at) * vec2(textureSize(pages, 0).xy)) * 0.7 * kValuePerPixel;
+        c = vec4(clamp((c.a - amounts.y) / screenPixel + 0.5, 0.0, 1.0));
     } else {
         if ((fx.x & 128u) != 0u) c = vec4(1.0 - c.a);
         c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), amounts.y);
@@ -65,7 +64,8 @@ constexpr const char* kEffectsCode = R"(
 })";
 
 constexpr const char* kStencilCode = R"(
-    if ((fx.x & 32u) != 0u && c.a < 0.5) discard;
+void main() {
+    if ((fx.x & 32u) != 0u && Picture().a < 0.5) discard;
     result = vec4(0.0);
 })";
 
@@ -85,7 +85,8 @@ unsigned Compile(GLenum kind, const std::string& code) {
 unsigned Link(const char* fragmentCode) {
     const unsigned program = glCreateProgram();
     const unsigned vertex = Compile(GL_VERTEX_SHADER, kVertexCode);
-    const unsigned fragment = Compile(GL_FRAGMENT_SHADER, std::string(kFragmentHead) + fragmentCode);
+    const std::string constants = "const float kValuePerPixel = " + ToText(kValuePerPixel) + ";\n";
+    const unsigned fragment = Compile(GL_FRAGMENT_SHADER, std::string(kFragmentHead) + constants + fragmentCode);
     glAttachShader(program, vertex);
     glAttachShader(program, fragment);
     glLinkProgram(program);

@@ -14,7 +14,6 @@ namespace engine {
 namespace {
 
 constexpr float kBolder = 0.025f;  // em on each side
-constexpr float kEdgePerEm = 6;    // how fast the distances on the sheet fall outside a letter
 
 AppStatic<Text> measured;
 
@@ -235,6 +234,8 @@ void Text::Draw(DrawList& list, const DrawState& given, const Mat4& transform) c
         return all;
     }();
     std::array<Vertex, kAtOnce * 4> mesh;
+    const Font* font = FontOf(style);
+    if (!font) return;
 
     const auto drawPass = [&](const Color& color, bool bold, float wider, bool ownColors) {
         DrawState state = given;
@@ -242,7 +243,7 @@ void Text::Draw(DrawList& list, const DrawState& given, const Mat4& transform) c
         state.tint = color * given.tint;
         const float gray = 0.3f * state.tint.r + 0.59f * state.tint.g + 0.11f * state.tint.b;
         state.tint = Lerp(state.tint, Color{gray, gray, gray, state.tint.a}, given.gray);
-        state.edge = 1 - ((bold ? kBolder : 0) + wider) * kEdgePerEm;
+        state.edge = Font::EdgeValue(font->bolder + (bold ? kBolder : 0) + wider);
         std::size_t count = 0;
         const auto flush = [&] {
             if (count) list.Add(state, transform, std::span(mesh).first(count * 4), std::span(kIndices).first(count * 6));

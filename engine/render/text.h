@@ -27,7 +27,8 @@ namespace engine {
 
 class FieldList;
 
-// Assets::Load<Font>("round") is the game's font, "plain" one for debug screens. Compiled from content/fonts.
+// Assets::Load<Font>("round") is the game's font, "plain" one for debug screens. Each is described by fonts/NAME.json:
+// the font file beside it, and by how much it is made bolder and its letters are spread, both in em.
 class Font final : public Asset {
 public:
     static constexpr const char* kKind = "font";
@@ -43,12 +44,16 @@ public:
 
     float ascent = 0.8f, descent = 0.2f;   // above and below the baseline, in em, both positive
     float lineHeight = 1.2f;
+    float bolder = 0, spacing = 0;
+    void Fields(FieldList& f);
     static const Texture& GlyphTexture();
+    static float EdgeValue(float wider);   // on that texture, so many em outside of a letter's outline
 
 private:
     friend class GlyphSheet;
     struct State;
-    explicit Font(std::unique_ptr<State> state);
+    Font();
+    std::string file;
     std::unique_ptr<State> state;
 };
 
