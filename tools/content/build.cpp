@@ -106,6 +106,9 @@ void Build(const Folders& folders) {
         }
         JoinIndex(folders.out, groups);
     }
+    // What the game reads as it is written.
+    for (const char* folder : {"data", "defaults", "fonts", "prefabs", "scenes", "text"})
+        Mirror(folders.source / folder, folders.out / folder);
     std::printf("content: %d of %zu compiled\n", made.load(), units.size());
 }
 

@@ -18,6 +18,18 @@ std::string ColourOf(const std::string& name, const Colours& colours) {
     return colours.contains(found->second) && found->second != name ? ColourOf(found->second, colours) : found->second;
 }
 
+// Where <g id="..."> begins and where its end tag ends.
+std::pair<std::size_t, std::size_t> GroupIn(const std::string& svg, const std::string& id) {
+    const std::size_t from = svg.find("<g id=\"" + id + "\"");
+    if (from == std::string::npos) throw std::runtime_error("no group " + id);
+    int depth = 0;
+    for (std::size_t at = from; at != std::string::npos; at = svg.find('<', at + 1)) {
+        if (svg.compare(at, 3, "<g ") == 0 || svg.compare(at, 3, "<g>") == 0) ++depth;
+        if (svg.compare(at, 4, "</g>") == 0 && --depth == 0) return {from, at + 4};
+    }
+    throw std::runtime_error("group " + id + " has no end");
+}
+
 struct ViewBox {
     double x, y, width, height;
 };
@@ -101,6 +113,17 @@ std::string Painted(const std::string& svg, const Colours& colours) {
         from = end + 1;
     }
     return painted.append(svg, from);
+}
+
+std::string OnlyGroup(const std::string& svg, const std::string& id) {
+    const auto [from, to] = GroupIn(svg, id);
+    const std::size_t start = svg.find('>', svg.find("<svg")) + 1;
+    return svg.substr(0, start) + svg.substr(from, to - from) + "</svg>";
+}
+
+std::string WithoutGroup(const std::string& svg, const std::string& id) {
+    const auto [from, to] = GroupIn(svg, id);
+    return svg.substr(0, from) + svg.substr(to);
 }
 
 Raster Rasterise(const std::string& svg, double scale, bool loose) {

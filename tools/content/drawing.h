@@ -15,6 +15,10 @@ using Colours = std::map<std::string, std::string>;
 // The drawing with every class replaced by its colour. A class without one is not drawn.
 std::string Painted(const std::string& svg, const Colours& colours);
 
+// Only the group with this id, at its place in the drawing; and the drawing without it. Throws if there is none.
+std::string OnlyGroup(const std::string& svg, const std::string& id);
+std::string WithoutGroup(const std::string& svg, const std::string& id);
+
 struct Raster {
     int width = 0, height = 0;       // without transparent margins
     std::vector<std::uint8_t> rgba;  // straight alpha, top row first

@@ -44,6 +44,17 @@ std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view ending
     return files;
 }
 
+void Mirror(const fs::path& from, const fs::path& to) {
+    for (const fs::path& file : FilesBelow(from)) {
+        const fs::path copy = to / fs::relative(file, from);
+        const std::string text = ReadText(file);
+        if (!fs::exists(copy) || ReadText(copy) != text) WriteText(copy, text);
+    }
+    for (const fs::path& copy : FilesBelow(to)) {
+        if (!fs::exists(from / fs::relative(copy, to))) fs::remove(copy);
+    }
+}
+
 void Fingerprint::Add(std::string_view text) {
     auto mix = [this](unsigned char byte) { value = (value ^ byte) * 1099511628211ull; };
     for (char letter : text) mix(static_cast<unsigned char>(letter));

@@ -16,6 +16,9 @@ std::string ReadText(const fs::path& file);                                     
 void WriteText(const fs::path& file, std::string_view text);                             // whole or not at all
 std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view ending = "");  // sorted; none for no folder
 
+// Makes `to` equal to `from`: writes what differs, removes what is gone.
+void Mirror(const fs::path& from, const fs::path& to);
+
 // Of names and texts of files: equal inputs, equal number.
 class Fingerprint {
 public:

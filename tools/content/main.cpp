@@ -1,31 +1,65 @@
-// content [build]                      compiles content/ into build/content, only what changed
-//   --source DIR --out DIR             other folders
+// content [build]                                  compiles content/ into build/content, only what changed
+// content strip pets/dog adult00idle4 adult00run   draws animations as film strips
+//     --skin dalmatianChild --frames 8 --across 4 --from 0.5 --to 1 --scale 1 --box LEFT RIGHT UP DOWN -o strip.png
+//
+// --source DIR and --out DIR name other folders.
 
 #include <cstdio>
 #include <exception>
+#include <functional>
+#include <map>
+#include <stdexcept>
 
 #include "tools/content/build.h"
+#include "tools/content/strip.h"
+
+namespace {
+
+void Run(int count, char** words) {
+    content::Folders folders;
+    content::Strip strip;
+    std::vector<std::string> names;
+    int at = 1;
+    auto next = [&]() -> std::string {
+        if (++at >= count) throw std::runtime_error(std::string("nothing after ") + words[at - 1]);
+        return words[at];
+    };
+    const std::map<std::string, std::function<void()>> options{
+        {"--source", [&] { folders.source = next(); }},
+        {"--out", [&] { folders.out = next(); }},
+        {"--skin", [&] { strip.skin = next(); }},
+        {"--frames", [&] { strip.frames = std::stoi(next()); }},
+        {"--across", [&] { strip.across = std::stoi(next()); }},
+        {"--from", [&] { strip.from = std::stod(next()); }},
+        {"--to", [&] { strip.to = std::stod(next()); }},
+        {"--scale", [&] { strip.scale = std::stod(next()); }},
+        {"--box",
+         [&] {
+             for (double* side : {&strip.left, &strip.right, &strip.up, &strip.down}) *side = std::stod(next());
+         }},
+        {"-o", [&] { strip.picture = next(); }},
+    };
+    for (; at < count; ++at) {
+        if (auto option = options.find(words[at]); option != options.end())
+            option->second();
+        else
+            names.emplace_back(words[at]);
+    }
+    if (names.empty() || names[0] == "build") return content::Build(folders);
+    if (names[0] != "strip" || names.size() < 2) throw std::runtime_error("see the top of tools/content/main.cpp");
+    strip.rig = names[1];
+    strip.animations.assign(names.begin() + 2, names.end());
+    content::DrawStrip(folders.out, strip);
+}
+
+}  // namespace
 
 int main(int count, char** words) {
-    content::Folders folders;
-    std::string command = "build";
-    for (int i = 1; i < count; ++i) {
-        const std::string word = words[i];
-        if (word == "--source" && i + 1 < count)
-            folders.source = words[++i];
-        else if (word == "--out" && i + 1 < count)
-            folders.out = words[++i];
-        else
-            command = word;
-    }
     try {
-        if (command == "build") {
-            content::Build(folders);
-            return 0;
-        }
-        std::fprintf(stderr, "content: no command %s\n", command.c_str());
+        Run(count, words);
+        return 0;
     } catch (const std::exception& fault) {
         std::fprintf(stderr, "content: %s\n", fault.what());
+        return 1;
     }
-    return 1;
 }

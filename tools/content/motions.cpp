@@ -492,7 +492,9 @@ Motions::Motions(const Puppet& puppet) : data(std::make_unique<Data>(puppet)) {
         if (fs::exists(shared / "poses.json")) data->extraPoses = ReadJson(shared / "poses.json");
         for (const fs::path& file : FilesBelow(shared, ".motions.json")) data->Add(file, ReadJson(file));
     }
-    for (const fs::path& file : FilesBelow(puppet.folder, ".motions.json")) data->Add(file, ReadJson(file));
+    for (const fs::path& folder : {puppet.base, puppet.folder}) {
+        for (const fs::path& file : FilesBelow(folder, ".motions.json")) data->Add(file, ReadJson(file));
+    }
     if (puppet.source.contains("animations")) data->Add(puppet.folder, puppet.source["animations"]);
     data->planted = data->rules.value("planted", false);
 }
@@ -512,6 +514,7 @@ std::string Motions::Original(const std::string& name) const {
 }
 
 std::vector<std::string> Motions::Names() const {
+    if (data->puppet.source.contains("plays")) return data->puppet.source["plays"];
     const Json& parts = Member(data->rules, "parts");  // motions that only serve others
     std::vector<std::string> names;
     for (const auto& [name, source] : data->sources) {

@@ -64,6 +64,7 @@ std::vector<Sheet> Arrange(std::vector<PagePicture>& pictures) {
 }  // namespace
 
 void Pages::Add(engine::SpriteEntry entry, Raster raster, std::string apart) {
+    entry.average = engine::MeanColor(raster.rgba.data(), raster.width, raster.height, raster.width);
     entry.width = static_cast<std::uint16_t>(raster.width);
     entry.height = static_cast<std::uint16_t>(raster.height);
     entry.trimLeft = static_cast<std::uint16_t>(raster.left);

@@ -18,6 +18,34 @@ Json SettingsOf(const std::string& name, const Json& rules) {
     return settings;
 }
 
+void AddPicture(Pages& pages, const std::string& name, const std::string& svg, const Json& settings) {
+    const double scale = settings["scale"];
+    engine::SpriteEntry entry;
+    entry.name = name;
+    entry.pivot = {settings["pivot"][0], settings["pivot"][1]};
+    entry.pixelsPerUnit = static_cast<float>(100 * scale);
+    for (int i = 0; i < 4; ++i)
+        entry.border[i] = static_cast<std::uint16_t>(settings["border"][i].get<double>() * scale);
+    // Small screens read sharp pages in half their size.
+    pages.Add(std::move(entry), Rasterise(svg, scale), scale < 2 ? "coarse" : "");
+}
+
+void AddPictures(Pages& pages, const std::string& name, const std::string& svg, Json settings) {
+    AddPicture(pages, name, svg, settings);
+    const Json parts = Member(settings, "parts");
+    std::string rest = svg;
+    for (const auto& [part, own] : parts.items()) {
+        if (part == "rest") continue;
+        Json partSettings = settings;
+        partSettings.update(own);
+        AddPicture(pages, name + "/" + part, OnlyGroup(svg, part), partSettings);
+        rest = WithoutGroup(rest, part);
+    }
+    if (parts.empty()) return;
+    settings.update(Member(parts, "rest"));
+    AddPicture(pages, name + "/rest", rest, settings);
+}
+
 }  // namespace
 
 void CompilePictures(const fs::path& art, const fs::path& folder, const std::string& group, const fs::path& out) {
@@ -25,16 +53,9 @@ void CompilePictures(const fs::path& art, const fs::path& folder, const std::str
     Pages pages(group);
     for (const fs::directory_entry& file : fs::directory_iterator(folder)) {
         if (file.path().extension() != ".svg") continue;
-        const Json settings = SettingsOf(file.path().stem(), rules);
-        const double scale = settings["scale"];
-        engine::SpriteEntry entry;
-        entry.name = fs::relative(file.path(), art).replace_extension().generic_string();
-        entry.pivot = {settings["pivot"][0], settings["pivot"][1]};
-        entry.pixelsPerUnit = static_cast<float>(100 * scale);
-        for (int i = 0; i < 4; ++i)
-            entry.border[i] = static_cast<std::uint16_t>(settings["border"][i].get<double>() * scale);
+        const std::string name = fs::relative(file.path(), art).replace_extension().generic_string();
         try {
-            pages.Add(std::move(entry), Rasterise(ReadText(file.path()), scale));
+            AddPictures(pages, name, ReadText(file.path()), SettingsOf(file.path().stem(), rules));
         } catch (const std::exception& fault) {
             throw std::runtime_error(file.path().string() + ": " + fault.what());
         }

@@ -1,5 +1,6 @@
 #include "tools/content/puppet.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <stdexcept>
@@ -65,6 +66,7 @@ Colours ReadColours(const fs::path& folder, const std::string& skin) {
 
 Puppet::Puppet(const fs::path& rigs, const std::string& name)
     : rigs(rigs), folder(rigs / name), name(name), species(folder.filename()), source(ReadJson(folder / "rig.json")) {
+    if (source.contains("extends")) Extend((folder / source["extends"]).lexically_normal());
     for (const Json& bone : source["bones"]) {
         PuppetBone made{bone["name"], -1, ReadMove(bone)};
         if (bone.contains("parent")) made.parent = FindBone(bone["parent"]);
@@ -89,6 +91,29 @@ Puppet::Puppet(const fs::path& rigs, const std::string& name)
         for (const auto& [from, to] : Member(table, "swap").items()) skin.swap[from] = to;
         skins.push_back(std::move(skin));
     }
+}
+
+void Puppet::Extend(const fs::path& other) {
+    base = other;
+    species = other.filename();
+    Json whole = ReadJson(other / "rig.json");
+    for (const auto& [key, value] : source.items()) {
+        if (key == "bones") {
+            whole[key].insert(whole[key].end(), value.begin(), value.end());
+        } else if (key == "slots") {
+            for (const Json& slot : value) {
+                const std::string before = slot.value("before", "");
+                auto place = std::find_if(whole[key].begin(), whole[key].end(),
+                                          [&](const Json& one) { return one["name"] == before; });
+                whole[key].insert(place, slot);
+            }
+        } else if (key == "poses") {
+            whole[key].update(value);
+        } else {
+            whole[key] = value;
+        }
+    }
+    source = std::move(whole);
 }
 
 int Puppet::FindBone(const std::string& wanted) const {
@@ -140,7 +165,7 @@ std::vector<Matrix> Puppet::Place(const Layer& layer) const {
 }
 
 fs::path Puppet::DrawingOf(const std::string& picture) const {
-    for (const fs::path& place : {folder, folder.parent_path() / "motions/pictures"}) {
+    for (const fs::path& place : {folder, base, folder.parent_path() / "motions/pictures"}) {
         if (fs::path file = place / (picture + ".svg"); fs::exists(file)) return file.lexically_normal();
     }
     throw std::runtime_error(name + ": no picture " + picture);

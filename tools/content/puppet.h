@@ -67,9 +67,10 @@ public:
     Puppet(const std::filesystem::path& rigs, const std::string& name);
 
     std::filesystem::path rigs, folder;
-    std::string name;     // "pets/dog"
-    std::string species;  // "dog"
-    Json source;          // rig.json
+    std::filesystem::path base;  // of the puppet that this one extends, or none
+    std::string name;            // "pets/dog"
+    std::string species;         // "dog"
+    Json source;                 // rig.json
     std::vector<PuppetBone> bones;
     std::vector<PuppetSlot> slots;
     std::vector<PuppetSkin> skins;
@@ -82,6 +83,11 @@ public:
     bool HasPose(const std::string& name) const;
     std::vector<Matrix> Place(const Layer& layer) const;  // of all bones, measured from the root
     std::filesystem::path DrawingOf(const std::string& picture) const;
+
+private:
+    // "extends": takes over bones, slots, poses and motions of another puppet and adds its own; a slot goes "before"
+    // another one or on top.
+    void Extend(const std::filesystem::path& other);
 };
 
 // The colours of a skin of rigs/FOLDER; {"like": "dog/retriever"} starts from those of another one.

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <map>
+#include <memory>
+#include <mutex>
 #include <set>
 #include <stdexcept>
 
@@ -102,11 +104,28 @@ private:
     std::map<fs::path, std::string> texts;
 };
 
+// The engine keeps a list of its objects, which is made for one thread: rigs come and go one by one.
+std::mutex objects;
+
+struct DropRig {
+    void operator()(engine::Rig* rig) const {
+        const std::lock_guard lock(objects);
+        delete rig;
+    }
+};
+using RigPtr = std::unique_ptr<engine::Rig, DropRig>;
+
+RigPtr MakeRig() {
+    const std::lock_guard lock(objects);
+    return RigPtr(new engine::Rig);
+}
+
 class RigCompiler {
 public:
     RigCompiler(const fs::path& rigs, const std::string& name) : puppet(rigs, name), motions(puppet) {}
 
     void Compile(const fs::path& out) {
+        ReadClothes();
         AddBones();
         AddSlots();
         AddAnimations();
@@ -130,13 +149,21 @@ private:
         }
     }
 
-    // The name under which a slot's own picture lies in the skins: animations that name another one replace it.
-    static std::string OwnName(const PuppetSlot& slot) { return slot.picture.value_or(slot.name); }
+    // The name under which a slot's own picture lies in the skins: animations that name another one replace it. A slot
+    // that is free at rest has one if some skin or piece of clothing fills it.
+    std::string OwnName(const PuppetSlot& slot) const {
+        if (slot.picture) return *slot.picture;
+        const bool isFilled = std::any_of(puppet.skins.begin(), puppet.skins.end(), [&](const PuppetSkin& skin) {
+            auto own = skin.layer.shows.find(slot.name);
+            return own != skin.layer.shows.end() && own->second;
+        });
+        return isFilled || worn.contains(slot.name) ? slot.name : "";
+    }
 
     void AddSlots() {
         for (const PuppetSlot& slot : puppet.slots) {
             rig.slots.push_back({slot.name, static_cast<RigIndex>(slot.bone), OwnName(slot), ReadColor(slot.tint)});
-            shown[slot.name].insert(OwnName(slot));
+            if (!OwnName(slot).empty()) shown[slot.name].insert(OwnName(slot));
         }
     }
 
@@ -335,12 +362,18 @@ private:
         }
     }
 
+    void ReadClothes() {
+        if (!puppet.source.contains("clothes")) return;
+        wardrobe = (puppet.folder / puppet.source["clothes"]).lexically_normal();
+        clothes = ReadJson(wardrobe / "items.json");
+        for (const auto& [item, source] : clothes.items()) {
+            for (const auto& [slot, picture] : source["show"].items()) worn.insert(slot);
+        }
+    }
+
     // Each piece is a skin that is put over the pet's own.
     void AddClothes() {
-        if (!puppet.source.contains("clothes")) return;
-        const fs::path folder = (puppet.folder / puppet.source["clothes"]).lexically_normal();
-        const Json items = ReadJson(folder / "items.json");
-        for (const auto& [item, source] : items.items()) {
+        for (const auto& [item, source] : clothes.items()) {
             auto skin = std::make_shared<engine::Skin>();
             skin->name = item;
             for (const auto& [slotName, picture] : source["show"].items()) {
@@ -349,7 +382,7 @@ private:
                 engine::SkinPicture made;
                 if (!picture.is_null()) {
                     made.sprite =
-                        fs::relative(folder, puppet.rigs).string() + "/" + item + "/" + picture.get<std::string>();
+                        fs::relative(wardrobe, puppet.rigs).string() + "/" + item + "/" + picture.get<std::string>();
                     made.place = PlaceOf(puppet.slots[slot]);
                 }
                 skin->Set(static_cast<std::uint16_t>(slot), OwnName(puppet.slots[slot]), made);
@@ -360,8 +393,12 @@ private:
 
     Puppet puppet;
     Motions motions;
-    engine::Rig rig;
+    RigPtr made = MakeRig();
+    engine::Rig& rig = *made;
     Drawings drawings;
+    fs::path wardrobe;
+    Json clothes = Json::object();
+    std::set<std::string> worn;                          // slots that clothes use
     std::map<std::string, std::set<std::string>> shown;  // slot -> all pictures that it can show
 };
 

@@ -1,0 +1,175 @@
+#include "tools/content/strip.h"
+
+#include <cairo.h>
+
+#include <cmath>
+#include <cstring>
+#include <map>
+#include <memory>
+#include <numbers>
+#include <stdexcept>
+
+#include "engine/core/asset.h"
+#include "engine/render/spritefile.h"
+#include "engine/skeleton/animationstate.h"
+#include "engine/skeleton/rig.h"
+#include "engine/skeleton/rigfile.h"
+#include "engine/skeleton/skeleton.h"
+#include "tools/content/drawing.h"
+
+namespace content {
+namespace {
+
+using SurfacePtr = std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)>;
+
+// Cuts sprites out of the compiled pages, tinted.
+class Cutouts {
+public:
+    explicit Cutouts(const std::filesystem::path& out)
+        : folder(out), index(engine::ReadSpriteIndex(out / "sprites.index")) {
+        for (const engine::SpriteEntry& sprite : index.sprites) sprites[sprite.name] = &sprite;
+    }
+
+    const engine::SpriteEntry* Find(const std::string& name) const {
+        auto found = sprites.find(name);
+        return found == sprites.end() ? nullptr : found->second;
+    }
+
+    cairo_surface_t* Get(const engine::SpriteEntry& sprite, const engine::Color& tint) {
+        const std::string key =
+            sprite.name + " " + std::to_string(tint.r) + std::to_string(tint.g) + std::to_string(tint.b);
+        auto [found, isNew] = surfaces.try_emplace(key, SurfacePtr(nullptr, cairo_surface_destroy));
+        if (isNew) found->second = Cut(sprite, tint);
+        return found->second.get();
+    }
+
+private:
+    SurfacePtr Cut(const engine::SpriteEntry& sprite, const engine::Color& tint) {
+        auto [page, isNew] = pages.try_emplace(sprite.page);
+        if (isNew)
+            page->second = engine::ReadPage(folder / "pages" / (index.pages[sprite.page].name + ".page")).front();
+        SurfacePtr surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, sprite.width, sprite.height),
+                           cairo_surface_destroy);
+        unsigned char* data = cairo_image_surface_get_data(surface.get());
+        const int stride = cairo_image_surface_get_stride(surface.get());
+        for (int y = 0; y < sprite.height; ++y) {
+            for (int x = 0; x < sprite.width; ++x) {
+                const std::size_t at = static_cast<std::size_t>(sprite.y + y) * page->second.width + sprite.x + x;
+                const std::uint8_t* from = &page->second.rgba[at * 4];
+                auto part = [](std::uint8_t value, float factor) {
+                    return static_cast<std::uint32_t>(std::min(255.0f, static_cast<float>(value) * factor));
+                };
+                const std::uint32_t value = static_cast<std::uint32_t>(from[3]) << 24 | part(from[0], tint.r) << 16 |
+                                            part(from[1], tint.g) << 8 | part(from[2], tint.b);
+                std::memcpy(data + y * stride + x * 4, &value, 4);
+            }
+        }
+        cairo_surface_mark_dirty(surface.get());
+        return surface;
+    }
+
+    std::filesystem::path folder;
+    engine::SpriteIndex index;
+    std::map<std::string, const engine::SpriteEntry*> sprites;
+    std::map<std::string, SurfacePtr> surfaces;
+    std::map<std::uint16_t, engine::Pixels> pages;
+};
+
+// With the pen's origin on the ground under the puppet, 1 = a unit, y up.
+void DrawPuppet(cairo_t* pen, const engine::Skeleton& skeleton, Cutouts& cutouts) {
+    for (const std::uint16_t slot : skeleton.Order()) {
+        const engine::Skeleton::Shown& shown = skeleton.Slots()[slot];
+        if (!shown.picture || shown.picture->sprite.empty()) continue;
+        const engine::SpriteEntry* sprite = cutouts.Find(shown.picture->sprite);
+        if (!sprite) throw std::runtime_error("no sprite " + shown.picture->sprite);
+        const engine::BoneMatrix& bone = skeleton.BonePlace(skeleton.GetRig().slots[slot].bone);
+        const engine::BoneOffset& place = shown.picture->place;
+        if (std::abs(bone.x.x * bone.y.y - bone.x.y * bone.y.x) < 1e-6F) continue;  // squeezed to nothing
+        cairo_save(pen);
+        const cairo_matrix_t matrix{bone.x.x, bone.x.y, bone.y.x, bone.y.y, bone.origin.x, bone.origin.y};
+        cairo_transform(pen, &matrix);
+        cairo_translate(pen, place.position.x, place.position.y);
+        cairo_rotate(pen, place.rotation * std::numbers::pi / 180);
+        cairo_scale(pen, place.scale.x / sprite->pixelsPerUnit, -place.scale.y / sprite->pixelsPerUnit);
+        cairo_set_source_surface(pen, cutouts.Get(*sprite, shown.color),
+                                 sprite->trimLeft - sprite->pivot.x * sprite->fullWidth,
+                                 sprite->trimTop - (1 - sprite->pivot.y) * sprite->fullHeight);
+        cairo_paint_with_alpha(pen, shown.color.a);
+        cairo_restore(pen);
+    }
+}
+
+std::vector<std::string> Split(const std::string& text, char mark) {
+    std::vector<std::string> parts(1);
+    for (const char letter : text) {
+        if (letter == mark)
+            parts.emplace_back();
+        else
+            parts.back() += letter;
+    }
+    return parts;
+}
+
+// The number in an animation's name: "adult01talkingHead1" plays on track 1.
+int TrackOf(const std::string& animation) {
+    const auto digit = animation.find_first_of("0123456789");
+    if (digit == std::string::npos || digit + 1 >= animation.size() || !std::isdigit(animation[digit + 1])) return 0;
+    return std::stoi(animation.substr(digit, 2));
+}
+
+}  // namespace
+
+void DrawStrip(const std::filesystem::path& out, const Strip& strip) {
+    Cutouts cutouts(out);
+    std::unique_ptr<engine::Rig> rig = engine::ReadRig(out / "rigs" / (strip.rig + ".rig"));
+    const double wide = (strip.left + strip.right) * 100 * strip.scale,
+                 high = (strip.up + strip.down) * 100 * strip.scale + 14;
+    const int across = std::min(strip.frames, strip.across), lines = (strip.frames + across - 1) / across;
+    const int rows = static_cast<int>(std::max<std::size_t>(1, strip.animations.size()));
+    SurfacePtr surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(wide * across),
+                                                  static_cast<int>(high * rows * lines)),
+                       cairo_surface_destroy);
+    std::unique_ptr<cairo_t, void (*)(cairo_t*)> pen(cairo_create(surface.get()), cairo_destroy);
+    cairo_set_source_rgb(pen.get(), 0.9, 0.95, 0.92);
+    cairo_paint(pen.get());
+
+    for (int row = 0; row < rows; ++row) {
+        const std::string names = strip.animations.empty() ? "" : strip.animations[row];
+        engine::Skeleton skeleton{engine::Ref<engine::Rig>(rig.get())};
+        if (!strip.skin.empty() && !skeleton.SetSkin(strip.skin)) throw std::runtime_error("no skin " + strip.skin);
+        engine::AnimationState state{engine::Ref<engine::Rig>(rig.get())};
+        for (const std::string& name : Split(names, '+')) {
+            if (name.empty()) continue;
+            if (!rig->FindClip(name)) throw std::runtime_error(strip.rig + ": no animation " + name);
+            state.Set(TrackOf(name), name, true);
+        }
+        const double end = strip.to > 0 ? strip.to : static_cast<double>(rig->Duration(Split(names, '+')[0]));
+        double now = 0;
+        for (int frame = 0; frame < strip.frames; ++frame) {
+            const double time = strip.from + (end - strip.from) * frame / strip.frames;
+            state.Step(static_cast<float>(time - now));
+            now = time;
+            state.Apply(skeleton);
+            const double x = wide * (frame % across), y = high * (row * lines + frame / across);
+            cairo_save(pen.get());
+            cairo_rectangle(pen.get(), x, y, wide, high);
+            cairo_clip(pen.get());
+            cairo_translate(pen.get(), x + strip.left * 100 * strip.scale, y + strip.up * 100 * strip.scale);
+            cairo_set_source_rgba(pen.get(), 0.6, 0.4, 0.35, 0.4);
+            cairo_rectangle(pen.get(), -wide, 0, 2 * wide, 1);
+            cairo_fill(pen.get());
+            cairo_move_to(pen.get(), -strip.left * 100 * strip.scale + 4, strip.down * 100 * strip.scale + 10);
+            cairo_set_font_size(pen.get(), 10);
+            char words[160];
+            std::snprintf(words, sizeof words, "%s %.2f", frame == 0 ? names.c_str() : "", time);
+            cairo_show_text(pen.get(), words);
+            cairo_scale(pen.get(), 100 * strip.scale, -100 * strip.scale);
+            DrawPuppet(pen.get(), skeleton, cutouts);
+            cairo_restore(pen.get());
+        }
+    }
+    if (cairo_surface_write_to_png(surface.get(), strip.picture.c_str()) != CAIRO_STATUS_SUCCESS)
+        throw std::runtime_error("cannot write " + strip.picture.string());
+}
+
+}  // namespace content
