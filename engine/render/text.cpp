@@ -122,7 +122,7 @@ bool Text::Set(std::string_view text, const TextStyle& newStyle, Vec2 newBox) {
 
 void Text::Read(Font& font) {
     Pen pen;
-    pen.colors[0] = {255, 255, 255, 255};
+    pen.colors[0] = ToRgba8(style.color);
     char32_t previous = 0;
     float x = 0;
     for (std::size_t at = 0; at < source.size();) {
@@ -265,7 +265,7 @@ void Text::Draw(DrawList& list, const DrawState& given, const Mat4& transform) c
     };
     if (style.outlineWidth > 0)
         for (bool bold : {false, true}) drawPass(style.outlineColor, bold, style.outlineWidth, false);
-    for (bool bold : {false, true}) drawPass(style.color, bold, 0, true);
+    for (bool bold : {false, true}) drawPass({}, bold, 0, true);
 }
 
 }  // namespace engine
