@@ -10,6 +10,7 @@
 #include "tools/content/pages.h"
 #include "tools/content/pictures.h"
 #include "tools/content/rigs.h"
+#include "tools/content/synth.h"
 
 namespace content {
 namespace {
@@ -58,6 +59,17 @@ void AddRigs(const Folders& folders, std::vector<Unit>& units) {
     }
 }
 
+void AddSounds(const Folders& folders, std::vector<Unit>& units) {
+    const fs::path sounds = folders.source / "sounds";
+    for (const fs::path& file : FilesBelow(sounds)) {
+        // Recipes may play others.
+        const bool isMixed = file.extension() == ".json" && ReadText(file).find("\"use\"") != std::string::npos;
+        units.push_back({"sound-" + Flat(fs::relative(file, sounds)), {isMixed ? sounds : file}, [=] {
+                             CompileSound(sounds, file, folders.out);
+                         }});
+    }
+}
+
 // The code that writes the files: when it changes, all of them are made anew.
 std::string CodeFingerprint(const Folders& folders) {
     Fingerprint print;
@@ -85,6 +97,7 @@ void Build(const Folders& folders) {
     std::vector<Unit> units;
     AddPictures(folders, units);
     AddRigs(folders, units);
+    AddSounds(folders, units);
 
     const std::string code = CodeFingerprint(folders);
     std::atomic<int> made = 0;

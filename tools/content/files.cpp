@@ -36,6 +36,7 @@ void WriteText(const fs::path& file, std::string_view text) {
 
 std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view ending) {
     std::vector<fs::path> files;
+    if (fs::is_regular_file(folder)) return {folder};
     if (!fs::exists(folder)) return files;
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (entry.is_regular_file() && entry.path().string().ends_with(ending)) files.push_back(entry.path());
