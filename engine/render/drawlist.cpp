@@ -66,8 +66,11 @@ std::size_t DrawList::BeginView(const Mat4& toClip, const Mat4& viewToWorld) {
     up = glm::normalize(Vec3(viewToWorld[1]));
     position = Vec3(viewToWorld[3]);
     clipPlanes.clear();
+    fades.clear();
+    fadeFactor = 1;
+    inFade = false;
     outlining = false;
-    newView = true;
+    apart = true;
     return batches.size();
 }
 
@@ -78,7 +81,7 @@ std::span<const GpuBatch> DrawList::Batches() const { return batches; }
 
 template <class VertexAt>
 void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
-    if (state.tint.a <= 0 && !Marks(state.stencil)) return;
+    if (state.tint.a * fadeFactor <= 0 && !Marks(state.stencil)) return;
     const std::size_t firstVertex = vertices.size(), firstIndex = indices.size();
     Gpu::Place place{-1, 0, {0, 0}, {1, 1}};
     if (state.texture) place = gpu ? gpu->Bring(*state.texture) : Gpu::Place{0, 0, {0, 0}, {1, 1}};
@@ -88,13 +91,14 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
     made.gray = ToByte(state.edge > 0 ? state.edge : state.gray);
     made.flat = ToByte(state.flat);
     made.glow = ToByte(state.glow);
-    const Rgba8 white, plain = Premultiplied(state.tint);
+    const Color tint = state.tint.WithAlpha(state.tint.a * fadeFactor);
+    const Rgba8 white, plain = Premultiplied(tint);
     vertices.resize(firstVertex + count);
     for (std::size_t i = 0; i < count; ++i) {
         const WorldVertex given = vertexAt(i);
         made.position = given.position;
         made.uv = place.uvOffset + given.uv * place.uvScale;
-        made.color = given.color == white ? plain : Premultiplied(Times(state.tint, given.color));
+        made.color = given.color == white ? plain : Premultiplied(Times(tint, given.color));
         vertices[firstVertex + i] = made;
     }
     indices.resize(firstIndex + meshIndices.size());
@@ -109,18 +113,19 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
 void DrawList::Join(const DrawState& state, int array, std::size_t firstIndex) {
     const auto added = static_cast<std::uint32_t>(indices.size() - firstIndex);
     const bool effects = HasEffects(state);
-    if (!newView && !batches.empty()) {
+    const Stencil stencil = inFade ? StencilInFade(state.stencil) : state.stencil;
+    if (!apart && !batches.empty()) {
         GpuBatch& last = batches.back();
         const bool sameArray = last.array == array || last.array < 0 || array < 0;
-        if (sameArray && last.stencil == state.stencil) {
+        if (sameArray && last.stencil == stencil) {
             last.array = std::max(last.array, array);
             last.effects |= effects;
             last.indexCount += added;
             return;
         }
     }
-    newView = false;
-    batches.push_back({array, state.stencil, effects, static_cast<std::uint32_t>(firstIndex), added});
+    apart = false;
+    batches.push_back({array, stencil, effects, static_cast<std::uint32_t>(firstIndex), added});
 }
 
 void DrawList::Add(const DrawState& state, const Mat4& transform, std::span<const Vertex> mesh,
@@ -266,6 +271,65 @@ void DrawList::ClipTriangle(const std::uint32_t* corners) {
     }
     for (std::size_t i = 2; i < count; ++i)
         for (std::uint32_t corner : {shape[0], shape[i - 1], shape[i]}) clippedIndices.push_back(corner);
+}
+
+// --- fades ------------------------------------------------------------------------------------------------------------
+
+void DrawList::BeginFade(float alpha) {
+    const bool asOne = !inFade && !outlining && alpha > 0 && alpha < 1;
+    fades.push_back({fadeFactor, asOne, batches.size(), vertices.size()});
+    if (!asOne) {
+        fadeFactor *= Clamp01(alpha);
+        return;
+    }
+    inFade = true;
+    marksInFade = false;
+    fadeStencil = Stencil::Off;
+    batches.push_back({.kind = GpuBatch::Kind::BeginFade});
+    apart = true;
+    fadeAlpha = alpha;
+}
+
+// The picture apart knows nothing of the masks around it: they are applied when it is shown.
+Stencil DrawList::StencilInFade(Stencil stencil) {
+    marksInFade |= Marks(stencil);
+    if (marksInFade || stencil == Stencil::Off) return stencil;
+    fadeStencil = stencil;
+    return Stencil::Off;
+}
+
+void DrawList::EndFade() {
+    const Fade fade = fades.back();
+    fades.pop_back();
+    fadeFactor = fade.factor;
+    if (!fade.asOne) return;
+    inFade = false;
+    apart = true;
+    Vec2 low(1), high(-1);
+    for (std::size_t i = fade.firstVertex; i < vertices.size(); ++i) {
+        const Vec4 clip = worldToClip * Vec4(vertices[i].position, 1);
+        const Vec2 at = clip.w > 0 ? Vec2(clip) / clip.w : Vec2(0);
+        low = glm::min(low, at), high = glm::max(high, at);
+    }
+    low = glm::max(low, Vec2(-1)), high = glm::min(high, Vec2(1));
+    if (low.x >= high.x || low.y >= high.y) {  // nothing to be seen
+        batches.resize(fade.firstBatch);
+        return;
+    }
+    const Rect bounds{low.x * 0.5f + 0.5f, low.y * 0.5f + 0.5f, (high.x - low.x) * 0.5f, (high.y - low.y) * 0.5f};
+    batches[fade.firstBatch].bounds = bounds;
+    const auto first = static_cast<std::uint32_t>(vertices.size());
+    const std::uint8_t alpha = ToByte(fadeAlpha);
+    for (Vec2 corner : {low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)}) {
+        GpuVertex vertex;
+        vertex.position = Vec3(corner, 0);
+        vertex.uv = Vec2(0);
+        vertex.color = {alpha, alpha, alpha, alpha};
+        vertices.push_back(vertex);
+    }
+    batches.push_back({.stencil = fadeStencil, .firstIndex = static_cast<std::uint32_t>(indices.size()), .indexCount = 6,
+                       .kind = GpuBatch::Kind::EndFade});
+    for (std::uint16_t corner : kQuadIndices) indices.push_back(first + corner);
 }
 
 // --- outlines ---------------------------------------------------------------------------------------------------------

@@ -89,6 +89,11 @@ public:
     void BeginOutline(const Color& color, float width);
     void EndOutline();
 
+    // Everything between the two fades as one picture: what lies behind its parts does not show through them. Costs two
+    // draw calls more while alpha is between 0 and 1, nothing otherwise. A fade within another one fades each mesh alone.
+    void BeginFade(float alpha);
+    void EndFade();
+
     // The view that is being filled.
     const Mat4& WorldToClip() const { return worldToClip; }
     Vec3 ViewRight() const { return right; }
@@ -112,13 +117,24 @@ private:
     void Record(const DrawState& state, std::span<const std::uint16_t> meshIndices, std::size_t firstVertex);
     void ClipFrom(std::size_t firstVertex, std::size_t firstIndex);
     void ClipTriangle(const std::uint32_t* corners);
+    Stencil StencilInFade(Stencil stencil);
     void Join(const DrawState& state, int array, std::size_t firstIndex);
 
     Gpu* gpu = nullptr;
     std::vector<GpuVertex> vertices;
     std::vector<std::uint32_t> indices;
     std::vector<GpuBatch> batches;
-    bool newView = true;
+    bool apart = true;                              // the next mesh must not join the last batch
+
+    struct Fade {
+        float factor;                               // of the tints, from the fades around it
+        bool asOne;
+        std::size_t firstBatch, firstVertex;
+    };
+    std::vector<Fade> fades;
+    float fadeFactor = 1, fadeAlpha = 1;
+    bool inFade = false, marksInFade = false;
+    Stencil fadeStencil = Stencil::Off;
 
     std::vector<Vec4> clipPlanes;                   // four for each clip; what is below one of them is cut off
     std::vector<std::uint32_t> clippedIndices;

@@ -53,7 +53,8 @@ void main() {
     vec4 amounts = vec4(fx) / 255.0;
     if ((fx.x & 64u) != 0u) {
         float screenPixel = length(fwidth(at) * vec2(textureSize(pages, 0).xy)) * 0.7 * kValuePerPixel;
-        c = vec4(clamp((c.a - amounts.y) / screenPixel + 0.5, 0.0, 1.0));
+        float edge = max(amounts.y, 0.5 * screenPixel + 0.01);  // an empty place stays empty however small the letter
+        c = vec4(clamp((c.a - edge) / screenPixel + 0.5, 0.0, 1.0));
     } else {
         if ((fx.x & 128u) != 0u) c = vec4(1.0 - c.a);
         c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), amounts.y);
@@ -68,6 +69,8 @@ void main() {
     if ((fx.x & 32u) != 0u && Picture().a < 0.5) discard;
     result = vec4(0.0);
 })";
+
+constexpr const char* kFadeCode = "void main() { result = texelFetch(pages, ivec3(gl_FragCoord.xy, 0), 0) * tint; }";
 
 unsigned Compile(GLenum kind, const std::string& code) {
     const unsigned shader = glCreateShader(kind);
@@ -110,7 +113,7 @@ void SetStencil(Stencil stencil) {
 }  // namespace
 
 Gpu::Gpu() {
-    const char* codes[] = {kPlainCode, kEffectsCode, kStencilCode};
+    const char* codes[] = {kPlainCode, kEffectsCode, kStencilCode, kFadeCode};
     for (std::size_t i = 0; i < programs.size(); ++i) {
         programs[i].handle = Link(codes[i]);
         programs[i].worldToClip = glGetUniformLocation(programs[i].handle, "worldToClip");
@@ -133,11 +136,7 @@ Gpu::Gpu() {
 }
 
 Gpu::~Gpu() {
-    for (const Array& array : arrays) {
-        glDeleteTextures(1, &array.handle);
-        glDeleteFramebuffers(1, &array.frameBuffer);
-        glDeleteRenderbuffers(1, &array.stencilBuffer);
-    }
+    for (std::size_t i = 0; i < arrays.size(); ++i) DeleteArray(static_cast<int>(i));
     for (const Program& program : programs) glDeleteProgram(program.handle);
     glDeleteBuffers(1, &vertexBuffer);
     glDeleteBuffers(1, &indexBuffer);
@@ -169,6 +168,22 @@ unsigned Gpu::MakeArray(const Array& array, bool smooth) {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     return handle;
+}
+
+int Gpu::AddArray(Array array, bool smooth) {
+    array.handle = MakeArray(array, smooth);
+    auto free = std::find_if(arrays.begin(), arrays.end(), [](const Array& other) { return !other.handle; });
+    if (free == arrays.end()) free = arrays.insert(free, Array{});
+    *free = array;
+    return static_cast<int>(free - arrays.begin());
+}
+
+void Gpu::DeleteArray(int index) {
+    Array& array = arrays[static_cast<std::size_t>(index)];
+    glDeleteTextures(1, &array.handle);
+    glDeleteFramebuffers(1, &array.frameBuffer);
+    glDeleteRenderbuffers(1, &array.stencilBuffer);
+    array = {};
 }
 
 void Gpu::Grow() {
@@ -241,12 +256,8 @@ Gpu::Resident& Gpu::Add(const Texture& texture) {
         added.place.uvOffset = Vec2(added.column, added.row) / static_cast<float>(kCells);
         added.place.uvScale = Vec2(width, height) / static_cast<float>(kSide);
     } else {
-        Array own{.width = width, .height = height, .layers = 1, .levels = texture.shared ? kLevels : 1};
-        own.handle = MakeArray(own, texture.smooth);
-        auto free = std::find_if(arrays.begin(), arrays.end(), [](const Array& array) { return !array.handle; });
-        if (free == arrays.end()) free = arrays.insert(free, Array{});
-        *free = own;
-        added.place = {static_cast<int>(free - arrays.begin()), 0, {0, 0}, {1, 1}};
+        const Array own{.width = width, .height = height, .layers = 1, .levels = texture.shared ? kLevels : 1};
+        added.place = {AddArray(own, texture.smooth), 0, {0, 0}, {1, 1}};
     }
     auto free = std::find_if(residents.begin(), residents.end(), [](const Resident& r) { return !r.texture; });
     if (free == residents.end()) free = residents.insert(free, Resident{});
@@ -302,11 +313,7 @@ void Gpu::Forget(const Texture& texture) {
     if (resident.place.array == 0) {
         SetCells(resident, false);
     } else {
-        Array& own = arrays[static_cast<std::size_t>(resident.place.array)];
-        glDeleteTextures(1, &own.handle);
-        glDeleteFramebuffers(1, &own.frameBuffer);
-        glDeleteRenderbuffers(1, &own.stencilBuffer);
-        own = {};
+        DeleteArray(resident.place.array);
     }
     resident = {};
     texture.place = -1;
@@ -337,24 +344,30 @@ void Gpu::Upload(std::span<const GpuVertex> vertices, std::span<const std::uint3
     glActiveTexture(GL_TEXTURE0);
 }
 
+void Gpu::MakeTarget(Array& array) {
+    if (array.frameBuffer) return;
+    glGenFramebuffers(1, &array.frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, array.frameBuffer);
+    glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, array.handle, 0, 0);
+    glGenRenderbuffers(1, &array.stencilBuffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, array.stencilBuffer);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, array.width, array.height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, array.stencilBuffer);
+}
+
 void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldToClip, const Color* clear) {
     view = worldToClip;
-    unsigned frameBuffer = 0;
+    clipToView = Mat4(1);
+    viewBuffer = 0;
+    viewArea = area;
     if (target) {
         Array& array = arrays[static_cast<std::size_t>(Bring(*target).array)];
-        if (!array.frameBuffer) {
-            glGenFramebuffers(1, &array.frameBuffer);
-            glBindFramebuffer(GL_FRAMEBUFFER, array.frameBuffer);
-            glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, array.handle, 0, 0);
-            glGenRenderbuffers(1, &array.stencilBuffer);
-            glBindRenderbuffer(GL_RENDERBUFFER, array.stencilBuffer);
-            glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, array.width, array.height);
-            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, array.stencilBuffer);
-        }
-        frameBuffer = array.frameBuffer;
-        view = glm::scale(Mat4(1), Vec3(1, -1, 1)) * view;
+        MakeTarget(array);
+        viewBuffer = array.frameBuffer;
+        clipToView = glm::scale(Mat4(1), Vec3(1, -1, 1));
+        view = clipToView * view;
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, viewBuffer);
     const auto x = static_cast<int>(area.x), y = static_cast<int>(area.y);
     const auto width = static_cast<int>(area.width), height = static_cast<int>(area.height);
     glViewport(x, y, width, height);
@@ -371,22 +384,54 @@ void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldTo
     glDisable(GL_SCISSOR_TEST);
 }
 
-void Gpu::Use(Program& program) {
+void Gpu::Use(Program& program, const Mat4& matrix) {
     if (boundProgram == &program) return;
     glUseProgram(program.handle);
     boundProgram = &program;
-    if (!program.fresh) glUniformMatrix4fv(program.worldToClip, 1, GL_FALSE, &view[0][0]);
+    if (!program.fresh) glUniformMatrix4fv(program.worldToClip, 1, GL_FALSE, &matrix[0][0]);
     program.fresh = true;
 }
 
-void Gpu::Draw(const GpuBatch& batch) {
-    const bool marks = batch.stencil == Stencil::Mark || batch.stencil == Stencil::Unmark;
-    Use(programs[marks ? 2 : batch.effects ? 1 : 0]);
-    if (batch.stencil != boundStencil) SetStencil(batch.stencil);
-    boundStencil = batch.stencil;
-    const int array = std::max(batch.array, 0);
+void Gpu::Bind(int array) {
     if (array != boundArray) glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(array)].handle);
     boundArray = array;
+}
+
+// The buffer apart is as large as the view at least and used at the same place, so that each pixel finds its own.
+void Gpu::BeginFade(const GpuBatch& batch) {
+    const int width = static_cast<int>(viewArea.x + viewArea.width), height = static_cast<int>(viewArea.y + viewArea.height);
+    if (fadeArray < 0 || arrays[static_cast<std::size_t>(fadeArray)].width < width ||
+        arrays[static_cast<std::size_t>(fadeArray)].height < height) {
+        if (fadeArray >= 0) DeleteArray(fadeArray);
+        fadeArray = AddArray({.width = width, .height = height, .layers = 1}, false);
+    }
+    Array& apart = arrays[static_cast<std::size_t>(fadeArray)];
+    MakeTarget(apart);
+    glBindFramebuffer(GL_FRAMEBUFFER, apart.frameBuffer);
+    SetStencil(Stencil::Off);
+    boundStencil = Stencil::Off;
+    const float bottom = clipToView[1][1] > 0 ? batch.bounds.y : 1 - batch.bounds.y - batch.bounds.height;
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(static_cast<int>(viewArea.x + batch.bounds.x * viewArea.width), static_cast<int>(viewArea.y + bottom * viewArea.height),
+              static_cast<int>(batch.bounds.width * viewArea.width) + 2, static_cast<int>(batch.bounds.height * viewArea.height) + 2);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void Gpu::Draw(const GpuBatch& batch) {
+    if (batch.kind == GpuBatch::Kind::BeginFade) return BeginFade(batch);
+    if (batch.kind == GpuBatch::Kind::EndFade) {
+        glBindFramebuffer(GL_FRAMEBUFFER, viewBuffer);
+        Use(programs[3], clipToView);
+        Bind(fadeArray);
+    } else {
+        const bool marks = batch.stencil == Stencil::Mark || batch.stencil == Stencil::Unmark;
+        Use(programs[marks ? 2 : batch.effects ? 1 : 0], view);
+        Bind(std::max(batch.array, 0));
+    }
+    if (batch.stencil != boundStencil) SetStencil(batch.stencil);
+    boundStencil = batch.stencil;
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
 }

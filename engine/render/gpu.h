@@ -31,10 +31,17 @@ struct GpuVertex {
 };
 
 struct GpuBatch {
+    enum class Kind : std::uint8_t {
+        Mesh,
+        BeginFade,               // what follows is drawn apart
+        EndFade,                 // and shown through this mesh, which is in clip space
+    };
     int array = -1;              // -1: no picture at all
     Stencil stencil = Stencil::Off;
     bool effects = false;
     std::uint32_t firstIndex = 0, indexCount = 0;
+    Kind kind = Kind::Mesh;
+    Rect bounds{};               // of what is drawn apart, 0..1 over the view
 };
 
 class Gpu {
@@ -86,6 +93,8 @@ private:
     };
 
     unsigned MakeArray(const Array& array, bool smooth);
+    int AddArray(Array array, bool smooth);
+    void DeleteArray(int index);
     void Grow();
     bool FindCells(Resident& resident) const;
     void SetCells(const Resident& resident, bool taken);
@@ -93,15 +102,21 @@ private:
     void SendWritten(const Resident& resident);
     void Send(const Resident& resident, int level, const Pixels& pixels, int top);
     Resident& Add(const Texture& texture);
-    void Use(Program& program);
+    void Use(Program& program, const Mat4& matrix);
+    void Bind(int array);
+    void MakeTarget(Array& array);
+    void BeginFade(const GpuBatch& batch);
 
     std::vector<Array> arrays;                        // the first one is shared
     std::vector<Resident> residents;
     std::vector<std::array<std::uint16_t, kCells>> takenCells;  // of each shared layer: rows with a bit for each column
     bool smallScreen = false;
-    std::array<Program, 3> programs;                  // plain, effects, stencil
+    std::array<Program, 4> programs;                  // plain, effects, stencil, fade
     unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
-    Mat4 view{1};
+    Mat4 view{1}, clipToView{1};
+    Rect viewArea;
+    unsigned viewBuffer = 0;                          // frame buffer of the view
+    int fadeArray = -1;                               // where fading things are drawn first
     int boundArray = -1;
     const Program* boundProgram = nullptr;
     Stencil boundStencil = Stencil::Off;

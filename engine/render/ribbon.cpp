@@ -1,7 +1,9 @@
 #include "engine/render/ribbon.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <span>
 
 #include "engine/render/sprite.h"
 
@@ -26,6 +28,14 @@ void Ribbon::Draw(DrawList& list, DrawState state, const Sprite* picture) {
         const float length = glm::length(side);
         return length > 0 ? side / length : list.ViewUp();
     };
+    // A plain ribbon fades out over the outermost tenth of its width, or its edges would be jagged.
+    struct Rail {
+        float side, alpha;
+    };
+    static constexpr std::array<Rail, 2> kPictured{{{-1, 1}, {1, 1}}};
+    static constexpr std::array<Rail, 4> kPlain{{{-1.1f, 0}, {-0.9f, 1}, {0.9f, 1}, {1.1f, 0}}};
+    const std::span<const Rail> rails = picture ? std::span<const Rail>(kPictured) : std::span<const Rail>(kPlain);
+
     vertices.clear();
     indices.clear();
     const std::size_t last = points.size() - 1;
@@ -38,14 +48,18 @@ void Ribbon::Draw(DrawList& list, DrawState state, const Sprite* picture) {
         const float widening = 1 / std::max(glm::dot(across, after), 0.5f);
         const Point& point = points[i];
         const Vec3 half = across * (point.width * 0.5f * widening);
-        const auto uvAt = [&](float v) {
-            return picture ? Vec2(picture->uv.x + picture->uv.width * point.along, picture->uv.y + picture->uv.height * v) : Vec2(0);
-        };
-        vertices.push_back({point.position - half, uvAt(1), point.color});
-        vertices.push_back({point.position + half, uvAt(0), point.color});
+        for (const Rail& rail : rails) {
+            WorldVertex vertex{point.position + half * rail.side, Vec2(0), point.color};
+            vertex.color.a = static_cast<std::uint8_t>(static_cast<float>(vertex.color.a) * rail.alpha);
+            if (picture)
+                vertex.uv = {picture->uv.x + picture->uv.width * point.along, picture->uv.y + picture->uv.height * (0.5f - rail.side / 2)};
+            vertices.push_back(vertex);
+        }
         if (i == last) break;
-        for (std::size_t corner : {2 * i, 2 * i + 2, 2 * i + 3, 2 * i, 2 * i + 3, 2 * i + 1})
-            indices.push_back(static_cast<std::uint16_t>(corner));
+        const std::size_t first = i * rails.size(), next = first + rails.size();
+        for (std::size_t rail = 0; rail + 1 < rails.size(); ++rail)
+            for (std::size_t corner : {first, next, next + 1, first, next + 1, first + 1})
+                indices.push_back(static_cast<std::uint16_t>(corner + rail));
     }
     list.Add(state, vertices, indices);
 }
