@@ -9,6 +9,7 @@ namespace content {
 namespace {
 
 constexpr int kGap = 4;  // pages are also used in reduced copies, whose pixels cover several of these
+constexpr int kEdge = 2;
 constexpr int kLargestPage = 2048;
 
 struct Sheet {
@@ -20,12 +21,18 @@ struct Sheet {
         height = bottom;
         rgba.resize(static_cast<std::size_t>(width) * height * 4);
     }
+    // The outermost pixels are repeated around the picture, so that tiles which lie side by side show no seam.
     void Put(const Raster& raster, int x, int y) {
         Grow(y + raster.height + kGap);
-        for (int row = 0; row < raster.height; ++row)
-            std::memcpy(&rgba[(static_cast<std::size_t>(y + row) * width + x) * 4],
-                        &raster.rgba[static_cast<std::size_t>(row) * raster.width * 4],
-                        static_cast<std::size_t>(raster.width) * 4);
+        if (raster.rgba.empty()) return;
+        for (int row = -kEdge; row < raster.height + kEdge; ++row) {
+            for (int column = -kEdge; column < raster.width + kEdge; ++column) {
+                const int fromRow = std::clamp(row, 0, raster.height - 1),
+                          fromColumn = std::clamp(column, 0, raster.width - 1);
+                std::memcpy(&rgba[(static_cast<std::size_t>(y + row) * width + x + column) * 4],
+                            &raster.rgba[(static_cast<std::size_t>(fromRow) * raster.width + fromColumn) * 4], 4);
+            }
+        }
     }
 };
 
