@@ -5,16 +5,20 @@
 // those on its body's object, also between two that do not move by forces when one of them is a trigger.
 // Switching a collider off or destroying it ends its contacts; switching it on where it overlaps begins them anew.
 
-#include <cstdint>
+#include <memory>
 #include <span>
 #include <vector>
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 
+class b2Shape;
+struct b2Transform;
+
 namespace engine {
 
 class Rigidbody2D;
+using Shapes2D = std::vector<std::unique_ptr<b2Shape>>;
 
 struct ContactPoint2D {
     Vec2 point;
@@ -50,34 +54,38 @@ public:
     bool IsOneWay() const { return oneWay; }
     void SetOneWay(bool value);
 
-    Rect WorldBounds() const;                        // from the object's place now
-    Rigidbody2D* Body() const;                       // the nearest on its object or an ancestor, or null
+    virtual Rect WorldBounds() const = 0;  // from the object's place now
+    Rigidbody2D* Body() const;             // the nearest on its object or an ancestor, or null
     bool Contains(Vec2 worldPoint) const;
-    bool IsTouching(const Collider2D& other) const;  // now, whatever moved since the last step
+    bool IsTouching(const Collider2D& other) const;  // as both stand now
 
     void Enabled() override;
     void Disabled() override;
     void Fields(FieldList& f) override;
 
 protected:
-    friend class Physics2D;
     friend struct PhysicsWorld2D;
     void ShapeChanged();
+    // For an object of that scale (a mirrored one is below 0 in x), set off by `place` from the object.
+    virtual Shapes2D MakeShapes(Vec2 scale, const b2Transform& place) const = 0;
+    Rect BoundsOf(std::span<const Vec2> corners) const;  // local ones
 
     Vec2 offset{0};
     Material2D material;
     bool trigger = false;
     bool oneWay = false;
-    std::uint32_t handle = 0;  // its place in the physics world, 0 while it is not in it
+    struct ColliderState2D* state = nullptr;  // while it is in the world
 };
 
 class BoxCollider2D : public Collider2D {
 public:
     Vec2 Size() const { return size; }  // local, full
     void SetSize(Vec2 local);
+    Rect WorldBounds() const override;
     void Fields(FieldList& f) override;
 
 private:
+    Shapes2D MakeShapes(Vec2 scale, const b2Transform& place) const override;
     Vec2 size{1};
 };
 
@@ -85,9 +93,11 @@ class CircleCollider2D : public Collider2D {
 public:
     float Radius() const { return radius; }
     void SetRadius(float local);
+    Rect WorldBounds() const override;
     void Fields(FieldList& f) override;
 
 private:
+    Shapes2D MakeShapes(Vec2 scale, const b2Transform& place) const override;
     float radius = 0.5f;
 };
 
@@ -95,9 +105,11 @@ class PolygonCollider2D : public Collider2D {
 public:
     const std::vector<Vec2>& Outline() const { return outline; }
     void SetOutline(std::vector<Vec2> points);  // either way round; it must not cross itself
+    Rect WorldBounds() const override;
     void Fields(FieldList& f) override;
 
 private:
+    Shapes2D MakeShapes(Vec2 scale, const b2Transform& place) const override;
     std::vector<Vec2> outline;
 };
 

@@ -24,7 +24,7 @@ bool InTriangle(Vec2 p, Vec2 a, Vec2 b, Vec2 c) {
     return Cross(a, b, p) >= 0 && Cross(b, c, p) >= 0 && Cross(c, a, p) >= 0;
 }
 
-bool IsEar(const Outline& rest, std::size_t i) {
+bool IsEar(const Corners& rest, std::size_t i) {
     const std::size_t count = rest.size();
     Vec2 a = rest[(i + count - 1) % count], b = rest[i], c = rest[(i + 1) % count];
     if (Cross(a, b, c) <= 0) return false;
@@ -32,8 +32,8 @@ bool IsEar(const Outline& rest, std::size_t i) {
                         [&](Vec2 p) { return p != a && p != b && p != c && InTriangle(p, a, b, c); });
 }
 
-std::vector<Outline> Triangles(Outline rest) {
-    std::vector<Outline> triangles;
+std::vector<Corners> Triangles(Corners rest) {
+    std::vector<Corners> triangles;
     while (rest.size() >= 3) {
         const std::size_t count = rest.size();
         std::size_t ear = 0;
@@ -55,22 +55,22 @@ std::vector<Outline> Triangles(Outline rest) {
     return triangles;
 }
 
-bool IsConvex(const Outline& piece) {
+bool IsConvex(const Corners& piece) {
     for (std::size_t i = 0; i < piece.size(); ++i)
         if (Cross(piece[i], piece[(i + 1) % piece.size()], piece[(i + 2) % piece.size()]) <= 0) return false;
     return true;
 }
 
 // The two pieces as one if they share an edge; empty if they don't, or if the result would not be convex.
-Outline Joined(const Outline& a, const Outline& b, std::size_t maxCorners) {
+Corners Joined(const Corners& a, const Corners& b, std::size_t maxCorners) {
     if (a.size() + b.size() - 2 > maxCorners) return {};
     for (std::size_t i = 0; i < a.size(); ++i) {
         for (std::size_t j = 0; j < b.size(); ++j) {
             if (a[i] != b[(j + 1) % b.size()] || a[(i + 1) % a.size()] != b[j]) continue;
-            Outline joined;
+            Corners joined;
             for (std::size_t k = 0; k < a.size(); ++k) joined.push_back(a[(i + 1 + k) % a.size()]);
             for (std::size_t k = 2; k < b.size(); ++k) joined.push_back(b[(j + k) % b.size()]);
-            return IsConvex(joined) ? joined : Outline{};
+            return IsConvex(joined) ? joined : Corners{};
         }
     }
     return {};
@@ -83,7 +83,7 @@ float DistanceToLine(Vec2 p, Vec2 a, Vec2 b) {
 }
 
 // Keeps the corners between first and last that stand out from the straight line by more than the tolerance.
-void Simplify(const Outline& points, std::size_t first, std::size_t last, float tolerance, Outline& kept) {
+void Simplify(const Corners& points, std::size_t first, std::size_t last, float tolerance, Corners& kept) {
     std::size_t farthest = first;
     float distance = tolerance;
     for (std::size_t i = first + 1; i < last; ++i) {
@@ -98,17 +98,17 @@ void Simplify(const Outline& points, std::size_t first, std::size_t last, float 
 
 }  // namespace
 
-std::vector<Outline> ConvexPieces(std::span<const Vec2> outline, std::size_t maxCorners) {
-    Outline corners;
+std::vector<Corners> ConvexPieces(std::span<const Vec2> outline, std::size_t maxCorners) {
+    Corners corners;
     for (Vec2 corner : outline)
         if (corners.empty() || corner != corners.back()) corners.push_back(corner);
     if (corners.size() > 1 && corners.front() == corners.back()) corners.pop_back();
     if (Area(corners) < 0) std::reverse(corners.begin(), corners.end());
 
-    std::vector<Outline> pieces = Triangles(std::move(corners));
+    std::vector<Corners> pieces = Triangles(std::move(corners));
     for (std::size_t i = 0; i < pieces.size(); ++i) {
         for (std::size_t j = i + 1; j < pieces.size();) {
-            Outline joined = Joined(pieces[i], pieces[j], maxCorners);
+            Corners joined = Joined(pieces[i], pieces[j], maxCorners);
             if (joined.empty()) {
                 ++j;
                 continue;
@@ -131,7 +131,7 @@ bool IsInside(std::span<const Vec2> outline, Vec2 point) {
     return inside;
 }
 
-Outline TraceOutline(std::span<const std::uint8_t> opacity, int width, int height, float tolerance) {
+Corners TraceOutline(std::span<const std::uint8_t> opacity, int width, int height, float tolerance) {
     auto solid = [&](int x, int y) {  // y from below
         return x >= 0 && y >= 0 && x < width && y < height &&
                opacity[static_cast<std::size_t>(height - 1 - y) * static_cast<std::size_t>(width) +
@@ -139,11 +139,11 @@ Outline TraceOutline(std::span<const std::uint8_t> opacity, int width, int heigh
     };
     // Walks round every part along the pixels' edges with the solid side to the left, starting at lower edges.
     std::vector<bool> seen(static_cast<std::size_t>(width * height));
-    Outline largest;
+    Corners largest;
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
             if (!solid(x, y) || solid(x, y - 1) || seen[static_cast<std::size_t>(y * width + x)]) continue;
-            Outline edge;
+            Corners edge;
             int px = x, py = y, dx = 1, dy = 0;
             do {
                 if (dx == 1) seen[static_cast<std::size_t>(py * width + px)] = true;
@@ -162,7 +162,7 @@ Outline TraceOutline(std::span<const std::uint8_t> opacity, int width, int heigh
     if (largest.size() < 4) return largest;
 
     const std::size_t half = largest.size() / 2;
-    Outline kept{largest.front()};
+    Corners kept{largest.front()};
     Simplify(largest, 0, half, tolerance, kept);
     kept.push_back(largest[half]);
     largest.push_back(largest.front());

@@ -1,0 +1,437 @@
+#include "engine/physics/physicsworld2d.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/core/appstatic.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float kJump = 1;       // units in one step: put there, not moved there
+constexpr float kNoMove = 1e-5f;
+
+b2Vec2 ToBox(Vec2 v) { return {v.x, v.y}; }
+Vec2 FromBox(const b2Vec2& v) { return {v.x, v.y}; }
+
+// Where an object stands in the plane. A mirrored or turned-round one has a scale below 0 in x.
+struct Pose2D {
+    Vec2 position;
+    float angle;  // radians
+    Vec2 scale;
+    b2Transform Place() const { return {ToBox(position), b2Rot(angle)}; }
+};
+
+Pose2D PoseOf(const GameObject& object) {
+    const Mat4& m = object.LocalToWorld();
+    const Vec2 x(m[0]), y(m[1]);
+    const float height = glm::length(y);
+    if (height == 0) return {Vec2(m[3]), 0, {0, 0}};
+    const Vec2 up = y / height;
+    return {Vec2(m[3]), up.x == 0 && up.y > 0 ? 0 : std::atan2(-up.x, up.y), {x.x * up.y - x.y * up.x, height}};
+}
+
+bool SameScale(Vec2 a, Vec2 b) {  // turning an object changes the last digits
+    return glm::all(glm::lessThanEqual(glm::abs(a - b), glm::abs(a) * 1e-4f));
+}
+
+ColliderState2D& StateOf(b2Fixture* fixture) {
+    return *reinterpret_cast<ColliderState2D*>(fixture->GetUserData().pointer);
+}
+
+void TellOne(const Contact2D& contact, bool first, ContactMoment moment) {
+    const Ref<Collider2D> own = first ? contact.a : contact.b, other = first ? contact.b : contact.a;
+    if (!own || !other || World::IsLeaving()) return;
+    if (contact.trigger) {
+        TellSide(*own, own->Body(), kTrigger2D, "a trigger contact", [&](Component& component) {
+            if (!other) return;
+            if (moment == ContactMoment::Enter) component.TriggerEnter2D(*other);
+            else if (moment == ContactMoment::Stay) component.TriggerStay2D(*other);
+            else component.TriggerExit2D(*other);
+        });
+        return;
+    }
+    ContactPoint2D points[2];
+    for (int i = 0; i < contact.count; ++i)
+        points[i] = {contact.points[i].point, contact.points[i].normal * (first ? 1.0f : -1.0f)};
+    const std::size_t count = moment == ContactMoment::Exit ? 0 : static_cast<std::size_t>(contact.count);
+    const Vec2 velocity = first ? contact.velocityA : contact.velocityB;
+    const Vec2 others = first ? contact.velocityB : contact.velocityA;
+    TellSide(*own, own->Body(), kCollision2D, "a collision", [&](Component& component) {
+        if (!own || !other) return;
+        const Collision2D collision{*own, *other, {points, count}, velocity, others - velocity};
+        if (moment == ContactMoment::Enter) component.CollisionEnter2D(collision);
+        else if (moment == ContactMoment::Stay) component.CollisionStay2D(collision);
+        else component.CollisionExit2D(collision);
+    });
+}
+
+}  // namespace
+
+PhysicsWorld2D& World2D() {
+    static AppStatic<std::unique_ptr<PhysicsWorld2D>> world([] { return std::make_unique<PhysicsWorld2D>(); });
+    return **world;
+}
+
+PhysicsWorld2D::PhysicsWorld2D() { world.SetContactListener(this); }
+
+PhysicsWorld2D::~PhysicsWorld2D() {
+    world.SetContactListener(nullptr);
+    for (auto& state : colliders) state->collider->state = nullptr;
+    for (auto& state : bodies) state->rigidbody->state = nullptr;
+}
+
+void PhysicsWorld2D::Add(Collider2D& collider) {
+    if (collider.state) return;
+    auto& state = colliders.emplace_back(std::make_unique<ColliderState2D>());
+    state->collider = &collider;
+    state->serial = ++lastSerial;
+    collider.state = state.get();
+}
+
+void PhysicsWorld2D::Remove(Collider2D& collider) {
+    ColliderState2D* state = collider.state;
+    if (!state) return;
+    DropBody(*state);
+    if (state->carrier) {
+        std::erase(state->carrier->parts, state);
+        state->carrier->changed = true;
+    }
+    collider.state = nullptr;
+    std::erase_if(colliders, [&](const auto& entry) { return entry.get() == state; });
+    if (collider.IsDestroyed() && !World::IsLeaving()) EndContactsOf(collider);
+}
+
+void PhysicsWorld2D::Add(Rigidbody2D& rigidbody) {
+    if (rigidbody.state) return;
+    auto& state = bodies.emplace_back(std::make_unique<BodyState2D>());
+    state->rigidbody = &rigidbody;
+    rigidbody.state = state.get();
+}
+
+void PhysicsWorld2D::Remove(Rigidbody2D& rigidbody) {
+    BodyState2D* state = rigidbody.state;
+    if (!state) return;
+    DropBody(*state);
+    rigidbody.state = nullptr;
+    std::erase_if(bodies, [&](const auto& entry) { return entry.get() == state; });
+}
+
+// Its own body, or its part of another's.
+void PhysicsWorld2D::DropBody(ColliderState2D& state) {
+    if (state.body) world.DestroyBody(state.body);
+    else if (state.carrier && state.carrier->body)
+        for (b2Fixture* fixture : state.fixtures) state.carrier->body->DestroyFixture(fixture);
+    state.body = nullptr;
+    state.fixtures.clear();
+}
+
+void PhysicsWorld2D::DropBody(BodyState2D& state) {
+    for (ColliderState2D* part : state.parts) {
+        part->carrier = nullptr;
+        part->changed = true;
+        part->fixtures.clear();
+    }
+    state.parts.clear();
+    if (state.body) world.DestroyBody(state.body);
+    state.body = nullptr;
+}
+
+void PhysicsWorld2D::Step() {
+    world.SetGravity(gravity);
+    FollowObjects();
+    for (auto& state : bodies)
+        if (state->body) ApplyForces(*state);
+    world.Step(kPhysicsStep, 8, 3);
+    MoveObjects();
+    FindCovered();
+    Report();
+}
+
+// --- objects to bodies ---------------------------------------------------------------------------------------------
+
+void PhysicsWorld2D::FollowObjects() {
+    for (auto& state : bodies) {
+        Rigidbody2D& rigidbody = *state->rigidbody;
+        GameObject& object = rigidbody.object();
+        if (rigidbody.kinematic) {
+            if (state->body) DropBody(*state);
+            if (rigidbody.target) object.SetPosition(Vec3(*rigidbody.target, object.Position().z));
+            rigidbody.target.reset();
+        } else if (!state->body || state->changed || state->tree != object.TreeVersion()) {
+            GatherParts(*state);
+        } else if (state->pose != object.PoseVersion()) {
+            FollowObject(*state);
+        }
+        state->changed = false;
+        state->pose = object.PoseVersion();
+    }
+    for (auto& state : colliders) {
+        if (state->carrier) continue;
+        const GameObject& object = state->collider->object();
+        if (state->changed || state->pose != object.PoseVersion()) {
+            const Pose2D pose = PoseOf(object);
+            if (!state->body || state->changed || !SameScale(pose.scale, state->scale)) BuildBody(*state);
+            state->pose = object.PoseVersion();
+            const Vec2 way = pose.position - FromBox(state->body->GetPosition());
+            if (glm::length(way) > kJump) state->body->SetTransform(ToBox(pose.position), pose.angle);
+        }
+        // Moved, not put there: so it carries what stands on it.
+        const Pose2D pose = PoseOf(object);
+        const Vec2 way = pose.position - FromBox(state->body->GetPosition());
+        const float turn = std::remainder(pose.angle - state->body->GetAngle(), 2 * b2_pi);
+        const bool moves = glm::length(way) > kNoMove || std::abs(turn) > kNoMove;
+        state->body->SetLinearVelocity(moves ? ToBox(way / kPhysicsStep) : b2Vec2_zero);
+        state->body->SetAngularVelocity(moves ? turn / kPhysicsStep : 0);
+    }
+}
+
+// Axes that were not written since the last step go on as they were.
+void PhysicsWorld2D::FollowObject(BodyState2D& state) {
+    const Pose2D pose = PoseOf(state.rigidbody->object());
+    if (!SameScale(pose.scale, state.scale)) return GatherParts(state);
+    b2Vec2 position = state.body->GetPosition();
+    float angle = state.body->GetAngle();
+    const bool moved = pose.position != state.position, turned = std::abs(pose.angle - state.angle) > kNoMove;
+    if (pose.position.x != state.position.x) position.x = pose.position.x;
+    if (pose.position.y != state.position.y) position.y = pose.position.y;
+    if (turned) angle = pose.angle;
+    if (!moved && !turned) return;
+    state.body->SetTransform(position, angle);
+    state.position = pose.position;
+    state.angle = pose.angle;
+    state.rigidbody->Wake();
+}
+
+void PhysicsWorld2D::GatherParts(BodyState2D& state) {
+    const Rigidbody2D& rigidbody = *state.rigidbody;
+    const Pose2D pose = PoseOf(rigidbody.object());
+    DropBody(state);
+    state.tree = rigidbody.object().TreeVersion();
+    state.scale = pose.scale;
+    state.position = pose.position;
+    state.angle = pose.angle;
+
+    b2BodyDef definition;
+    definition.type = b2_dynamicBody;
+    definition.position = ToBox(pose.position);
+    definition.angle = pose.angle;
+    definition.linearDamping = rigidbody.drag;
+    definition.angularDamping = rigidbody.angularDrag;
+    definition.fixedRotation = rigidbody.freezeRotation;
+    state.body = world.CreateBody(&definition);
+    state.asleep = false;
+    for (auto& part : colliders) {
+        const GameObject& object = part->collider->object();
+        if (!object.IsChildOf(rigidbody.object()) || part->collider->Body() != &rigidbody) continue;
+        DropBody(*part);
+        part->carrier = &state;
+        part->changed = false;
+        part->pose = object.PoseVersion();
+        state.parts.push_back(part.get());
+        const Pose2D at = PoseOf(object);
+        AddFixtures(*part, *state.body, part->collider->MakeShapes(at.scale, b2MulT(pose.Place(), at.Place())), 1);
+    }
+    b2MassData mass;
+    state.body->GetMassData(&mass);
+    mass.I *= mass.mass > 0 ? rigidbody.mass / mass.mass : 0;
+    mass.mass = rigidbody.mass;
+    state.body->SetMassData(&mass);
+}
+
+void PhysicsWorld2D::BuildBody(ColliderState2D& state) {
+    const Pose2D pose = PoseOf(state.collider->object());
+    DropBody(state);
+    state.changed = false;
+    state.scale = pose.scale;
+    b2BodyDef definition;
+    definition.type = b2_kinematicBody;
+    definition.position = ToBox(pose.position);
+    definition.angle = pose.angle;
+    state.body = world.CreateBody(&definition);
+    AddFixtures(state, *state.body, state.collider->MakeShapes(pose.scale, {b2Vec2_zero, b2Rot(0)}), 0);
+}
+
+void PhysicsWorld2D::AddFixtures(ColliderState2D& state, b2Body& body, const Shapes2D& shapes, float density) {
+    const Collider2D& collider = *state.collider;
+    for (const auto& shape : shapes) {
+        b2FixtureDef definition;
+        definition.shape = shape.get();
+        definition.friction = collider.material.friction;
+        definition.restitution = collider.material.bounce;
+        definition.restitutionThreshold = 0;
+        definition.density = collider.trigger ? 0 : density;
+        definition.isSensor = collider.trigger;
+        definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&state);
+        state.fixtures.push_back(body.CreateFixture(&definition));
+    }
+}
+
+void PhysicsWorld2D::ApplyForces(BodyState2D& state) {
+    Rigidbody2D& rigidbody = *state.rigidbody;
+    b2Body& body = *state.body;
+    if (rigidbody.sleeping && state.asleep && body.IsAwake()) rigidbody.sleeping = false;  // what it stood on has gone
+    if (rigidbody.sleeping) return body.SetAwake(false);
+    body.SetAwake(true);
+    body.SetGravityScale(rigidbody.gravityScale);
+    body.SetLinearVelocity(ToBox(rigidbody.velocity));
+    body.SetAngularVelocity(glm::radians(rigidbody.angularVelocity));
+    body.ApplyForceToCenter(ToBox(rigidbody.force), false);
+    rigidbody.force = Vec2(0);
+}
+
+// --- bodies to objects ---------------------------------------------------------------------------------------------
+
+void PhysicsWorld2D::MoveObjects() {
+    for (auto& state : bodies) {
+        if (!state->body) continue;
+        Rigidbody2D& rigidbody = *state->rigidbody;
+        state->asleep = !state->body->IsAwake();
+        if (state->asleep && rigidbody.sleeping) continue;  // keeps its velocity
+        rigidbody.sleeping = state->asleep;
+        rigidbody.velocity = FromBox(state->body->GetLinearVelocity());
+        rigidbody.angularVelocity = glm::degrees(state->body->GetAngularVelocity());
+        GameObject& object = rigidbody.object();
+        const Vec2 position = FromBox(state->body->GetPosition());
+        const float angle = state->body->GetAngle();
+        if (std::abs(angle - state->angle) > kNoMove) {
+            const Vec3 euler = object.Euler();
+            object.SetEuler({euler.x, euler.y, glm::degrees(angle)});
+        }
+        object.SetPosition(Vec3(position, object.Position().z));
+        const Pose2D pose = PoseOf(object);
+        state->position = pose.position;
+        state->angle = pose.angle;
+        state->pose = object.PoseVersion();
+    }
+}
+
+// --- contacts ------------------------------------------------------------------------------------------------------
+
+Contact2D& PhysicsWorld2D::ContactOf(ColliderState2D& a, ColliderState2D& b) {
+    ColliderState2D &first = a.serial < b.serial ? a : b, &second = a.serial < b.serial ? b : a;
+    Contact2D contact{first.serial, second.serial, first.collider, second.collider,
+                      first.collider->trigger || second.collider->trigger, false};
+    const auto place = std::lower_bound(contacts.begin(), contacts.end(), contact);
+    if (place != contacts.end() && place->first == contact.first && place->second == contact.second) return *place;
+    const Rigidbody2D* body = first.collider->Body();
+    contact.sameBody = body && body == second.collider->Body();
+    return *contacts.insert(place, contact);
+}
+
+void PhysicsWorld2D::BeginContact(b2Contact* contact) {
+    ColliderState2D &a = StateOf(contact->GetFixtureA()), &b = StateOf(contact->GetFixtureB());
+    const Vec2 velocityA = FromBox(contact->GetFixtureA()->GetBody()->GetLinearVelocity());
+    const Vec2 velocityB = FromBox(contact->GetFixtureB()->GetBody()->GetLinearVelocity());
+    b2WorldManifold manifold;
+    contact->GetWorldManifold(&manifold);
+    const Vec2 towardsB = FromBox(manifold.normal);
+
+    Contact2D& pair = ContactOf(a, b);
+    if (++pair.touching == 1) {
+        const bool inOrder = pair.first == a.serial;
+        pair.count = contact->GetManifold()->pointCount;
+        for (int i = 0; i < pair.count; ++i)
+            pair.points[i] = {FromBox(manifold.points[i]), inOrder ? -towardsB : towardsB};
+        pair.velocityA = inOrder ? velocityA : velocityB;
+        pair.velocityB = inOrder ? velocityB : velocityA;
+    }
+
+    if (pair.trigger || a.collider->oneWay == b.collider->oneWay) return;
+    const float up = a.collider->oneWay ? towardsB.y : -towardsB.y;
+    const float rising = a.collider->oneWay ? velocityB.y - velocityA.y : velocityA.y - velocityB.y;
+    if (up < 0.5f || rising > 0.001f) letThrough.push_back(contact);
+}
+
+void PhysicsWorld2D::PreSolve(b2Contact* contact, const b2Manifold*) {
+    if (std::find(letThrough.begin(), letThrough.end(), contact) != letThrough.end()) contact->SetEnabled(false);
+}
+
+void PhysicsWorld2D::EndContact(b2Contact* contact) {
+    std::erase(letThrough, contact);
+    --ContactOf(StateOf(contact->GetFixtureA()), StateOf(contact->GetFixtureB())).touching;
+}
+
+// Box2D has no contacts between bodies of which none moves by forces.
+void PhysicsWorld2D::FindCovered() {
+    struct Query : b2QueryCallback {
+        PhysicsWorld2D& world;
+        ColliderState2D& own;
+        b2Fixture& fixture;
+        Query(PhysicsWorld2D& w, ColliderState2D& o, b2Fixture& f) : world(w), own(o), fixture(f) {}
+        bool ReportFixture(b2Fixture* found) override {
+            ColliderState2D& other = StateOf(found);
+            if (other.carrier || &other == &own || (other.collider->trigger && other.serial < own.serial)) return true;
+            if (b2TestOverlap(fixture.GetShape(), 0, found->GetShape(), 0, fixture.GetBody()->GetTransform(),
+                              found->GetBody()->GetTransform()))
+                world.ContactOf(own, other).covered = true;
+            return true;
+        }
+    };
+    for (Contact2D& contact : contacts) contact.covered = false;
+    for (auto& state : colliders) {
+        if (state->carrier || !state->collider->trigger) continue;
+        for (b2Fixture* fixture : state->fixtures) {
+            Query query(*this, *state, *fixture);
+            world.QueryAABB(&query, fixture->GetAABB(0));
+        }
+    }
+}
+
+void PhysicsWorld2D::Report() {
+    for (std::size_t i = 0; i < contacts.size(); ++i)
+        if (contacts[i].reported && !contacts[i].touching && !contacts[i].covered) Tell(contacts[i], ContactMoment::Exit);
+    for (std::size_t i = 0; i < contacts.size(); ++i) {
+        Contact2D& contact = contacts[i];
+        if (contact.sameBody || (!contact.touching && !contact.covered)) continue;
+        const Collider2D *a = contact.a.Get(), *b = contact.b.Get();
+        if (!a || !b || !a->HasStarted() || !b->HasStarted() || !a->IsActiveAndEnabled() || !b->IsActiveAndEnabled())
+            continue;
+        Tell(contact, contact.reported ? ContactMoment::Stay : ContactMoment::Enter);
+    }
+    std::erase_if(contacts, [](const Contact2D& contact) {
+        return !contact.reported && !contact.touching && !contact.covered;
+    });
+}
+
+void PhysicsWorld2D::EndContactsOf(Collider2D& collider) {
+    for (std::size_t i = 0; i < contacts.size(); ++i)
+        if (contacts[i].reported && (contacts[i].a == &collider || contacts[i].b == &collider))
+            Tell(contacts[i], ContactMoment::Exit);
+}
+
+void PhysicsWorld2D::Tell(Contact2D& contact, ContactMoment moment) {
+    contact.reported = moment != ContactMoment::Exit;
+    const Contact2D c = contact;
+    TellOne(c, true, moment);
+    TellOne(c, false, moment);
+}
+
+// --- questions -----------------------------------------------------------------------------------------------------
+
+b2Transform PhysicsWorld2D::PlaceOf(const Collider2D& collider) { return PoseOf(collider.object()).Place(); }
+
+const Shapes2D& PhysicsWorld2D::ShapesOf(ColliderState2D& state) {
+    const Vec2 scale = PoseOf(state.collider->object()).scale;
+    if (state.shapes.empty() || !SameScale(scale, state.shapeScale)) {
+        state.shapes = state.collider->MakeShapes(scale, {b2Vec2_zero, b2Rot(0)});
+        state.shapeScale = scale;
+    }
+    return state.shapes;
+}
+
+bool PhysicsWorld2D::Touch(ColliderState2D& a, ColliderState2D& b) {
+    const Rect boundsA = a.collider->WorldBounds(), boundsB = b.collider->WorldBounds();
+    if (boundsA.x > boundsB.x + boundsB.width || boundsB.x > boundsA.x + boundsA.width ||
+        boundsA.y > boundsB.y + boundsB.height || boundsB.y > boundsA.y + boundsA.height)
+        return false;
+    const b2Transform placeA = PlaceOf(*a.collider), placeB = PlaceOf(*b.collider);
+    for (const auto& shapeA : ShapesOf(a))
+        for (const auto& shapeB : ShapesOf(b))
+            if (b2TestOverlap(shapeA.get(), 0, shapeB.get(), 0, placeA, placeB)) return true;
+    return false;
+}
+
+}  // namespace engine
