@@ -282,7 +282,7 @@ void AnimationsController::SetAlpha(float alpha) { GetSkeletonAnimation().SetAlp
 float AnimationsController::GetAlpha() { return GetSkeletonAnimation().GetAlpha(); }
 
 void AnimationsController::SetMaskInteraction(MaskInteraction interaction) {
-    if (auto* renderer = Get<SkeletonRenderer>()) renderer->maskInteraction = interaction;
+    if (auto* renderer = Get<SkeletonRenderer>()) renderer->mask = interaction;
 }
 
 void AnimationsController::PauseAnimations() { GetSkeletonAnimation().State().timeScale = 0; }

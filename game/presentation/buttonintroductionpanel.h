@@ -22,13 +22,14 @@ public:
 
 private:
     engine::Routine Introduce();
-    void ShowStars(engine::GameObject& parent, engine::Vec3 position);
+    void ShowStars(engine::GameObject& parent);  // where the flying copy is now
     void ShowFinalButton();
 
     engine::Ref<engine::Button> finalUIButton;          // with a canvas of its own
     engine::Ref<engine::GameObject> introductionButton;  // the flying copy, with a trail
     engine::Ref<engine::Button> closeButton;
     engine::Ref<engine::ParticleSystem> starsParticles;  // copied for every burst
+    bool isIntroducing = false;
 };
 
 }  // namespace game

@@ -4,10 +4,6 @@
 
 #include "game/shell/monosingleton.h"
 
-namespace engine {
-class Button;
-}
-
 namespace game {
 
 class ButtonIntroductionPanel;
@@ -34,19 +30,17 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    bool IsPastFirstSteps() const;
-    void TryToEnableShopAndArcade();
+    bool IntroduceMarket();  // false when it is known already
 
-    engine::Ref<engine::Button> shopButton, dressUpButton, arcadeButton, sanctuaryButton;
-    engine::Ref<engine::GameObject> mapButtons, dogButtons, catsRoomButton, bunniesRoomButton, confettiButton,
-        marketButton;
+    // A room may lack any of what follows.
+    engine::Ref<engine::GameObject> shopButton, dressUpButton, arcadeButton, sanctuaryButton, mapButtons, dogButtons,
+        catsRoomButton, bunniesRoomButton, confettiButton, marketButton;
     engine::Ref<Pulsate> arcadePulsate;
     engine::Ref<HintHand> arcadeHintHand;
-    // Any of them may be missing in a room.
     engine::Ref<ButtonIntroductionPanel> dressupIntroductionPanel, sanctuaryIntroductionPanel,
         marketIntroductionPanel;
     bool ignoreArcadeHintHand = false;
-    bool dogRoomActive = false, catRoomActive = false, bunniesRoomActive = false;
+    bool dogRoomActive = false, catRoomActive = false;
 };
 
 }  // namespace game

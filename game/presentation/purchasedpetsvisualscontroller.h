@@ -7,7 +7,7 @@
 #include "game/shell/monosingleton.h"
 
 namespace engine {
-class SkeletonGraphic;
+class SkeletonAnimation;
 }
 
 namespace game {
@@ -19,7 +19,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    engine::Ref<engine::SkeletonGraphic> pet;
+    engine::Ref<engine::SkeletonAnimation> pet;
     engine::Ref<engine::GameObject> cradle;
     Breed breed = Breed::retriever;
     bool hideIfNotBought = false;

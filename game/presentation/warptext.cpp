@@ -25,12 +25,12 @@ void WarpText::Update() {
 
 void WarpText::CurveText() {
     textComponent->RebuildNow();
-    const auto characters = textComponent->Characters();
-    const Rect bounds = textComponent->TextBounds();
+    const auto characters = textComponent->Layout().Characters();
+    const Rect bounds = textComponent->Layout().Bounds();
     if (characters.empty() || bounds.width <= 0) return;
 
     const auto height = [&](float part) { return vertexCurve.At(part) * curveScale * kCurveUnit; };
-    for (Label::Character& character : characters) {
+    for (Text::Character& character : characters) {
         if (!character.visible) continue;
         const Vec2 middle{(character.corners[0].x + character.corners[2].x) / 2, character.baseline};
         const float part = (middle.x - bounds.x) / bounds.width;
@@ -43,7 +43,6 @@ void WarpText::CurveText() {
             corner = middle + Vec2{fromMiddle.x * c - fromMiddle.y * s, fromMiddle.x * s + fromMiddle.y * c + rise};
         }
     }
-    textComponent->PushCharacters();
 }
 
 void WarpText::SetPropertiesChanged(bool value) { textComponent->SetPropertiesChanged(value); }
