@@ -45,5 +45,6 @@ Vec3 Physics::Gravity() { return World3D().gravity; }
 void Physics::SetGravity(Vec3 value) { World3D().gravity = value; }
 
 void Physics::Step() { World3D().Step(); }
+void Physics::Show(float share) { World3D().Show(share); }
 
 }  // namespace engine

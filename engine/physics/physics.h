@@ -38,6 +38,9 @@ public:
 
     // Called by the main loop for each step of 0.02 s: moves the bodies, then runs the contact callbacks.
     static void Step();
+    // Called once a frame after its steps: shows moving objects between their last two places, so that they glide
+    // whatever the frame rate. `share` is the part of a step that is left over, 0..1.
+    static void Show(float share);
 };
 
 }  // namespace engine

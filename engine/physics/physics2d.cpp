@@ -56,5 +56,6 @@ Vec2 Physics2D::Gravity() { return {World2D().gravity.x, World2D().gravity.y}; }
 void Physics2D::SetGravity(Vec2 value) { World2D().gravity = {value.x, value.y}; }
 
 void Physics2D::Step() { World2D().Step(); }
+void Physics2D::Show(float share) { World2D().Show(share); }
 
 }  // namespace engine

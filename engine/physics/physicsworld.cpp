@@ -135,6 +135,7 @@ void PhysicsWorld::Add(Rigidbody& rigidbody) {
     if (rigidbody.state) return;
     auto& state = bodies.emplace_back(std::make_unique<BodyState>());
     state->rigidbody = &rigidbody;
+    state->shown.Begin(rigidbody.object());
     rigidbody.state = state.get();
 }
 
@@ -164,25 +165,7 @@ void PhysicsWorld::Step() {
 // --- objects to bodies ---------------------------------------------------------------------------------------------
 
 void PhysicsWorld::FollowObjects() {
-    for (auto& state : bodies) {
-        const GameObject& object = state->rigidbody->object();
-        if (state->tree != object.TreeVersion() || state->changed) GatherParts(*state);
-        if (state->changed) {
-            BuildBody(*state);
-        } else if (state->pose != object.PoseVersion()) {
-            const Pose pose = PoseOf(object);
-            if (!state->parts.empty() && !SameScale(pose.scale, state->scale)) BuildBody(*state);
-            const bool moved = pose.position != state->position;
-            btTransform place = state->body->getWorldTransform();
-            place.setRotation(ToBullet(pose.rotation));
-            place.setOrigin(ToBullet(pose.position + pose.rotation * state->massCenter));
-            state->body->setWorldTransform(place);
-            state->body->setInterpolationWorldTransform(place);
-            if (moved) state->rigidbody->Wake();
-        }
-        state->pose = object.PoseVersion();
-        state->position = object.Position();
-    }
+    for (auto& state : bodies) FollowObject(*state);
     for (auto& state : colliders) {
         if (state->carrier) continue;
         const GameObject& object = state->collider->object();
@@ -207,6 +190,22 @@ void PhysicsWorld::FollowObjects() {
         state->body->setWorldTransform(place);
         state->body->forceActivationState(DISABLE_DEACTIVATION);
     }
+}
+
+void PhysicsWorld::FollowObject(BodyState& state) {
+    GameObject& object = state.rigidbody->object();
+    const bool moved = state.shown.Restore(object), turned = object.Rotation() != state.rotation;
+    state.rotation = object.Rotation();
+    if (state.tree != object.TreeVersion() || state.changed) GatherParts(state);
+    const Pose pose = PoseOf(object);
+    if (state.changed || !SameScale(pose.scale, state.scale)) return BuildBody(state);
+    if (!moved && !turned) return;
+    btTransform place = state.body->getWorldTransform();
+    if (turned) place.setRotation(ToBullet(pose.rotation));
+    place.setOrigin(ToBullet(pose.position + FromBullet(place.getRotation()) * state.massCenter));
+    state.body->setWorldTransform(place);
+    state.body->setInterpolationWorldTransform(place);
+    if (moved) state.rigidbody->Wake();
 }
 
 void PhysicsWorld::GatherParts(BodyState& state) {
@@ -343,10 +342,13 @@ void PhysicsWorld::MoveObjects() {
         const Quat rotation = FromBullet(place.getRotation());
         GameObject& object = rigidbody.object();
         if (!rigidbody.freezeRotation) object.SetRotation(rotation);
-        object.SetPosition(FromBullet(place.getOrigin()) - rotation * state->massCenter);
-        state->pose = object.PoseVersion();
-        state->position = object.Position();
+        state->rotation = object.Rotation();
+        state->shown.Move(object, FromBullet(place.getOrigin()) - rotation * state->massCenter);
     }
+}
+
+void PhysicsWorld::Show(float share) {
+    for (auto& state : bodies) state->shown.Show(state->rigidbody->object(), share);
 }
 
 // --- contacts ------------------------------------------------------------------------------------------------------

@@ -16,6 +16,7 @@
 #include "engine/physics/physics.h"
 #include "engine/physics/report.h"
 #include "engine/physics/rigidbody.h"
+#include "engine/physics/shown.h"
 
 namespace engine {
 
@@ -41,8 +42,9 @@ struct BodyState {
     Vec3 massCenter{0};                 // from the object's place, turned with it
     Vec3 scale{1};
     Vec3 speedBefore{0};
-    std::uint32_t pose = 0, tree = 0;
-    Vec3 position{0};                   // as written to the object
+    std::uint32_t tree = 0;
+    ShownPlace shown;
+    Quat rotation{1, 0, 0, 0};          // as written to the object
     bool changed = true;
 };
 
@@ -70,6 +72,7 @@ struct PhysicsWorld {
     void Ignore(Collider& a, Collider& b, bool ignore);
 
     void Step();
+    void Show(float share);
     const std::vector<std::unique_ptr<ColliderState>>& Colliders() const { return colliders; }
 
     Vec3 gravity{0, -9.81f, 0};
@@ -82,6 +85,7 @@ private:
     void ApplyIgnored(const ColliderState& state);
     btRigidBody* BodyOf(const ColliderState& state) const;
     void FollowObjects();
+    void FollowObject(BodyState& state);
     void ApplyForces(BodyState& state);
     void MoveObjects();
     void CollectContacts();

@@ -108,6 +108,7 @@ void PhysicsWorld2D::Add(Rigidbody2D& rigidbody) {
     if (rigidbody.state) return;
     auto& state = bodies.emplace_back(std::make_unique<BodyState2D>());
     state->rigidbody = &rigidbody;
+    state->shown.Begin(rigidbody.object());
     rigidbody.state = state.get();
 }
 
@@ -154,19 +155,9 @@ void PhysicsWorld2D::Step() {
 
 void PhysicsWorld2D::FollowObjects() {
     for (auto& state : bodies) {
-        Rigidbody2D& rigidbody = *state->rigidbody;
-        GameObject& object = rigidbody.object();
-        if (rigidbody.kinematic) {
-            if (state->body) DropBody(*state);
-            if (rigidbody.target) object.SetPosition(Vec3(*rigidbody.target, object.Position().z));
-            rigidbody.target.reset();
-        } else if (!state->body || state->changed || state->tree != object.TreeVersion()) {
-            GatherParts(*state);
-        } else if (state->pose != object.PoseVersion()) {
-            FollowObject(*state);
-        }
+        if (state->rigidbody->kinematic) MoveKinematic(*state);
+        else FollowObject(*state);
         state->changed = false;
-        state->pose = object.PoseVersion();
     }
     for (auto& state : colliders) {
         if (state->carrier) continue;
@@ -188,20 +179,25 @@ void PhysicsWorld2D::FollowObjects() {
     }
 }
 
-// Axes that were not written since the last step go on as they were.
+void PhysicsWorld2D::MoveKinematic(BodyState2D& state) {
+    if (state.body) DropBody(state);
+    Rigidbody2D& rigidbody = *state.rigidbody;
+    state.shown.Restore(rigidbody.object());
+    if (!rigidbody.target) return;
+    state.shown.Move(rigidbody.object(), Vec3(*rigidbody.target, rigidbody.object().Position().z));
+    rigidbody.target.reset();
+}
+
 void PhysicsWorld2D::FollowObject(BodyState2D& state) {
-    const Pose2D pose = PoseOf(state.rigidbody->object());
-    if (!SameScale(pose.scale, state.scale)) return GatherParts(state);
-    b2Vec2 position = state.body->GetPosition();
-    float angle = state.body->GetAngle();
-    const bool moved = pose.position != state.position, turned = std::abs(pose.angle - state.angle) > kNoMove;
-    if (pose.position.x != state.position.x) position.x = pose.position.x;
-    if (pose.position.y != state.position.y) position.y = pose.position.y;
-    if (turned) angle = pose.angle;
+    GameObject& object = state.rigidbody->object();
+    const bool moved = state.shown.Restore(object);
+    const Pose2D pose = PoseOf(object);
+    if (!state.body || state.changed || state.tree != object.TreeVersion() || !SameScale(pose.scale, state.scale))
+        return GatherParts(state);
+    const bool turned = std::abs(pose.angle - state.angle) > kNoMove;
     if (!moved && !turned) return;
-    state.body->SetTransform(position, angle);
-    state.position = pose.position;
     state.angle = pose.angle;
+    state.body->SetTransform(ToBox(pose.position), turned ? pose.angle : state.body->GetAngle());
     state.rigidbody->Wake();
 }
 
@@ -211,7 +207,6 @@ void PhysicsWorld2D::GatherParts(BodyState2D& state) {
     DropBody(state);
     state.tree = rigidbody.object().TreeVersion();
     state.scale = pose.scale;
-    state.position = pose.position;
     state.angle = pose.angle;
 
     b2BodyDef definition;
@@ -300,12 +295,13 @@ void PhysicsWorld2D::MoveObjects() {
             const Vec3 euler = object.Euler();
             object.SetEuler({euler.x, euler.y, glm::degrees(angle)});
         }
-        object.SetPosition(Vec3(position, object.Position().z));
-        const Pose2D pose = PoseOf(object);
-        state->position = pose.position;
-        state->angle = pose.angle;
-        state->pose = object.PoseVersion();
+        state->angle = PoseOf(object).angle;
+        state->shown.Move(object, Vec3(position, object.Position().z));
     }
+}
+
+void PhysicsWorld2D::Show(float share) {
+    for (auto& state : bodies) state->shown.Show(state->rigidbody->object(), share);
 }
 
 // --- contacts ------------------------------------------------------------------------------------------------------

@@ -11,6 +11,7 @@
 #include "engine/physics/physics2d.h"
 #include "engine/physics/report.h"
 #include "engine/physics/rigidbody2d.h"
+#include "engine/physics/shown.h"
 
 namespace engine {
 
@@ -34,9 +35,9 @@ struct BodyState2D {
     b2Body* body = nullptr;
     std::vector<ColliderState2D*> parts;
     Vec2 scale{1};
-    std::uint32_t pose = 0, tree = 0;
-    Vec2 position{0};  // as written to the object
-    float angle = 0;
+    std::uint32_t tree = 0;
+    ShownPlace shown;
+    float angle = 0;      // as written to the object
     bool asleep = false;  // at the end of the last step
     bool changed = true;
 };
@@ -65,6 +66,7 @@ struct PhysicsWorld2D : private b2ContactListener {
     void Remove(Rigidbody2D& rigidbody);
 
     void Step();
+    void Show(float share);
     const std::vector<std::unique_ptr<ColliderState2D>>& Colliders() const { return colliders; }
     // The shapes and place of a collider as its object stands now.
     static const Shapes2D& ShapesOf(ColliderState2D& state);
@@ -85,6 +87,7 @@ private:
     void DropBody(BodyState2D& state);
     void FollowObjects();
     void FollowObject(BodyState2D& state);
+    void MoveKinematic(BodyState2D& state);
     void ApplyForces(BodyState2D& state);
     void MoveObjects();
     Contact2D& ContactOf(ColliderState2D& a, ColliderState2D& b);

@@ -137,6 +137,25 @@ TEST_F(Physics2DTest, KeepsItsVelocityThroughSleepAndWakesWhenItIsMoved) {
     EXPECT_NEAR(pet.Position().y, paused.y + 12 * kPhysicsStep, 0.02f);
 }
 
+TEST_F(Physics2DTest, GlidesAtAnyFrameRateWhileOthersMoveItToo) {
+    GameObject& pet = AddPet({0, 5, 0});
+    Rigidbody2D& body = *pet.Get<Rigidbody2D>();
+    body.SetGravityScale(0);
+    body.SetVelocity({0, 3});
+    double time = 0;
+    float last = 5, x = 0;
+    for (int frame = 1; frame <= 120; ++frame) {
+        for (time += 1 / 60.0; time >= kPhysicsStep; time -= kPhysicsStep) Steps(1);
+        Physics2D::Show(static_cast<float>(time / kPhysicsStep));
+        ASSERT_FLOAT_EQ(pet.Position().x, x);
+        ASSERT_NEAR(pet.Position().y - last, 3 / 60.0f, frame > 3 ? 1e-4f : 1) << frame;  // it has to get going
+        last = pet.Position().y;
+        x += 0.1f;  // a runner's way along the track
+        pet.SetPosition({x, last, 0});
+    }
+    EXPECT_NEAR(last, 5 + 3 * 2, 0.07f);
+}
+
 TEST_F(Physics2DTest, BouncesAsItsMaterialSaysAndMayChangeIt) {
     Box(Place("ground", {0, -0.5f, 0}), {20, 1});
     GameObject& ball = AddPet({0, 4.5f, 0});
