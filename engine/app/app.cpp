@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/app/window.h"
+#include "engine/audio/audio.h"
 #include "engine/core/appstatic.h"
 #include "engine/core/input.h"
 #include "engine/core/log.h"
@@ -14,7 +15,10 @@
 #include "engine/data/files.h"
 #include "engine/data/preferences.h"
 #include "engine/navigation/navigation.h"
+#include "engine/net/tasks.h"
+#include "engine/net/web.h"
 #include "engine/physics/physics.h"
+#include "engine/physics/physics2d.h"
 #include "engine/render/render.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
@@ -50,12 +54,15 @@ App::App(AppOptions given) : options(std::move(given)) {
         window = std::make_unique<Window>(options.width, options.height, options.headless);
         StartRendering();
     }
+    Audio::Open(!options.headless);
     RegisterAuthoredContent();
 }
 
 App::~App() {
     World::RunAppQuit();
     Preferences::Save();
+    Web::Shutdown();
+    Tasks::Finish();
     World::Clear();
     Assets::Clear();
     if (window) StopRendering();
@@ -84,6 +91,7 @@ void App::RunGameFrame(double seconds) {
     auto phase = [](auto run) {
         if (!World::IsLeaving()) run();
     };
+    phase([] { Tasks::Deliver(); });
     phase([] { StepPointers(); });
     phase([] { World::RunStarted(); });
     phase([&] { RunPhysics(); });
@@ -95,6 +103,7 @@ void App::RunGameFrame(double seconds) {
     phase([&] { StepSkeletons(step); });
     phase([] { StepBoneFollowers(); });
     phase([] { World::RunLateUpdates(); });
+    phase([] { Audio::Step(Time::UnscaledDelta()); });
     phase([&] { Draw(); });
     phase([] { World::RunEndOfFrame(); });
     FinishFrame();
@@ -106,7 +115,11 @@ void App::RunPhysics() {
         physicsTime -= Time::FixedDelta();
         World::RunFixedUpdates();
         if (!World::IsLeaving()) Physics::Step();
+        if (!World::IsLeaving()) Physics2D::Step();
     }
+    const float share = static_cast<float>(physicsTime) / Time::FixedDelta();
+    Physics::Show(share);
+    Physics2D::Show(share);
 }
 
 void App::Draw() {
@@ -132,6 +145,7 @@ void App::Cover(std::unique_ptr<CoveringView> view) { cover = std::move(view); }
 void App::RunCover(double seconds) {
     if (!covered) {
         covered = true;
+        Audio::SetPaused(true);
         World::RunAppPaused(true);
     }
     Input::Sample();
@@ -141,6 +155,7 @@ void App::RunCover(double seconds) {
     if (goesOn) return;
     cover.reset();
     covered = false;
+    Audio::SetPaused(false);
     World::RunAppPaused(false);
 }
 
@@ -149,6 +164,7 @@ void App::RunCover(double seconds) {
 void App::SetPaused(bool value) {
     if (paused == value) return;
     paused = value;
+    Audio::SetPaused(value || covered);
     if (!covered) World::RunAppPaused(value);
     if (value) Preferences::Save();
 }
