@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/app/app.h"
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
@@ -20,6 +21,11 @@ bool CanStartIn(const std::string& name) {
 }  // namespace
 
 void SceneSelector::Created() {
+    if (const std::string& wanted = engine::App::Get().Options().scene; !wanted.empty()) {
+        loader->sceneToLoad = wanted;
+        loader->skipsIntro = true;
+        return;
+    }
     const std::string home = engine::ToString(Scenes::DogRoom);
     std::string last = SavedStats::GetStringStat("last_scene", home);
     if (!CanStartIn(last)) {

@@ -45,6 +45,7 @@ engine::Routine Loader::LoadScene() {
     co_await engine::NextFrame();
     asyncOperation = World::LoadSceneHeld(sceneToLoad);
     loading = true;
+    if (skipsIntro) asyncOperation.Activate();
     while (!asyncOperation.IsDone()) {
         const float progress = asyncOperation.Progress();
         progressValue = progress < kLoadedButHeld ? progress / kLoadedButHeld : 1;

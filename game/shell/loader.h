@@ -20,6 +20,7 @@ class ProgressBar;
 class Loader : public engine::Component {
 public:
     std::string sceneToLoad = "DogRoom";
+    bool skipsIntro = false;  // shows the scene as soon as it is there
 
     void ShowLoader();
 

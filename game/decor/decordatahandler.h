@@ -1,0 +1,52 @@
+#pragma once
+// Which theme each object shows and which ones the player owns. Every scene with things to decorate has one; its record
+// is loaded with the first question.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/decor/theme.h"
+#include "game/shell/monosingleton.h"
+
+namespace game {
+
+class DecorDataContainerSO;
+
+// Saved under "unlocked_decoratables". Objects without an entry show the default theme, which everybody owns.
+class DecoratablesData {
+public:
+    static constexpr const char* kRecord = "DecoratablesData";
+
+    void UpdateDecoratableData(const std::string& id, const std::string& name, Theme theme);  // selects and owns it
+    bool HasThemeUnlocked(std::string_view id, Theme theme) const;
+    Theme GetSelectedTheme(std::string_view id) const;
+    void Fields(engine::FieldList& f);
+
+private:
+    struct DecoratableSaveData {
+        std::string id, name;
+        Theme selectedTheme = Theme::Default;
+        std::vector<Theme> unlockedThemes;
+        void Fields(engine::FieldList& f);
+    };
+    const DecoratableSaveData* GetData(std::string_view id) const;
+
+    std::vector<DecoratableSaveData> decoratablesData;
+};
+
+class DecorDataHandler : public MonoSingleton<DecorDataHandler> {
+public:
+    Theme GetSelectedTheme(std::string_view id) { return GetUnlockedDecoratables().GetSelectedTheme(id); }
+    bool IsThemeUnlocked(std::string_view id, Theme theme);
+    void UpdateDecoratableData(const DecorDataContainerSO& item, Theme theme);
+    DecoratablesData& GetUnlockedDecoratables();
+
+    void Created() override;
+
+private:
+    bool initialized = false;
+    DecoratablesData unlockedDecoratables;
+};
+
+}  // namespace game
