@@ -1,7 +1,6 @@
 #pragma once
 // What the game asks of the machine it runs on.
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -12,20 +11,20 @@ public:
     static std::string Language();   // BCP 47 tag, like "de-AT"; "en" when unknown. Works before the app has started
     static std::string Model();
     static std::string SystemName();  // name and version
-    static int TotalMemory();        // megabytes, of the machine
-    static int UsedMemory();         // megabytes, by the game
-    static float ScreenDpi();        // 0 when unknown
+    static int TotalMemory();         // megabytes, of the machine
+    static int UsedMemory();          // megabytes, by the game
+    static float ScreenDpi();         // 0 when unknown
 
     static void SetClipboard(std::string_view text);
     static std::string Clipboard();
 
     // Opens a web page in the user's browser: http and https only, without a shell. False if that cannot be done.
+    // In simulated time the address is only logged.
     static bool OpenAddress(std::string_view address);
 
     // With the gamepad that is plugged in, if it can.
     static bool CanVibrate();
     static void Vibrate(int milliseconds, float intensity);  // 0..1
-    static void StopVibration();
 };
 
 }  // namespace platform

@@ -2,6 +2,7 @@
 // Links from outside that lead into the game: given as the program's argument, or by starting the program again while it
 // runs. The second start hands its link over and ends.
 
+#include <filesystem>
 #include <functional>
 #include <string>
 
@@ -11,7 +12,7 @@ class OutsideLinks {
 public:
     // At the start of the program. `folder` is the one of the player's data: one game runs on it at a time.
     // False: a running game has taken the link (which may be empty) and has come to the front; end this one.
-    static bool Begin(const std::string& folder, const std::string& link);
+    static bool Begin(const std::filesystem::path& folder, const std::string& link);
     static void End();
 
     static const std::string& LaunchLink();  // that the game was started with, or empty

@@ -1,0 +1,65 @@
+#include "platform/device/device.h"
+
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <fstream>
+#include <vector>
+
+#include "engine/core/time.h"
+#include "platform/device/links.h"
+
+namespace platform {
+namespace {
+
+TEST(Device, LanguageIsATag) {
+    unsetenv("LC_ALL");
+    unsetenv("LC_MESSAGES");
+    for (const auto& [locale, tag] : {std::pair{"de_AT.UTF-8", "de-AT"}, {"fr", "fr"}, {"C.UTF-8", "en"}, {"", "en"},
+                                      {"ca_ES@valencia", "ca-ES"}}) {
+        setenv("LANG", locale, 1);
+        EXPECT_EQ(Device::Language(), tag);
+    }
+}
+
+TEST(Device, OnlyWebAddressesAreOpened) {
+    engine::Time::Simulate(true);
+    EXPECT_TRUE(Device::OpenAddress("https://example.com/a?b=c"));
+    for (const char* address : {"file:///etc/passwd", "--help", "", "javascript:1", "https://a b", "https://a\n"})
+        EXPECT_FALSE(Device::OpenAddress(address)) << address;
+    engine::Time::Simulate(false);
+}
+
+TEST(OutsideLinks, SecondStartHandsItsLinkOver) {
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / std::string(150, 'x');
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "running.link");  // as a crash leaves it
+    int go[2];
+    ASSERT_EQ(pipe(go), 0);
+    std::vector<pid_t> others;
+    for (const char* link : {"game://second?a=b", ""}) {
+        others.push_back(fork());
+        if (others.back()) continue;
+        char start;
+        _exit(read(go[0], &start, 1) == 1 && !OutsideLinks::Begin(folder, link) ? 0 : 1);
+    }
+    ASSERT_TRUE(OutsideLinks::Begin(folder, "game://first"));
+    EXPECT_EQ(OutsideLinks::LaunchLink(), "game://first");
+    for (pid_t other : others) {
+        ASSERT_EQ(write(go[1], "x", 1), 1);
+        int result = 1;
+        waitpid(other, &result, 0);
+        EXPECT_EQ(result, 0);
+    }
+    std::string heard;
+    OutsideLinks::Deliver([&](const std::string& link) { heard += "[" + link + "]"; });
+    EXPECT_TRUE(heard == "[game://second?a=b][]" || heard == "[][game://second?a=b]") << heard;
+    OutsideLinks::End();
+    EXPECT_TRUE(OutsideLinks::Begin(folder, ""));
+    OutsideLinks::End();
+}
+
+}  // namespace
+}  // namespace platform
