@@ -1,11 +1,13 @@
 #include "engine/app/app.h"
 #include "engine/core/log.h"
 #include "game/startup.h"
+#include "platform/device/links.h"
 
 int main(int argc, char** argv) {
     const std::optional<engine::AppOptions> options = engine::ReadOptions({argv + 1, argv + argc});
     if (!options) return 2;
     try {
+        if (!platform::OutsideLinks::Begin(engine::DataFolder(*options), options->link)) return 0;
         engine::App app(*options);
         game::StartUp();
         app.Run();

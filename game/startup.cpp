@@ -1,5 +1,6 @@
 #include "game/startup.h"
 
+#include "engine/audio/types.h"
 #include "engine/core/world.h"
 #include "engine/navigation/types.h"
 #include "engine/physics/types.h"
@@ -21,6 +22,7 @@ void AddTypes() {
     engine::AddRenderTypes();
     engine::AddPhysicsTypes();
     engine::AddNavigationTypes();
+    engine::AddAudioTypes();
     engine::AddSkeletonTypes();
     engine::AddUiTypes();
     services::AddServiceTypes();

@@ -35,11 +35,15 @@ constexpr int kFramesPerHeadlessImage = 30;  // drawing without a graphics card 
 App* running = nullptr;
 
 Folders FoldersFor(const AppOptions& options) {
-    const std::filesystem::path home = options.dataDir.empty() ? UserFolder() : options.dataDir;
+    const std::filesystem::path home = DataFolder(options);
     return {home / "private", options.content, home / "preferences"};
 }
 
 }  // namespace
+
+std::filesystem::path DataFolder(const AppOptions& options) {
+    return options.dataDir.empty() ? UserFolder() : options.dataDir;
+}
 
 App::App(AppOptions given) : options(std::move(given)) {
     assert(!running);

@@ -16,6 +16,9 @@ namespace engine {
 
 class Window;
 
+// The folder of all that the game keeps; one game runs on it at a time.
+std::filesystem::path DataFolder(const AppOptions& options);
+
 // Something that covers the whole game for a while, as an ad of the device's ad library does: meanwhile no frame of the
 // game runs, only this.
 class CoveringView {
