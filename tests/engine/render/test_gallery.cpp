@@ -11,12 +11,14 @@
 #include "engine/render/camera.h"
 #include "engine/render/linerenderer.h"
 #include "engine/render/particlesystem.h"
+#include "engine/render/renderloop.h"
 #include "engine/render/sortinggroup.h"
 #include "engine/render/sprite.h"
 #include "engine/render/spritemask.h"
 #include "engine/render/text.h"
 #include "engine/render/texture.h"
 #include "engine/render/trailrenderer.h"
+#include "tests/engine/render/allocations.h"
 #include "tests/engine/render/picturebook.h"
 
 using namespace engine;
@@ -304,5 +306,15 @@ TEST_F(Gallery, ShowsEveryFeature) {
     };
     for (const Expected& expected : table) EXPECT_THAT(PixelAt(expected.at), Near(expected.color)) << expected.what;
     EXPECT_LT(LastFrame().drawCalls, 40);
+
+    DrawList list;
+    const auto fill = [&] {
+        list.Clear(nullptr);
+        RenderLoop::Get().Fill(list, camera);
+    };
+    fill();
+    const std::size_t before = Allocations();
+    fill();
+    EXPECT_EQ(Allocations(), before) << "a frame like the last one must not ask for memory";
     EXPECT_TRUE(TakeLoggedErrors().empty());
 }
