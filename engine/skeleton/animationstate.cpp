@@ -10,7 +10,7 @@
 
 namespace engine {
 
-AnimationState::AnimationState(Ref<Rig> r) : rig(r) {}
+AnimationState::AnimationState(Ref<Rig> r) : rig(r) { notices.reserve(kTracks); }
 AnimationState::~AnimationState() { ClearAll(); }
 
 // --- tracks -----------------------------------------------------------------------------------------------------------
@@ -21,8 +21,11 @@ EntryRef AnimationState::MakeEntry(int track, std::string_view animation, bool l
     entry->name = animation;
     entry->looping = loop;
     entry->clip = rig->FindClip(animation);
-    if (entry->clip) entry->duration = rig->Duration(*entry->clip);
-    else LogOnce(LogLevel::Error, Format("rig {} has no animation \"{}\"", rig->name, animation));
+    if (entry->clip) {
+        const RigAnimation& keys = rig->animations[entry->clip->animation];
+        entry->duration = rig->Duration(*entry->clip);
+        entry->places.resize(keys.motion.lines.size() + keys.young.lines.size());
+    } else LogOnce(LogLevel::Error, Format("rig {} has no animation \"{}\"", rig->name, animation));
     return entry;
 }
 
@@ -176,7 +179,7 @@ float SampleTime(const TrackEntry& entry, const RigClip& clip, const RigAnimatio
 }  // namespace
 
 template <class Use>
-void AnimationState::ForEachSeen(const TrackEntry& entry, float share, Use use) const {
+void AnimationState::ForEachSeen(TrackEntry& entry, float share, Use use) const {
     if (entry.from) {
         float mix = entry.MixShare();
         ForEachSeen(*entry.from, share * (1 - mix), use);
@@ -185,13 +188,13 @@ void AnimationState::ForEachSeen(const TrackEntry& entry, float share, Use use) 
     share *= entry.weight;
     if (!entry.clip || share == 0) return;
     const RigAnimation& animation = rig->animations[entry.clip->animation];
-    use(animation, SampleTime(entry, *entry.clip, animation), share);
+    use(entry, animation, SampleTime(entry, *entry.clip, animation), share);
 }
 
 float AnimationState::GrowthNow() const {
     float growth = 0;
     for (const EntryRef& entry : tracks)
-        if (entry) ForEachSeen(*entry, 1, [&](const RigAnimation& animation, float time, float share) {
+        if (entry) ForEachSeen(*entry, 1, [&](TrackEntry&, const RigAnimation& animation, float time, float share) {
             const RigMotion& motion = animation.motion;
             if (motion.lines.empty() || motion.lines.back().channel != MotionChannel::Growth) return;  // the last channel
             growth += motion.At(motion.lines.back(), time) * share;
@@ -203,10 +206,11 @@ void AnimationState::Apply(Skeleton& skeleton) const {
     PoseSum sum(skeleton);
     float youth = sum.HasYouth() ? 1 - GrowthNow() : 0;
     for (const EntryRef& entry : tracks)
-        if (entry) ForEachSeen(*entry, 1, [&](const RigAnimation& animation, float time, float share) {
+        if (entry) ForEachSeen(*entry, 1, [&](TrackEntry& seen, const RigAnimation& animation, float time, float share) {
             float young = animation.young.IsEmpty() ? 0 : youth;
-            if (young < 1) sum.Add(animation.motion, time, share * (1 - young));
-            if (young > 0) sum.Add(animation.young, time, share * young);
+            std::uint16_t* places = seen.places.data();
+            if (young < 1) sum.Add(animation.motion, time, share * (1 - young), places);
+            if (young > 0) sum.Add(animation.young, time, share * young, places + animation.motion.lines.size());
         });
     for (const EntryRef& entry : tracks)
         if (entry) ShowPictures(sum, *entry, youth);

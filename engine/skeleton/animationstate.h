@@ -64,7 +64,7 @@ private:
     void FollowUp(int track);
 
     template <class Use>
-    void ForEachSeen(const TrackEntry& entry, float share, Use use) const;  // with what it is mixed from
+    void ForEachSeen(TrackEntry& entry, float share, Use use) const;  // with what it is mixed from
     float GrowthNow() const;
     void ShowPictures(PoseSum& sum, const TrackEntry& entry, float youth) const;
 

@@ -75,8 +75,12 @@ void UtilityBone::Follow() {
     if (!skeleton) return;
     int index = FindBone(*this, skeleton, bone);
     if (index < 0) return;
-    if (mode == Mode::Override) Pull(share);
-    else object().SetPosition(skeleton->BonePosition(index));
+    if (mode == Mode::Override) {
+        Pull(share);
+        return;
+    }
+    if (pulling) Pull(0);
+    object().SetPosition(skeleton->BonePosition(index));
 }
 
 void UtilityBone::Pull(float amount) {

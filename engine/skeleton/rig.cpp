@@ -21,18 +21,27 @@ void RigMotion::Add(MotionChannel channel, RigIndex target, const std::vector<Mo
 }
 
 float RigMotion::At(const MotionLine& line, float time) const {
+    std::uint16_t place = 0;
+    return At(line, time, place);
+}
+
+float RigMotion::At(const MotionLine& line, float time, std::uint16_t& place) const {
     const float* first = times.data() + line.first;
     const float* value = values.data() + line.first;
-    std::uint32_t from = 0, left = line.count;  // the last key that is not later than `time` is in [from, from + left)
-    while (left > 1) {
-        std::uint32_t half = left / 2;
-        from += first[from + half] <= time ? half : 0;
-        left -= half;
+    const std::uint32_t last = line.count - 1;
+
+    std::uint32_t i = place;  // the key before `time`
+    if (i < last && time >= first[i + 1]) ++i;
+    if (time < first[i] || (i < last && time >= first[i + 1])) {
+        i = static_cast<std::uint32_t>(std::upper_bound(first, first + line.count, time) - first);
+        i = i ? i - 1 : 0;
     }
-    if (from + 1 == line.count || time <= first[from]) return value[from];
-    float share = (time - first[from]) / (first[from + 1] - first[from]);
-    if (!line.straight) share = Apply(static_cast<Ease>(eases[line.first + from + 1]), share);
-    return value[from] + (value[from + 1] - value[from]) * share;
+    place = static_cast<std::uint16_t>(i);
+
+    if (i == last || time <= first[i]) return value[i];
+    float share = (time - first[i]) / (first[i + 1] - first[i]);
+    if (!line.straight) share = Apply(static_cast<Ease>(eases[line.first + i + 1]), share);
+    return value[i] + (value[i + 1] - value[i]) * share;
 }
 
 namespace {

@@ -85,6 +85,8 @@ struct RigMotion {
     void Add(MotionChannel channel, RigIndex target, const std::vector<MotionKey>& keys);
     bool IsEmpty() const { return lines.empty() && pictures.empty(); }
     float At(const MotionLine& line, float time) const;
+    // Quicker for whoever asks again and again with a time that moves on: `place` is the key found last, 0 at first.
+    float At(const MotionLine& line, float time, std::uint16_t& place) const;
 };
 
 struct OrderKey {

@@ -265,13 +265,13 @@ PoseSum::PoseSum(Skeleton& s) : skeleton(s) {
 
 bool PoseSum::HasYouth() const { return skeleton.skin && !skeleton.skin->youth.empty(); }
 
-void PoseSum::Add(const RigMotion& motion, float time, float weight) {
+void PoseSum::Add(const RigMotion& motion, float time, float weight, std::uint16_t* places) {
     for (const MotionLine& line : motion.lines) {
-        float value = motion.At(line, time);
+        float value = motion.At(line, time, *places++);
         switch (line.channel) {
             case MotionChannel::Rotation:
                 // Only a part of a turn is seen while it fades: the shortest way then, or limbs would whirl.
-                if (weight != 1) value = std::remainder(value, 360.0f);
+                if (weight != 1 && std::abs(value) > 180) value = std::remainder(value, 360.0f);
                 [[fallthrough]];
             case MotionChannel::X:
             case MotionChannel::Y: skeleton.sums[line.target][static_cast<int>(line.channel)] += value * weight; break;

@@ -40,7 +40,8 @@ public:
     const SkinRef& WornSkin() const { return skin; }   // none: only the base skin
     const std::string& SkinName() const;               // "" without a skin
     bool SetSkin(std::string_view name);               // false, and nothing changes, for a name that the rig lacks
-    void SetSkin(SkinRef worn);                        // none takes it off
+    void SetSkin(SkinRef worn);
+    void SetSkin(std::nullptr_t) { SetSkin(SkinRef()); }  // takes it off
     void AddSkin(const Skin& other);                   // on top of what it wears, under the same name
 
     void SetSlotColor(int slot, Color color);          // until the slots return to their setup
@@ -115,7 +116,7 @@ private:
 class PoseSum {
 public:
     explicit PoseSum(Skeleton& skeleton);
-    void Add(const RigMotion& motion, float time, float weight);
+    void Add(const RigMotion& motion, float time, float weight, std::uint16_t* places);  // one for each line: RigMotion::At
     void ShowPictures(const RigMotion& motion, float time);   // over those shown before
     void SetOrder(const std::vector<std::uint16_t>& slots);
     void Finish(float growth) { skeleton.Finish(growth); }

@@ -47,7 +47,7 @@ public:
 
 private:
     std::unique_ptr<Skeleton> skeleton;
-    std::unique_ptr<AnimationState> state;
+    std::shared_ptr<AnimationState> state;
 };
 
 // The frame's steps, called by the app.

@@ -56,8 +56,7 @@ struct SkinPicture {
     // The same place with another picture, for clothes and toys that fit where a placeholder is.
     SkinPicture With(const Ref<Sprite>& other) const;
 
-private:
-    mutable Ref<Sprite> loaded;
+    mutable Ref<Sprite> loaded;              // by Load
     mutable bool tried = false;
 };
 

@@ -6,8 +6,10 @@
 // entry that is being mixed out may still raise it. Interrupt is raised once, when another animation takes the track,
 // before the call that does it returns. Clearing a track raises neither.
 
+#include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/event.h"
 
@@ -59,6 +61,7 @@ private:
     double trackTime = 0;         // lamps and clouds loop for hours
     float mixTime = 0, mixDuration = 0;
     float startAfter = 0;         // of a queued one: track time of the one before
+    std::vector<std::uint16_t> places;  // in the lines of its motions, see RigMotion::At
     EntryRef from;                // being mixed out under this one
     EntryRef next;                // queued behind this one
 };
