@@ -126,6 +126,9 @@ public:
 
     void Compile(const fs::path& out) {
         ReadClothes();
+        if (motions.Rules().value("stages", false)) {
+            for (const auto& [slot, picture] : puppet.Pose("child").shows) worn.insert(slot);
+        }
         AddBones();
         AddSlots();
         AddAnimations();
@@ -153,11 +156,12 @@ private:
     // that is free at rest has one if some skin or piece of clothing fills it.
     std::string OwnName(const PuppetSlot& slot) const {
         if (slot.picture) return *slot.picture;
+        if (worn.contains(slot.name)) return slot.name;
         const bool isFilled = std::any_of(puppet.skins.begin(), puppet.skins.end(), [&](const PuppetSkin& skin) {
             auto own = skin.layer.shows.find(slot.name);
             return own != skin.layer.shows.end() && own->second;
         });
-        return isFilled || worn.contains(slot.name) ? slot.name : "";
+        return isFilled ? slot.name : "";
     }
 
     void AddSlots() {
@@ -326,12 +330,14 @@ private:
         return ToUnits(move);
     }
 
+    // What the skin shows in this slot under this name.
     engine::SkinPicture PictureOf(const PuppetSkin& skin, const PuppetSlot& slot, const std::string& wanted) {
-        std::optional<std::string> picture = wanted;
-        if (wanted == OwnName(slot)) {
-            auto own = skin.layer.shows.find(slot.name);
-            picture = own == skin.layer.shows.end() ? slot.picture : own->second;
-        }
+        if (wanted != OwnName(slot)) return Drawn(skin, slot, wanted);
+        auto own = skin.layer.shows.find(slot.name);
+        return Drawn(skin, slot, own == skin.layer.shows.end() ? slot.picture : own->second);
+    }
+
+    engine::SkinPicture Drawn(const PuppetSkin& skin, const PuppetSlot& slot, std::optional<std::string> picture) {
         if (!picture) return {};
         if (auto other = skin.swap.find(*picture); other != skin.swap.end()) picture = other->second;
         const fs::path file = puppet.DrawingOf(*picture);
@@ -357,7 +363,13 @@ private:
             if (!stages) continue;
             auto child = std::make_shared<engine::Skin>(*skin);
             child->name = source.name + "Child";
-            child->youth = ChangesOf(puppet.Pose("child"), puppet.bones.size());
+            const Layer young = puppet.Pose("child");
+            child->youth = ChangesOf(young, puppet.bones.size());
+            for (const auto& [slot, picture] : young.shows) {
+                if (const int index = SlotNamed(slot); index >= 0)
+                    child->Set(static_cast<std::uint16_t>(index), OwnName(puppet.slots[index]),
+                               Drawn(source, puppet.slots[index], picture));
+            }
             rig.skins.push_back(child);
         }
     }
@@ -398,7 +410,7 @@ private:
     Drawings drawings;
     fs::path wardrobe;
     Json clothes = Json::object();
-    std::set<std::string> worn;                          // slots that clothes use
+    std::set<std::string> worn;                          // slots that clothes or young ones fill
     std::map<std::string, std::set<std::string>> shown;  // slot -> all pictures that it can show
 };
 
