@@ -56,6 +56,7 @@ float Label::FittingSize(Vec2 room) const {
 }
 
 engine::Text& Label::Layout() {
+    style.color = color.WithAlpha(1);
     const Rect rect = Rectangle().LocalRect();
     const Vec2 room{rect.width, rect.height};
     if (!shrinkToFit) {
@@ -83,7 +84,9 @@ void Label::RebuildNow() {
 void Label::Draw(DrawList& list, const DrawState& state) {
     if (text.empty()) return;
     const Rect rect = Rectangle().LocalRect();
-    Layout().Draw(list, state, glm::translate(object().LocalToWorld(), {rect.x, rect.y, 0}));
+    DrawState own = state;
+    own.tint = {1, 1, 1, state.tint.a};  // the letters have their colours already, and must not colour their outline
+    Layout().Draw(list, own, glm::translate(object().LocalToWorld(), {rect.x, rect.y, 0}));
 }
 
 Vec2 Label::PreferredSize() const {

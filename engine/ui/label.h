@@ -21,7 +21,7 @@ public:
     void SetText(std::string_view value);    // allocates nothing for a text that is not longer than any before
     void SetNumber(std::int64_t value);
 
-    // May be changed at any time. Its colour stays white; the graphic's counts.
+    // May be changed at any time, but for its colour, which is the graphic's.
     TextStyle style;
     bool shrinkToFit = false;                // smaller letters rather than a text that leaves the rectangle
 

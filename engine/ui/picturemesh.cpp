@@ -24,14 +24,13 @@ struct Cuts {
 struct Axis {
     float full, areaStart, areaSize;  // of the whole picture and its visible part, in units
     float lowBorder, highBorder;      // in units
+    float shrink;                     // of the borders
     float uvStart, uvSize;            // of the visible part
     float start, size;                // of the rectangle
 };
 
 Cuts CutAxis(const Axis& a) {
-    const float borders = (a.lowBorder + a.highBorder) * kCanvasUnitsPerUnit;
-    const float shrink = borders > a.size && borders > 0 ? a.size / borders : 1;
-    const float low = a.lowBorder * kCanvasUnitsPerUnit * shrink, high = a.highBorder * kCanvasUnitsPerUnit * shrink;
+    const float low = a.lowBorder * kCanvasUnitsPerUnit * a.shrink, high = a.highBorder * kCanvasUnitsPerUnit * a.shrink;
     const float innerFull = a.full - a.lowBorder - a.highBorder;
     const auto toRect = [&](float at) {
         if (at < a.lowBorder) return a.start + at / a.lowBorder * low;
@@ -85,9 +84,12 @@ void PictureMesh::Stretch(const Sprite& sprite, const Rect& rect) {
     const Rect &full = sprite.full, &area = sprite.area, &uv = sprite.uv;
     if (full.width <= 0 || full.height <= 0 || area.width <= 0 || area.height <= 0) return;
     const auto& border = sprite.border;
-    const Cuts x = CutAxis({full.width, area.x - full.x, area.width, border[0], border[2], uv.x, uv.width, rect.x, rect.width});
-    const Cuts y = CutAxis({full.height, area.y - full.y, area.height, border[1], border[3], uv.y + uv.height, -uv.height,
-                            rect.y, rect.height});
+    const float shrink = std::min({1.0f, rect.width / full.width / kCanvasUnitsPerUnit,
+                                   rect.height / full.height / kCanvasUnitsPerUnit});
+    const Cuts x = CutAxis({full.width, area.x - full.x, area.width, border[0], border[2], shrink, uv.x, uv.width, rect.x,
+                            rect.width});
+    const Cuts y = CutAxis({full.height, area.y - full.y, area.height, border[1], border[3], shrink, uv.y + uv.height,
+                            -uv.height, rect.y, rect.height});
     for (int row = 0; row < y.count; ++row)
         for (int column = 0; column < x.count; ++column)
             vertices.push_back({{x.place[column], y.place[row]}, {x.texture[column], y.texture[row]}, {}});

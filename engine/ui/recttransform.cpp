@@ -1,5 +1,8 @@
 #include "engine/ui/recttransform.h"
 
+#include <cmath>
+#include <limits>
+
 #include "engine/core/fields.h"
 #include "engine/ui/canvastree.h"
 
@@ -53,12 +56,6 @@ void RectTransform::Follow() const {
     placedFrom = anchorPoint;
     placedAt = anchorPoint + anchoredPosition;
     if (placedAt != Vec2(local)) object().SetLocalPosition({placedAt, local.z});
-}
-
-// The anchors decide, whatever position a copied object brings along.
-void RectTransform::Loaded() {
-    placedAt = object().LocalPosition();
-    Follow();
 }
 
 // Changes a value that size or place depend on.
@@ -126,8 +123,17 @@ void RectTransform::Fields(FieldList& f) {
     f("anchorMin", anchorMin);
     f("anchorMax", anchorMax);
     f("pivot", pivot);
-    f("anchoredPosition", anchoredPosition);
     f("sizeDelta", sizeDelta);
+
+    constexpr float kUnset = std::numeric_limits<float>::quiet_NaN();
+    Vec2 read = f.IsReading() ? Vec2(kUnset) : anchoredPosition;
+    f("anchoredPosition", read);
+    if (!f.IsReading()) return;
+    // A copy brings its model's position along; only what is written there later moves it. Without an anchored position
+    // the object's own one counts (canvases in the world).
+    const Vec2 local = object().LocalPosition();
+    if (!std::isnan(read.x)) anchoredPosition = read, hasAnchoredPosition = true;
+    placedAt = hasAnchoredPosition || local == Vec2(0) ? local : Vec2(kUnset);
 }
 
 }  // namespace engine

@@ -43,7 +43,7 @@ public:
     RectTransform* ParentRect() const;          // null without one
 
     void Fields(FieldList& f) override;
-    void Loaded() override;
+    void Loaded() override { Follow(); }
     void Created() override { Follow(); }
 
 private:
@@ -59,6 +59,7 @@ private:
     // The last agreement:
     mutable Vec2 placedAt{0}, placedFrom{0};    // local position, anchor point
     mutable const RectTransform* placedIn = nullptr;  // compared only
+    bool hasAnchoredPosition = false;           // was authored
     bool affectsLayout = false;                 // a layout group or fitter cares for its size
 };
 
