@@ -18,6 +18,9 @@ class Animations : public Stage {
 protected:
     Animations() {
         Assets::Put("rig", "test", MakeRig().Get());
+        LoadPets();
+    }
+    void LoadPets() {
         Load(R"({"name": "Pet", "components": [{"type": "SkeletonAnimation", "rig": "test"},
                     {"type": "AnimationsController", "syncedSkeleton": "/Shadow"}]},
                 {"name": "Shadow", "components": [{"type": "SkeletonAnimation", "rig": "test"}]})");
@@ -76,15 +79,9 @@ TEST_F(Animations, CallbacksFollowTheirEntry) {
          }, "two? "},
     };
     for (const Case& c : cases) {
+        LoadPets();
         c.play();
         EXPECT_EQ(std::exchange(heard, ""), c.heard) << c.rule;
-        pet->StopAnimationOnTrack(0);
-        pet->StopAnimationOnTrack(1);
-        pet->CallOnInterrupt();
-        for (int track : {0, 1}) pet->SetAnimation("slow", track).SetOnComplete(pet.Get(), [] {});
-        pet->StopAnimationOnTrack(0);
-        pet->StopAnimationOnTrack(1);
-        heard.clear();
     }
 }
 

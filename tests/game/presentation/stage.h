@@ -29,6 +29,7 @@ protected:
         engine::AddSkeletonTypes();
         engine::AddUiTypes();
         AddPresentationTypes();
+        engine::TakeLoggedErrors();  // there are no pictures here
     }
     ~Stage() override {
         EXPECT_EQ(engine::TakeLoggedErrors(), std::vector<std::string>{});

@@ -165,8 +165,8 @@ protected:
         for (int i = 0; i < items; ++i) children += std::string(i ? "," : "") + R"({"name": "Item", "components": [{"type": "RectTransform"}]})";
         Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}], "children": [
                 {"name": "List", "components": [{"type": "RectTransform", "sizeDelta": [400, 100]}, {"type": "Image"},
-                    {"type": "ScrollRectExtended", "content": "Content", "vertical": false},
-                    {"type": "ScrollbarController", "scrollRect": ".", "buttonsShowAmount": 4, "time": [0.1, 0.2]}],
+                    {"type": "ScrollRectExtended", "content": "List/Content", "vertical": false},
+                    {"type": "ScrollbarController", "scrollRect": "List", "buttonsShowAmount": 4, "time": [0.1, 0.2]}],
                  "children": [{"name": "Content", "components": [{"type": "RectTransform", "sizeDelta": [)" +
              std::to_string(items * 100) + R"(, 100]}], "children": [)" + children + "]}]}]}");
         bar = &Find<ScrollbarController>("/Canvas/List");
