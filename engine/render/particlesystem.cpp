@@ -151,16 +151,24 @@ void ParticleSystem::EmitFor(float seconds) {
     owedByDistance -= static_cast<float>(byDistance);
     for (int i = 0; i < byDistance; ++i) Birth(0, static_cast<float>(i) / static_cast<float>(byDistance));
 
+    FireBursts(std::max(before, 0.0f), clock);
+    if (clock < duration) return;
+    if (!looping || duration <= 0) {
+        playing = false;
+        return;
+    }
+    clock -= duration;
+    FireBursts(0, clock);
+}
+
+// Those that are due from one moment until before the other.
+void ParticleSystem::FireBursts(float from, float until) {
     for (const ParticleBurst& burst : bursts)
         for (int cycle = 0; cycle < burst.cycles; ++cycle) {
             const float due = burst.time + static_cast<float>(cycle) * burst.interval;
-            // A burst at the very start belongs to the first step.
-            if (due > clock || due < before || (due == before && before > 0)) continue;
-            for (int i = static_cast<int>(std::lround(burst.count.Draw())); i > 0; --i) Birth(clock - due, 0);
+            if (due < from || due >= until) continue;
+            for (int i = static_cast<int>(std::lround(burst.count.Draw())); i > 0; --i) Birth(until - due, 0);
         }
-    if (clock < duration) return;
-    if (looping && duration > 0) clock -= duration;
-    else playing = false;
 }
 
 // --- life -------------------------------------------------------------------------------------------------------------

@@ -115,6 +115,7 @@ private:
     Vec3 PlaceOfBirth() const;
     void Birth(float age, float behind);
     void EmitFor(float seconds);
+    void FireBursts(float from, float until);
     void Move(Particle& particle, float seconds) const;
     void Collide(Particle& particle, Vec3 before) const;
     void Finish();

@@ -25,6 +25,9 @@ void StartRendering() { RenderLoop::Get().Start(); }
 void StopRendering() { RenderLoop::Get().Stop(); }
 bool IsRendering() { return RenderLoop::Get().gpu != nullptr; }
 void RenderFrame() { RenderLoop::Get().RenderFrame(); }
+void RenderAlone(const Color& background, const std::function<void(DrawList&)>& draw) {
+    RenderLoop::Get().RenderAlone(background, draw);
+}
 const RenderStatistics& LastFrame() { return RenderLoop::Get().statistics; }
 
 Pixels ReadScreen() {

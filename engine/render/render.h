@@ -9,10 +9,13 @@
 // Without StartRendering everything else works and RenderFrame does nothing: tests that look at nothing need no context.
 
 #include <filesystem>
+#include <functional>
 
 #include "engine/render/spritefile.h"
 
 namespace engine {
+
+class DrawList;
 
 void OpenPictures(const std::filesystem::path& contentFolder);
 
@@ -22,6 +25,9 @@ bool IsRendering();
 
 // Draws what all cameras see, then what is in screen space, into the current frame buffer of Screen's size.
 void RenderFrame();
+
+// Only this instead, in pixels from the lower left corner: for a view that covers the game while none of its frames run.
+void RenderAlone(const Color& background, const std::function<void(DrawList&)>& draw);
 
 struct RenderStatistics {
     int drawCalls = 0, triangles = 0, renderers = 0;

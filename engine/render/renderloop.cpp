@@ -221,6 +221,19 @@ void RenderLoop::RenderFrame() {
     statistics.textureBytes = gpu->TextureBytes();
 }
 
+void RenderLoop::RenderAlone(const Color& background, const std::function<void(DrawList&)>& draw) {
+    if (!gpu) return;
+    const Vec2 size(Screen::Width(), Screen::Height());
+    gpu->BeginFrame(Screen::Height());
+    list.Clear(gpu.get());
+    list.BeginView(PixelsToClip(size), Mat4(1));
+    draw(list);
+    gpu->Upload(list.Vertices(), list.Indices());
+    gpu->BeginView(nullptr, {0, 0, size.x, size.y}, PixelsToClip(size), &background);
+    for (const GpuBatch& batch : list.Batches()) gpu->Draw(batch);
+    gpu->EndViews();
+}
+
 void RenderLoop::Submit() {
     gpu->Upload(list.Vertices(), list.Indices());
     const std::span<const GpuBatch> batches = list.Batches();

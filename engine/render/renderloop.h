@@ -38,6 +38,7 @@ public:
     void Start();
     void Stop();
     void RenderFrame();
+    void RenderAlone(const Color& background, const std::function<void(DrawList&)>& draw);
 
     // Adds all that is in view, in the order of drawing; returns the index of the first batch.
     std::size_t Fill(DrawList& list, const Camera& camera);

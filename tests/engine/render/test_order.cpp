@@ -1,0 +1,116 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/input.h"
+#include "engine/core/layers.h"
+#include "engine/core/world.h"
+#include "engine/render/camera.h"
+#include "engine/render/renderer.h"
+#include "engine/render/renderloop.h"
+#include "engine/render/sortinggroup.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> drawn;
+
+class Thing : public Renderer {
+public:
+    void Draw(DrawList&) override { drawn.push_back(object().name); }
+    bool WorldBounds(Bounds& bounds) const override {
+        const Vec3 here = object().Position();
+        bounds = {here - 0.5f, here + 0.5f};
+        return true;
+    }
+};
+
+}  // namespace
+
+class DrawOrder : public testing::Test {
+protected:
+    DrawOrder() {
+        Screen::Set(1280, 720, {0, 0, 1280, 720});
+        camera.object().SetPosition({0, 0, -10});
+    }
+    ~DrawOrder() override {
+        World::Clear();
+        AppStaticBase::ResetAll();
+    }
+    static Thing& Make(const char* name, Vec3 position, int order = 0, GameObject* parent = nullptr) {
+        GameObject& object = GameObject::Create(name, parent);
+        object.SetPosition(position);
+        Thing& thing = object.Add<Thing>();
+        thing.sortingOrder = order;
+        return thing;
+    }
+    const std::vector<std::string>& Draw() {
+        drawn.clear();
+        list.Clear(nullptr);
+        RenderLoop::Get().Fill(list, camera);
+        return drawn;
+    }
+    Camera& camera = GameObject::Create("Camera").Add<Camera>();
+    DrawList list;
+};
+
+TEST_F(DrawOrder, LayerThenOrderThenDistanceThenAge) {
+    Make("near", {0, 0, 0});
+    Make("far", {0, 0, 2});
+    Make("as far", {1, 1, 2});
+    Make("farthest but ordered", {0, 0, 3}, 1);
+    Make("behind by its order", {0, 0, -1}, -1);
+    Make("in the room's layer", {0, 0, 9}, -5).sortingLayer = "Room Objects";
+    Make("on the wall", {0, 0, 0}, 50).sortingLayer = "Room Walls";
+    EXPECT_THAT(Draw(), ElementsAre("on the wall", "behind by its order", "far", "as far", "near", "farthest but ordered",
+                                    "in the room's layer"));
+}
+
+TEST_F(DrawOrder, AGroupIsOneThingAndGroupsNest) {
+    GameObject& pet = GameObject::Create("pet");
+    pet.SetPosition({0, 0, 1});
+    SortingGroup& petGroup = pet.Add<SortingGroup>();
+    Make("tail", {0, 0, -3}, 0, &pet);
+    Make("head", {0, 0, 5}, 1, &pet);
+    GameObject& hat = GameObject::Create("hat", &pet);
+    hat.SetPosition({0, 0, 4});
+    SortingGroup& hatGroup = hat.Add<SortingGroup>();
+    Make("feather", {0, 0, 0}, -9, &hat);
+    Make("brim", {0, 0, 0}, -10, &hat);
+    Make("chair", {0, 0, 2});
+    Make("ball", {0, 0, 0});
+    EXPECT_THAT(Draw(), ElementsAre("chair", "brim", "feather", "tail", "head", "ball"));
+
+    hatGroup.sortingOrder = 2;
+    EXPECT_THAT(Draw(), ElementsAre("chair", "tail", "head", "brim", "feather", "ball"));
+
+    hatGroup.SetEnabled(false);  // its parts now belong to the pet's group
+    EXPECT_THAT(Draw(), ElementsAre("chair", "brim", "feather", "tail", "head", "ball"));
+
+    petGroup.SetEnabled(false);
+    EXPECT_THAT(Draw(), ElementsAre("brim", "feather", "chair", "ball", "tail", "head"));
+
+    hatGroup.SetEnabled(true);
+    hat.SetParent(nullptr);
+    hat.SetPosition({0, 0, -5});
+    EXPECT_THAT(Draw(), ElementsAre("chair", "ball", "tail", "head", "brim", "feather"));
+}
+
+TEST_F(DrawOrder, ACameraDrawsOnlyItsLayersInItsView) {
+    Make("seen", {0, 0, 0});
+    Make("outside", {30, 0, 0});
+    Thing& behind = Make("behind the camera", {0, 0, -12});
+    Make("other layer", {0, 0, 0}).object().layer = LayerIndex("Inside");
+    Make("on the screen", {0, 0, 0}).screenSpace = true;
+    camera.cullingMask = ~LayerMask("Inside");
+    EXPECT_THAT(Draw(), ElementsAre("seen"));
+    EXPECT_FALSE(behind.IsVisible());
+
+    camera.cullingMask = LayerMask("Inside");
+    EXPECT_THAT(Draw(), ElementsAre("other layer"));
+
+    drawn.clear();
+    RenderLoop::Get().FillScreenSpace(list, {1280, 720});
+    EXPECT_THAT(drawn, ElementsAre("on the screen"));
+}
