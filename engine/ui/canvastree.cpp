@@ -62,7 +62,7 @@ void CanvasTree::Add(GameObject& object, const Canvas* canvas, Index group, Inde
         else if (auto* s = dynamic_cast<Selectable*>(component)) selectables.push_back({s, kNone});
         else if (auto* c = dynamic_cast<Canvas*>(component)) canvas = c->overrideSorting ? c : canvas;
         else if (auto* a = dynamic_cast<CanvasGroup*>(component)) {
-            groups.push_back({a, group, 1, true, true});
+            groups.push_back({a, group, 0, 1, true, true, kNone});
             group = static_cast<Index>(groups.size() - 1);
         } else if (dynamic_cast<LayoutGroup*>(component) || dynamic_cast<ContentSizeFitter*>(component)) {
             layouts.push_back(component);
@@ -74,6 +74,7 @@ void CanvasTree::Add(GameObject& object, const Canvas* canvas, Index group, Inde
     if (graphic) {
         graphic->Rectangle();  // makes a missing one
         items.push_back({graphic, outline, canvas, group, clip});
+        for (Index around = group; around != kNone; around = groups[around].parent) ++groups[around].size;
     }
     RectTransform* rect = RectOf(object);
     if (rect) {
@@ -106,13 +107,22 @@ void CanvasTree::RefreshStates() {
     for (Group& g : groups) {
         const CanvasGroup& own = *g.group;
         g.alpha = own.alpha, g.interactable = own.interactable, g.blocksTouches = own.blocksTouches;
+        g.fading = own.alpha < 1 && g.size > 1 ? static_cast<Index>(&g - groups.data()) : kNone;
         if (own.ignoreParentGroups || g.parent == kNone) continue;
         const Group& outer = groups[g.parent];
         g.alpha *= outer.alpha;
         g.interactable &= outer.interactable;
         g.blocksTouches &= outer.blocksTouches;
+        if (outer.fading != kNone) g.fading = outer.fading;
     }
     for (auto& [selectable, group] : selectables) selectable->ShowState(group == kNone || groups[group].interactable);
+}
+
+// What fades together is one picture: nothing of it shows through its other parts.
+void CanvasTree::SwitchFade(DrawList& list, Index from, Index to) const {
+    if (from == to) return;
+    if (from != kNone) list.EndFade();
+    if (to != kNone) list.BeginFade(groups[to].alpha);
 }
 
 void CanvasTree::SwitchClip(DrawList& list, Index from, Index to) const {
@@ -129,14 +139,18 @@ void CanvasTree::SwitchClip(DrawList& list, Index from, Index to) const {
 }
 
 void CanvasTree::Draw(const Canvas& canvas, DrawList& list) const {
-    Index clip = kNone;
+    Index clip = kNone, fade = kNone;
     for (const Item& item : items) {
         if (item.canvas != &canvas) continue;
         Graphic& graphic = *item.graphic;
         DrawState state;
         state.tint = graphic.color * graphic.stateColor;
-        if (item.group != kNone) state.tint.a *= groups[item.group].alpha;
-        if (state.tint.a <= 0) continue;
+        const Group* group = item.group == kNone ? nullptr : &groups[item.group];
+        if (state.tint.a <= 0 || (group && group->alpha <= 0)) continue;
+        const Index fading = group ? group->fading : kNone;
+        if (group) state.tint.a *= fading == kNone ? group->alpha : group->alpha / groups[fading].alpha;
+        SwitchFade(list, fade, fading);
+        fade = fading;
         state.gray = std::max(graphic.gray, graphic.stateGray);
         SwitchClip(list, clip, item.clip);
         clip = item.clip;
@@ -148,6 +162,7 @@ void CanvasTree::Draw(const Canvas& canvas, DrawList& list) const {
         Guard(graphic, "Draw", [&] { graphic.Draw(list, state); });
         if (outline) list.EndOutline();
     }
+    SwitchFade(list, fade, kNone);
     SwitchClip(list, clip, kNone);
 }
 

@@ -26,8 +26,10 @@ public:
     struct Group {
         const CanvasGroup* group;
         Index parent;
+        int size;                             // graphics in it
         float alpha;                          // with the groups around it
         bool interactable, blocksTouches;
+        Index fading;                         // the outermost half transparent group around it, or itself
     };
     struct Clip {
         const RectMask* mask;
@@ -54,6 +56,7 @@ public:
 private:
     void Add(GameObject& object, const Canvas* canvas, Index group, Index clip);
     bool IsClipped(Index clip, Vec3 worldPoint) const;
+    void SwitchFade(DrawList& list, Index from, Index to) const;
     void SwitchClip(DrawList& list, Index from, Index to) const;
 
     std::uint32_t version = 0;

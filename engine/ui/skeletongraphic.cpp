@@ -19,7 +19,11 @@ void SkeletonGraphic::Draw(DrawList& list, const DrawState& state) {
     SkeletonAnimation& source = Source();
     if (!source.rig) return;
     const Mat4 transform = glm::scale(object().LocalToWorld(), Vec3(100));
-    DrawSkeleton(list, state, transform, source.GetSkeleton());
+    DrawState opaque = state;
+    opaque.tint.a = 1;
+    list.BeginFade(state.tint.a);
+    DrawSkeleton(list, opaque, transform, source.GetSkeleton());
+    list.EndFade();
 }
 
 }  // namespace engine
