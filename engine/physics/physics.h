@@ -3,7 +3,6 @@
 
 #include <cstdint>
 #include <optional>
-#include <vector>
 
 #include "engine/core/layers.h"
 #include "engine/core/math.h"
@@ -24,11 +23,9 @@ struct RaycastHit {
 
 class Physics {
 public:
-    // The nearest collider on the layers of the mask (bit n: layer n), triggers included: pointers hit them too.
-    // Objects moved in this frame are found where they are now.
+    // The nearest solid collider on the layers of the mask (bit n: layer n), where its object stands now. Triggers let
+    // rays through: they may be larger than what can be touched in them.
     static std::optional<RaycastHit> Raycast(const Ray& ray, std::uint32_t layers = kAllLayers, float maxDistance = 1e4f);
-    // All of them, nearest first.
-    static std::vector<RaycastHit> RaycastAll(const Ray& ray, std::uint32_t layers = kAllLayers, float maxDistance = 1e4f);
 
     // The two pass through each other and report nothing, until it is taken back or one of them is destroyed.
     static void IgnoreCollision(Collider& a, Collider& b, bool ignore = true);

@@ -152,7 +152,8 @@ TEST_F(ThrownBall, PassesThroughWhatItIgnores) {
 
 TEST_F(PhysicsTest, RaysHitWhatIsInFrontAsItStandsNow) {
     GameObject& near = Place("near", {0, 0, 5});
-    Box(near, {2, 2, 1}, true);
+    Box(near, {2, 2, 1});
+    Box(Place("volume", {0, 0, 4}), Vec3(9), true);
     GameObject& far = Place("far", {0, 0, 10});
     far.Add<SphereCollider>().SetRadius(1);
     GameObject& picture = Place("picture", {0, 0, 3});
@@ -178,7 +179,6 @@ TEST_F(PhysicsTest, RaysHitWhatIsInFrontAsItStandsNow) {
     EXPECT_EQ(hit({4, 0, 0}), "near 1.8");
     near.SetActive(false);
     EXPECT_EQ(hit({4, 0, 0}), "none");
-    EXPECT_EQ(Physics::RaycastAll({{-0.2f, 0.5f, 0}, {0, 0, 1}}).size(), 2u);
 }
 
 }  // namespace
