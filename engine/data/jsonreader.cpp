@@ -156,7 +156,7 @@ void JsonReader::Reference(Ref<Object>& target, const RefKind& kind) {
         return;
     }
     target = kind.loadAsset(Now().Text());
-    if (!target) Problem(Place(Format("there is no {} named \"{}\"", kind.typeName(), Now().Text())));
+    if (!target) Problem(Place(Format("there is no {} named \"{}\"", detail::TypeName(kind.typeName()), Now().Text())));
 }
 
 void JsonReader::Event(WiredCalls& event) {

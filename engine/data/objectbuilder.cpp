@@ -48,8 +48,9 @@ Json ReadAuthored(const std::string& file) {
 
 void AuthoredReader::Problem(const std::string& text) { LogError(where + ": " + text); }
 
-void ObjectBuilder::Fault(const GameObject& object, const Origin& origin, const std::string& text) {
-    LogError(*origin.file + ": " + object.Path() + ": " + text);
+void ObjectBuilder::Fault(const GameObject& object, const Origin& origin, const std::string& text) const {
+    const GameObject& outside = scene ? *scene : World::Workshop();
+    LogError(*origin.file + ": " + object.Path().substr(outside.Path().size()) + ": " + text);
 }
 
 // --- objects ---------------------------------------------------------------------------------------------------------

@@ -1,0 +1,108 @@
+#include "engine/app/app.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/time.h"
+#include "engine/data/preferences.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/ui/recttransform.h"
+#include "tests/bench/bench.h"
+
+using namespace engine;
+
+namespace {
+
+// Counts taps, keeps the number over a restart, and knows when it was sent to the background.
+class Counter : public Component {
+public:
+    void Started() override {
+        Get<Button>()->onClick.Add(this, &Counter::Count);
+        Show(Preferences::GetInt("taps"));
+    }
+    void Count() { Show(Preferences::GetInt("taps") + 1); }
+    void Show(std::int64_t taps) {
+        Preferences::SetInt("taps", taps);
+        GetInChildren<Label>()->SetNumber(taps);
+    }
+    void Update() override { seconds += Time::Delta(); }
+    void AppPaused(bool paused) override { story += paused ? "paused " : "back "; }
+    void AppQuit() override { Preferences::SetText("story", story + "quit"); }
+    std::string story;
+    double seconds = 0;
+};
+
+void StartCounter() {
+    GameObject& canvas = GameObject::Create("Canvas");
+    canvas.Add<RectTransform>();
+    canvas.Add<Canvas>();
+    for (const char* name : {"Counter", "Cover"}) {
+        GameObject& object = GameObject::Create(name, &canvas);
+        object.Add<RectTransform>().SetSizeDelta({200, 100});
+        object.Add<Image>();
+    }
+    GameObject& button = *canvas.Child("Counter");
+    button.Add<Button>();
+    GameObject::Create("Number", &button).Add<Label>();
+    button.Add<Counter>();
+    canvas.Child("Cover")->SetActive(false);
+}
+
+TEST(Bench, PlaysLikeAFinger) {
+    Bench game(StartCounter);
+    EXPECT_TRUE(game.Reads("0"));
+    game.Tap("Counter");
+    game.Tap(640, 360);
+    game.Tap(10, 10);
+    EXPECT_TRUE(game.Reads("2"));
+    game.Find("Cover").SetActive(true);
+    EXPECT_THROW(game.Tap("Counter"), std::runtime_error);
+    EXPECT_THROW(game.Tap("Kounter"), std::runtime_error);
+    game.Restart();
+    EXPECT_TRUE(game.Reads("2"));
+    EXPECT_EQ(Preferences::GetText("story"), "quit");
+}
+
+class Ad : public CoveringView {
+public:
+    bool Frame(float seconds) override { return (shown += seconds) < 5; }
+    float shown = 0;
+};
+
+TEST(App, StandsStillBehindACoveringView) {
+    Bench game(StartCounter);
+    game.Run(1s);
+    Counter& counter = *World::FindFirst<Counter>();
+    const double before = counter.seconds, device = Time::Device();
+    game.App().Cover(std::make_unique<Ad>());
+    game.Run(4s);
+    EXPECT_EQ(counter.seconds, before);
+    EXPECT_EQ(counter.story, "paused ");
+    game.Run(2s);
+    EXPECT_EQ(counter.story, "paused back ");
+    EXPECT_NEAR(counter.seconds, before + 1, 0.05);
+    EXPECT_NEAR(Time::Device(), device + 6, 0.01);
+    game.Pause(1h);
+    EXPECT_EQ(counter.story, "paused back paused back ");
+    EXPECT_NEAR(Time::Device(), device + 3606, 0.05);
+}
+
+struct Arguments {
+    std::vector<const char*> words;
+    bool fine;
+};
+
+TEST(App, RefusesArgumentsThatMakeNoSense) {
+    const Arguments table[] = {{{}, true},
+                               {{"--headless", "--seconds", "2.5", "--scene", "DogRoom"}, true},
+                               {{"--size", "800x600", "pets://shop"}, true},
+                               {{"--seconds"}, false},
+                               {{"--seconds", "-1"}, false},
+                               {{"--size", "800"}, false},
+                               {{"--fast", "1"}, false}};
+    for (const Arguments& arguments : table) EXPECT_EQ(ReadOptions(arguments.words).has_value(), arguments.fine);
+}
+
+}  // namespace

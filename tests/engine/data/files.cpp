@@ -1,0 +1,72 @@
+#include "engine/data/files.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/log.h"
+#include "engine/data/preferences.h"
+
+using namespace engine;
+
+namespace {
+
+class Files : public testing::Test {
+protected:
+    Files() : folder(std::filesystem::temp_directory_path() / ("files-" + std::to_string(getpid()))) {
+        SetFolders({folder, folder, folder});
+    }
+    ~Files() override {
+        AppStaticBase::ResetAll();
+        std::filesystem::remove_all(folder);
+    }
+    const std::filesystem::path folder;
+};
+
+// Contents that tell whether they are whole: a letter, so often as the number before it says.
+std::string Content(int round) {
+    const std::size_t size = 1000 + static_cast<std::size_t>(round) * 7919 % 200000;
+    return std::to_string(size) + ":" + std::string(size, static_cast<char>('a' + round % 26));
+}
+
+bool IsWhole(const std::string& content) {
+    const std::size_t colon = content.find(':');
+    if (colon == content.npos || colon + 2 > content.size()) return false;
+    const std::string letters = content.substr(colon + 1);
+    return std::to_string(letters.size()) == content.substr(0, colon) &&
+           letters.find_first_not_of(letters[0]) == letters.npos;
+}
+
+TEST_F(Files, AreWholeWheneverTheWriterIsKilled) {
+    const std::filesystem::path file = folder / "records" / "pet.data", backup = folder / "records" / "pet.old";
+    ASSERT_TRUE(WriteFile(file, Content(0)));
+    for (int round = 0; round < 100; ++round) {
+        const pid_t writer = fork();
+        for (int i = round * 1000; writer == 0; ++i) WriteFile(file, Content(i), backup);
+        usleep(static_cast<useconds_t>(500 + round * 97 % 5000));
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+        const std::optional<std::string> content = ReadFile(file);
+        ASSERT_TRUE(content && IsWhole(*content)) << "after kill " << round;
+        ASSERT_TRUE(IsWhole(ReadFile(backup).value_or("1:a")));
+    }
+}
+
+TEST_F(Files, ADamagedOneIsSetAsideAndNeverOverwritten) {
+    const std::filesystem::path file = folder / "preferences.json";
+    for (const char* damaged : {"{\"sound\":", "[]"}) {
+        WriteFile(file, damaged);
+        EXPECT_EQ(Preferences::GetInt("sound", 1), 1);
+        Preferences::SetInt("sound", 0);
+        Preferences::Save();
+        AppStaticBase::ResetAll();
+        EXPECT_EQ(Preferences::GetInt("sound", 1), 0);
+        AppStaticBase::ResetAll();
+    }
+    EXPECT_EQ(ReadFile(folder / "preferences.json.damaged"), "{\"sound\":");
+    EXPECT_EQ(ReadFile(folder / "preferences.json.damaged2"), "[]");
+}
+
+}  // namespace
