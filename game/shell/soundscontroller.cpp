@@ -1,13 +1,18 @@
 #include "game/shell/soundscontroller.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <map>
+#include <string>
 
 #include "engine/audio/audiosource.h"
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/core/world.h"
+#include "engine/data/files.h"
 #include "engine/tween/tween.h"
 #include "game/presentation/buttonstatehandler.h"
 #include "game/shell/savedstats.h"
@@ -26,6 +31,19 @@ using services::IndicatorManager;
 using services::IndicatorType;
 
 namespace {
+
+// The names of all clips by their group. Every scene may play every clip; a clip is loaded when it is first played.
+using Groups = std::map<std::string, std::vector<std::string>, std::less<>>;
+Groups GroupSounds() {
+    Groups groups;
+    std::error_code missing;
+    for (const auto& file : std::filesystem::directory_iterator(engine::ShippedFolder() / "sounds", missing)) {
+        const std::string name = file.path().stem();
+        groups[std::string(SoundsController::GetBaseSoundName(name))].push_back(name);
+    }
+    return groups;
+}
+engine::AppStatic<Groups> groupedSounds(GroupSounds);
 
 constexpr float kTimerThreshold = 0.4f;  // seconds for which a limited play takes up its place
 
@@ -60,7 +78,6 @@ void ReportMute(const char* subCategory, const char* stat) {
 
 void SoundsController::Created() {
     MonoSingleton::Created();
-    GroupSounds();
     UpdateSoundsStates();
     for (AudioSource* source : engine::World::FindAll<AudioSource>(true)) allAudioSources.push_back(source);
 }
@@ -78,7 +95,6 @@ void SoundsController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("mainSource", mainSource);
     f("introMainSource", introMainSource);
-    f("allClips", allClips);
     f("soundtracksSources", soundtracksSources);
     f("effectsSources", effectsSources);
     f("soundButton", soundButton);
@@ -93,9 +109,10 @@ void SoundsController::Operations(engine::OperationList& o) {
 
 // --- by exact name ---------------------------------------------------------------------------------------------------------------
 
-Ref<AudioClip> SoundsController::Find(std::string_view clipName) const {
-    auto found = allSounds.find(clipName);
-    return found == allSounds.end() ? Ref<AudioClip>() : found->second;
+Ref<AudioClip> SoundsController::Find(std::string_view clipName) {
+    auto group = groupedSounds->find(GetBaseSoundName(clipName));
+    if (group == groupedSounds->end() || std::ranges::find(group->second, clipName) == group->second.end()) return {};
+    return engine::Assets::Load<AudioClip>(clipName);
 }
 
 AudioSource& SoundsController::Or(Source* source) const { return source ? *source : *GetMainSource(); }
@@ -133,7 +150,7 @@ void SoundsController::StopPlaying(std::string_view clipName, Source* on) {
     if (source.clip == clip && source.IsPlaying()) source.Stop();
 }
 
-bool SoundsController::SoundExists(std::string_view clipName) const { return allSounds.contains(clipName); }
+bool SoundsController::SoundExists(std::string_view clipName) const { return bool(Find(clipName)); }
 
 // --- a random clip of a group ------------------------------------------------------------------------------------------------------
 
@@ -144,23 +161,19 @@ std::string_view SoundsController::GetBaseSoundName(std::string_view clipName) {
     return isVariant ? clipName.substr(0, dash) : clipName;
 }
 
-void SoundsController::GroupSounds() {
-    for (const std::string& name : allClips) {
-        const Ref<AudioClip> clip = engine::Assets::Load<AudioClip>(name);
-        if (clip && allSounds.emplace(name, clip).second) groupedSounds[std::string(GetBaseSoundName(name))].push_back(clip);
-    }
-}
-
-const SoundsController::Clips& SoundsController::GetEligibleRandomSounds(std::string_view group) const {
-    static const Clips none;
-    auto found = groupedSounds.find(group);
-    return found == groupedSounds.end() ? none : found->second;
+SoundsController::Clips SoundsController::GetEligibleRandomSounds(std::string_view group) const {
+    Clips clips;
+    auto found = groupedSounds->find(group);
+    if (found == groupedSounds->end()) return clips;
+    for (const std::string& name : found->second) clips.push_back(engine::Assets::Load<AudioClip>(name));
+    return clips;
 }
 
 Ref<AudioClip> SoundsController::GetEligibleSoundByName(std::string_view group) const {
-    const Clips& clips = GetEligibleRandomSounds(group);
-    if (clips.empty()) return {};
-    return clips[static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(clips.size())))];
+    auto found = groupedSounds->find(group);
+    if (found == groupedSounds->end()) return {};
+    const auto choice = engine::Random::Range(0, static_cast<int>(found->second.size()));
+    return engine::Assets::Load<AudioClip>(found->second[static_cast<std::size_t>(choice)]);
 }
 
 void SoundsController::PlayRandom(std::string_view group, bool loop, Source* on, float volume, bool limited) {

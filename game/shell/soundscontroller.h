@@ -3,13 +3,11 @@
 //
 // A clip whose name ends with a dash and a number that begins with 0 is a variant of the name before the dash:
 // "SN-balloon-pop-01" belongs to the group "SN-balloon-pop", as does a clip "SN-balloon-pop" itself. PlayOnce and PlayOneShot
-// take exact names, PlayRandom takes groups. Names that the scene does not have are ignored.
+// take exact names, PlayRandom takes groups. Names without a clip are ignored.
 //
 // Music and effects follow the player's two switches. Once the scene has been faded out nothing new is played in it.
 
 #include <array>
-#include <map>
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -45,7 +43,7 @@ public:
     void PlayRandom(std::string_view group, float volume = 1) { PlayRandom(group, false, nullptr, volume, false); }
     void PlayRandomOneShot(std::string_view group, Source* source);                            // leaves the volume alone
     engine::Ref<engine::AudioClip> GetEligibleSoundByName(std::string_view group) const;
-    const Clips& GetEligibleRandomSounds(std::string_view group) const;                        // empty for an unknown one
+    Clips GetEligibleRandomSounds(std::string_view group) const;                               // empty for an unknown one
     static std::string_view GetBaseSoundName(std::string_view clipName);
     bool TimerAvailable();  // at most three limited plays start within 0.4 s
 
@@ -77,13 +75,11 @@ public:
 private:
     void UpdateSoundTracks(bool musicOn);
     void UpdateEffects(bool soundsOn);
-    void GroupSounds();
-    engine::Ref<engine::AudioClip> Find(std::string_view clipName) const;
+    static engine::Ref<engine::AudioClip> Find(std::string_view clipName);
     Source& Or(Source* source) const;  // the main source when none is named
 
     engine::Ref<Source> mainSource;
     engine::Ref<Source> introMainSource;  // in its place while the start screen shows
-    std::vector<std::string> allClips;
     std::vector<engine::Ref<Source>> soundtracksSources, effectsSources;
     engine::Ref<ButtonStateHandler> soundButton, effectsButton;  // of the music, of the effects
 
@@ -91,8 +87,6 @@ private:
     std::array<float, 3> timersList{};
     int availableTimerIndex = -1;
     bool fadedOut = false;
-    std::map<std::string, engine::Ref<engine::AudioClip>, std::less<>> allSounds;
-    std::map<std::string, Clips, std::less<>> groupedSounds;
 };
 
 }  // namespace game
