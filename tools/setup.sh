@@ -1,0 +1,46 @@
+# Sourced by ./play and ./test: makes sure that everything needed is installed, and offers the build steps.
+# Works on Debian; asks for nothing.
+
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+packages=(
+    g++ cmake ninja-build ccache lld pkg-config
+    libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libgles-dev libegl-dev libgl1-mesa-dri
+    libopenal-dev libsndfile1-dev libbullet-dev libbox2d-dev librecast-dev libglm-dev nlohmann-json3-dev
+    libcurl4-openssl-dev libzip-dev libssl-dev librsvg2-dev libcairo2-dev
+    libgtest-dev libgmock-dev libbenchmark-dev
+)
+
+fail() {
+    echo "$1" >&2
+    exit 1
+}
+
+install_packages() {
+    local missing
+    missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^installed //p' |
+        sort | comm -13 - <(printf '%s\n' "${packages[@]}" | sort)) || fail "This needs Debian's dpkg."
+    [ -z "$missing" ] && return
+    echo "Installing" $missing
+    local root=()
+    if [ "$(id -u)" != 0 ]; then
+        root=(sudo -n)
+        sudo -n true 2>/dev/null || fail "Please install these packages first (apt-get install):"$'\n'"$missing"
+    fi
+    export DEBIAN_FRONTEND=noninteractive
+    "${root[@]}" apt-get update -qq &&
+        "${root[@]}" apt-get install -y -qq --no-install-recommends $missing >/dev/null ||
+        fail "These packages could not be installed: $missing"
+}
+
+# build PRESET TARGET...
+build() {
+    local preset=$1
+    shift
+    cmake --preset "$preset" >/dev/null || fail "The build cannot be configured."
+    cmake --build --preset "$preset" --target "$@" || fail "The build failed."
+}
+
+compile_content() {
+    "build/$1/bin/content" build || fail "The content could not be compiled."
+}
