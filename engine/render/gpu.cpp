@@ -254,7 +254,7 @@ Gpu::Resident& Gpu::Add(const Texture& texture) {
         added.rows = (height + kCell - 1) / kCell;
         TakeCells(added);
         added.place.uvOffset = Vec2(added.column, added.row) / static_cast<float>(kCells);
-        added.place.uvScale = Vec2(width, height) / static_cast<float>(kSide);
+        added.place.uvScale = Vec2(texture.Width(), texture.Height()) / static_cast<float>(kSide << added.reduction);
     } else {
         const Array own{.width = width, .height = height, .layers = 1, .levels = texture.shared ? kLevels : 1};
         added.place = {AddArray(own, texture.smooth), 0, {0, 0}, {1, 1}};

@@ -5,11 +5,12 @@
 //   build/content/pages/NAME.page  one texture each: read when one of its sprites is first needed, dropped when none has
 //                                  been seen for a while
 //
-// Put sprites that are seen together on the same pages (a page for each room, each breed, the interface ...), with 4
-// transparent pixels between them. Pages are at most 2048 pixels wide and high; a larger picture (a wall) may stand alone
-// on a page of up to 4096. Sides need not be powers of two; multiples of 128 waste no memory. Small screens skip the full
-// size of pages on which every sprite has 200 pixels a unit or more, so do not mix those with coarser ones. Transparent margins of a picture are best cut off:
-// `trim` says what is left. 100 pixels are one unit; for pictures drawn at another resolution set pixelsPerUnit.
+// Put sprites that are seen together on the same pages (a page for each room, each breed, the interface ...). Each stands
+// at multiples of 4 with its outermost pixels repeated 4 times around it, so that nothing of a neighbour shines in when it
+// is drawn smaller. Pages are at most 2048 pixels wide and high; a larger picture (a wall) may stand alone on a page of up
+// to 4096. Their sides are multiples of 4; those of 128 waste no memory. Small screens skip the full size of pages on which
+// every sprite has 200 pixels a unit or more, so do not mix those with coarser ones. Transparent margins of a picture are
+// best cut off: `trim` says what is left. 100 pixels are one unit; for other resolutions set pixelsPerUnit.
 //
 //     SpriteIndex index;
 //     index.pages.push_back({"dogroom", 2048, 1024});

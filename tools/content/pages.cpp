@@ -8,9 +8,13 @@
 namespace content {
 namespace {
 
-constexpr int kGap = 4;  // pages are also used in reduced copies, whose pixels cover several of these
-constexpr int kEdge = 2;
+// Pages are also used in reduced copies, whose pixels cover up to 4 by 4 of these: each must belong to one picture.
+constexpr int kStep = 4;
+constexpr int kEdge = 4;
+constexpr int kGap = 2 * kEdge;
 constexpr int kLargestPage = 2048;
+
+int ToStep(int size) { return (size + kStep - 1) / kStep * kStep; }
 
 struct Sheet {
     int width = 0, height = 0;
@@ -23,7 +27,7 @@ struct Sheet {
     }
     // The outermost pixels are repeated around the picture, so that tiles which lie side by side show no seam.
     void Put(const Raster& raster, int x, int y) {
-        Grow(y + raster.height + kGap);
+        Grow(y + ToStep(raster.height) + kGap);
         if (raster.rgba.empty()) return;
         for (int row = -kEdge; row < raster.height + kEdge; ++row) {
             for (int column = -kEdge; column < raster.width + kEdge; ++column) {
@@ -47,7 +51,7 @@ std::vector<Sheet> Arrange(std::vector<PagePicture>& pictures) {
         area += (picture.raster.width + kGap) * (picture.raster.height + kGap);
         widest = std::max(widest, picture.raster.width + 2 * kGap);
     }
-    const int width = std::max(widest, std::min(kLargestPage, static_cast<int>(std::sqrt(area * 1.1)) + 1));
+    const int width = ToStep(std::max(widest, std::min(kLargestPage, static_cast<int>(std::sqrt(area * 1.1)))));
 
     std::vector<Sheet> sheets;
     int x = 0, y = 0, below = 0;
@@ -62,8 +66,8 @@ std::vector<Sheet> Arrange(std::vector<PagePicture>& pictures) {
         picture.entry.page = static_cast<std::uint16_t>(sheets.size() - 1);
         picture.entry.x = static_cast<std::uint16_t>(x);
         picture.entry.y = static_cast<std::uint16_t>(y);
-        x += raster.width + kGap;
-        below = std::max(below, y + raster.height + kGap);
+        x += ToStep(raster.width) + kGap;
+        below = std::max(below, y + ToStep(raster.height) + kGap);
     }
     return sheets;
 }
