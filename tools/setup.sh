@@ -17,9 +17,10 @@ fail() {
 }
 
 install_packages() {
-    local missing
-    missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^installed //p' |
-        sort | comm -13 - <(printf '%s\n' "${packages[@]}" | sort)) || fail "This needs Debian's dpkg."
+    command -v dpkg-query >/dev/null || fail "This needs Debian (or a system like it) for its packages."
+    local installed missing
+    installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null || true)
+    missing=$(printf '%s\n' "${packages[@]}" | grep -vxF -f <(sed -n 's/^installed //p' <<<"$installed") || true)
     [ -z "$missing" ] && return
     echo "Installing" $missing
     local root=()
