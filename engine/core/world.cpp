@@ -6,6 +6,7 @@
 #include "engine/core/lifecycle.h"
 #include "engine/core/log.h"
 #include "engine/core/routines.h"
+#include "engine/core/time.h"
 
 namespace engine {
 
@@ -133,7 +134,8 @@ bool World::ExchangeScenes() {
     for (std::size_t i = 0; i < scenes.loads.size() && !scenes.next; ++i) {
         Load& load = scenes.loads[i];
         if (load.active || (load.built >= 1 && !load.objects)) continue;
-        if (Build(load, kHeldLoadShare) && load.built >= 1 && !load.held) scenes.next = static_cast<int>(i) + 1;
+        // Simulated time must not depend on how fast the machine is.
+        if (Build(load, Time::IsSimulated() ? kNoLimit : kHeldLoadShare) && load.built >= 1 && !load.held) scenes.next = static_cast<int>(i) + 1;
     }
     if (!scenes.next) return false;
 
