@@ -128,6 +128,10 @@ void JsonReader::Enumeration(std::int64_t& value, const EnumTable* names) {
 }
 
 void JsonReader::Numbers(float* values, int count, const char* const* names) {
+    if (Now().IsNumber()) {  // the same for all
+        std::fill(values, values + count, static_cast<float>(Now().Number()));
+        return;
+    }
     if (!Expect(Now().IsObject() || Now().IsList(), "an object or list of numbers")) return;
     for (int i = 0; i < count; ++i) {
         const auto index = static_cast<std::size_t>(i);

@@ -132,7 +132,6 @@ Gpu::Gpu() {
     for (unsigned i = 0; i < 4; ++i) glEnableVertexAttribArray(i);
 
     arrays.push_back({.width = kSide, .height = kSide, .layers = 0, .levels = kLevels});
-    Grow();
 }
 
 Gpu::~Gpu() {
@@ -148,8 +147,10 @@ Gpu::~Gpu() {
 void Gpu::BeginFrame(int screenHeight) {
     ++frame;
     boundArray = -1;
-    if (smallScreen == (screenHeight <= kSmallScreen)) return;
-    smallScreen = !smallScreen;
+    const bool small = screenHeight <= kSmallScreen;
+    if (!arrays[0].layers) Grow(small ? kLayersAtOnce : kUsualLayers);
+    if (smallScreen == small) return;
+    smallScreen = small;
     for (const Resident& resident : residents)
         if (resident.texture && resident.texture->page >= 0) Forget(*resident.texture);
 }
@@ -186,9 +187,9 @@ void Gpu::DeleteArray(int index) {
     array = {};
 }
 
-void Gpu::Grow() {
+void Gpu::Grow(int layers) {
     Array larger = arrays[0];
-    larger.layers += 2;
+    larger.layers += layers;
     larger.handle = MakeArray(larger, true);
     unsigned reader = 0;
     GLint drawTarget = 0;
@@ -239,7 +240,7 @@ void Gpu::TakeCells(Resident& resident) {
                 (!oldest || other.usedInFrame < oldest->usedInFrame))
                 oldest = &other;
         if (oldest && arrays[0].layers >= kUsualLayers) Forget(*oldest->texture);
-        else Grow();
+        else Grow(kLayersAtOnce);
     }
     SetCells(resident, true);
     resident.place.array = 0;

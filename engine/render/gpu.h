@@ -71,7 +71,8 @@ public:
     std::size_t TextureBytes() const;
 
 private:
-    static constexpr int kSide = 2048, kCells = 16, kCell = kSide / kCells, kLevels = 3, kUsualLayers = 4;
+    static constexpr int kSide = 2048, kCells = 16, kCell = kSide / kCells, kLevels = 3;
+    static constexpr int kLayersAtOnce = 2, kUsualLayers = 4;  // beyond that, unused pages go first
     static constexpr int kSmallScreen = 800;          // pixels in height
 
     struct Array {
@@ -95,7 +96,7 @@ private:
     unsigned MakeArray(const Array& array, bool smooth);
     int AddArray(Array array, bool smooth);
     void DeleteArray(int index);
-    void Grow();
+    void Grow(int layers);
     bool FindCells(Resident& resident) const;
     void SetCells(const Resident& resident, bool taken);
     void TakeCells(Resident& resident);

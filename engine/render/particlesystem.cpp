@@ -40,14 +40,15 @@ Color OverLife(const std::vector<Color>& colors, float age) {
 
 float Range::Draw() const { return min == max ? min : Random::Range(min, max); }
 
-void Range::Fields(FieldList& f) {
-    f("min", min);
-    f("max", max);
+void Range::Fields(FieldList& f, const char* name) {
+    Vec2 both(min, max);
+    f(name, both);
+    min = both.x, max = both.y;
 }
 
 void ParticleBurst::Fields(FieldList& f) {
     f("time", time);
-    f("count", count);
+    count.Fields(f, "count");
     f("cycles", cycles);
     f("interval", interval);
 }
@@ -296,12 +297,12 @@ void ParticleSystem::Fields(FieldList& f) {
     f("shape", shape);
     f("shapeSize", shapeSize);
     f("outline", outline);
-    f("startLifetime", startLifetime);
-    f("startSpeed", startSpeed);
-    f("startSize", startSize);
-    f("startRotation", startRotation);
-    f("startSpin", startSpin);
-    f("direction", direction);
+    startLifetime.Fields(f, "startLifetime");
+    startSpeed.Fields(f, "startSpeed");
+    startSize.Fields(f, "startSize");
+    startRotation.Fields(f, "startRotation");
+    startSpin.Fields(f, "startSpin");
+    direction.Fields(f, "direction");
     f("outwards", outwards);
     f("startColors", startColors);
     f("sprites", sprites);

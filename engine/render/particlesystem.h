@@ -17,13 +17,14 @@ namespace engine {
 
 class Sprite;
 
+// A value drawn evenly between two. In files [1, 2], or 1 for always the same.
 struct Range {
-    float min = 0, max = 0;                   // drawn evenly between them
+    float min = 0, max = 0;
     Range() = default;
     Range(float value) : min(value), max(value) {}
     Range(float min, float max) : min(min), max(max) {}
     float Draw() const;
-    void Fields(FieldList& f);
+    void Fields(FieldList& f, const char* name);
 };
 
 struct Particle {
