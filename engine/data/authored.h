@@ -53,7 +53,7 @@ private:
     void Problem(const std::string& text) override;
     Object* FindObject(const std::string& path, const RefKind& kind) override;
     GameObject* FindGameObject(std::string_view path) const;
-    void Fault(const GameObject& object, const Origin& origin, const std::string& text) const;
+    static void Fault(const GameObject& object, const Origin& origin, const std::string& text);
 
     GameObject* scene;
     std::vector<Job> jobs;

@@ -48,9 +48,11 @@ Json ReadAuthored(const std::string& file) {
 
 void AuthoredReader::Problem(const std::string& text) { LogError(where + ": " + text); }
 
-void ObjectBuilder::Fault(const GameObject& object, const Origin& origin, const std::string& text) const {
-    const GameObject& outside = scene ? *scene : World::Workshop();
-    LogError(*origin.file + ": " + object.Path().substr(outside.Path().size()) + ": " + text);
+void ObjectBuilder::Fault(const GameObject& object, const Origin& origin, const std::string& text) {
+    // A prefab's fault is one fault, however many instances there are and whatever they are called.
+    const GameObject* outside = origin.file->starts_with("prefabs/") ? origin.top : origin.top->Parent();
+    const std::string path = object.Path().substr(outside->Path().size());
+    LogOnce(LogLevel::Error, *origin.file + ": " + (path.empty() ? "/" : path) + ": " + text);
 }
 
 // --- objects ---------------------------------------------------------------------------------------------------------
