@@ -23,7 +23,9 @@ class Writer {
 public:
     std::string bytes;
 
-    void Raw(const void* data, std::size_t size) { bytes.append(static_cast<const char*>(data), size); }
+    void Raw(const void* data, std::size_t size) {
+        if (size) bytes.append(static_cast<const char*>(data), size);  // an empty list has no memory
+    }
     std::size_t Size(std::size_t size) {
         auto stored = static_cast<std::uint32_t>(size);
         Raw(&stored, sizeof stored);
@@ -37,7 +39,7 @@ public:
 
     void Raw(void* data, std::size_t size) {
         if (size > bytes.size() - at) throw std::runtime_error("it is cut short");
-        std::memcpy(data, bytes.data() + at, size);
+        if (size) std::memcpy(data, bytes.data() + at, size);
         at += size;
     }
     std::size_t Size(std::size_t) {

@@ -85,13 +85,18 @@ bool Contains(std::span<const std::uint16_t> slots, std::uint16_t slot) {
 
 void DrawSkeleton(DrawList& list, DrawState state, const Mat4& transform, const Skeleton& skeleton, SkeletonSlots which) {
     const Color& color = skeleton.color;
-    state.tint = {state.tint.r * color.r, state.tint.g * color.g, state.tint.b * color.b, state.tint.a * color.a};
-    if (state.tint.a <= 0) return;
-    Mesher mesher(list, state, transform);
-    for (std::uint16_t slot : skeleton.Order()) {
-        if (!which.only.empty() && !Contains(which.only, slot)) continue;
-        if (!Contains(which.without, slot)) mesher.Add(skeleton, slot);
+    const float alpha = state.tint.a * color.a;
+    state.tint = {state.tint.r * color.r, state.tint.g * color.g, state.tint.b * color.b, 1};
+    if (alpha <= 0) return;
+    list.BeginFade(alpha);  // as a whole: the parts lie over one another
+    {
+        Mesher mesher(list, state, transform);
+        for (std::uint16_t slot : skeleton.Order()) {
+            if (!which.only.empty() && !Contains(which.only, slot)) continue;
+            if (!Contains(which.without, slot)) mesher.Add(skeleton, slot);
+        }
     }
+    list.EndFade();
 }
 
 // --- the whole --------------------------------------------------------------------------------------------------------
