@@ -233,26 +233,49 @@ void Skeleton::ShowSlots() {
     }
 }
 
-Rect Skeleton::Bounds() const {
-    constexpr float kFar = std::numeric_limits<float>::max();
-    Vec2 low{kFar, kFar}, high{-kFar, -kFar};
-    auto include = [&](Vec2 point) { low = glm::min(low, point), high = glm::max(high, point); };
+template <class Use>
+void Skeleton::ForEachCorner(Use use) const {
     for (std::size_t i = 0; i < shown.size(); ++i) {
         const SkinPicture* picture = shown[i].picture;
         if (!picture || shown[i].color.a <= 0) continue;
         if (picture->mesh) {
-            for (const PictureMesh::Weight& weight : picture->mesh->weights) include(world[weight.bone] * weight.position);
+            for (const PictureMesh::Weight& weight : picture->mesh->weights) use(world[weight.bone] * weight.position);
             continue;
         }
         const Sprite* sprite = picture->Load();
         if (!sprite) continue;
-        BoneMatrix place = world[rig->slots[i].bone] * BoneMatrix(picture->place);
+        const BoneMatrix place = world[rig->slots[i].bone] * BoneMatrix(picture->place);
         const Rect& area = sprite->area;
         for (Vec2 corner : {Vec2(0, 0), Vec2(1, 0), Vec2(0, 1), Vec2(1, 1)})
-            include(place * Vec2(area.x + area.width * corner.x, area.y + area.height * corner.y));
+            use(place * Vec2(area.x + area.width * corner.x, area.y + area.height * corner.y));
     }
+}
+
+Rect Skeleton::Bounds() const {
+    constexpr float kFar = std::numeric_limits<float>::max();
+    Vec2 low{kFar, kFar}, high{-kFar, -kFar};
+    ForEachCorner([&](Vec2 corner) { low = glm::min(low, corner), high = glm::max(high, corner); });
     if (low.x > high.x) return {};
     return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+std::vector<Vec2> Skeleton::Outline() const {
+    std::vector<Vec2> corners;
+    ForEachCorner([&](Vec2 corner) { corners.push_back(corner); });
+    std::sort(corners.begin(), corners.end(), [](Vec2 a, Vec2 b) { return a.x != b.x ? a.x < b.x : a.y < b.y; });
+
+    // From left to right along the lower side, then back along the upper one; what turns clockwise is a hollow.
+    std::vector<Vec2> hull;
+    for (int side = 0; side < 2; ++side) {
+        const std::size_t start = hull.size();
+        for (Vec2 corner : corners) {
+            while (hull.size() >= start + 2 && Cross(hull.back() - hull[hull.size() - 2], corner - hull.back()) <= 0) hull.pop_back();
+            hull.push_back(corner);
+        }
+        if (!hull.empty()) hull.pop_back();  // the first of the other side
+        std::reverse(corners.begin(), corners.end());
+    }
+    return hull;
 }
 
 // --- sum of the animations ----------------------------------------------------------------------------------------------

@@ -69,6 +69,7 @@ public:
     const std::vector<Shown>& Slots() const { return shown; }
     const std::vector<std::uint16_t>& Order() const { return *order; }  // of the slots, back to front
     Rect Bounds() const;                               // around all that is seen
+    std::vector<Vec2> Outline() const;                 // the same, without hollows, counter-clockwise
 
 private:
     friend class PoseSum;
@@ -96,6 +97,8 @@ private:
     void ApplyLimb(const Pull& limb);
     void ApplyDrive(const Pull& drive);
     void ShowSlots();
+    template <class Use>
+    void ForEachCorner(Use use) const;
     static void SetPull(std::vector<Pull>& pulls, int target, Vec2 point, float share);
 
     Ref<Rig> rig;

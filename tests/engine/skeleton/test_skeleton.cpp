@@ -156,5 +156,19 @@ TEST_F(SkeletonTest, FadingTurnsTakeTheShortestWay) {
     EXPECT_NEAR(skeleton.BonePlace(0).Rotation(), -5, 1e-3f);
 }
 
+TEST_F(SkeletonTest, AnAnimationMayBePlayedToTheOtherSide) {
+    rig->bones[1].name = "arm-left", rig->bones[2].name = "arm-right";
+    RigAnimation wave{.duration = 1};
+    wave.motion.Add(MotionChannel::Rotation, 1, {{0, 30}});
+    wave.motion.Add(MotionChannel::X, 0, {{0, 2}});
+    wave.motion.Add(MotionChannel::Y, 0, {{0, 3}});
+    rig->animations[0] = Mirrored(*rig, wave);
+    state.Set(0, "one");
+    Apply(0.1f);
+    EXPECT_EQ(skeleton.BonePlace(0).origin, Vec2(-2, 3));
+    EXPECT_EQ(skeleton.BonePlace(1).Rotation(), 0);
+    EXPECT_NEAR(skeleton.BonePlace(2).Rotation(), -30, 1e-4f);
+}
+
 }  // namespace
 }  // namespace engine
