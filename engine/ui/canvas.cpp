@@ -36,10 +36,6 @@ void Canvas::Loaded() {
     if (IsOutermost()) FillScreen();
 }
 
-void Canvas::Created() {
-    if (IsOutermost()) FillScreen();
-}
-
 void Canvas::Enabled() {
     Renderer::Enabled();
     canvases->push_back(this);
@@ -117,6 +113,11 @@ void UpdateCanvases() {
         canvas->FillScreen();
         if (!canvas->tree) canvas->tree = std::make_unique<CanvasTree>();
         canvas->tree->Refresh(*canvas);
+    }
+    for (Canvas* canvas : *canvases) {
+        const Canvas& root = canvas->Root();
+        canvas->screenSpace = root.screenSpace;
+        canvas->sortingLayer = root.sortingLayer;
     }
     const bool layoutChanged = CanvasTree::TakeLayoutChange();
     for (Canvas* canvas : *canvases) {

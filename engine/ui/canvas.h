@@ -3,8 +3,8 @@
 //
 // An outermost canvas on the screen gives its object the place and scale that make it fill the screen; its rectangle is
 // then the screen in canvas units. A canvas in the world keeps the place and size that it has.
-// A canvas below another one is part of it, but with `overrideSorting` it is drawn in its own layer and order. Both may
-// be changed at any time.
+// A canvas below another one is part of it, but with `overrideSorting` it has a sorting order of its own (in the same
+// sorting layer). Orders may be changed at any time.
 
 #include <memory>
 
@@ -39,7 +39,6 @@ public:
 
     void Fields(FieldList& f) override;
     void Loaded() override;
-    void Created() override;
     void Enabled() override;
     void Disabled() override;
     void Draw(DrawList& list) override;

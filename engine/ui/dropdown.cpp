@@ -17,11 +17,9 @@ namespace {
 
 constexpr int kListOrder = 30000;  // over everything else on the screen
 
-void PutInFront(GameObject& object, const Canvas& root, int order) {
+void PutInFront(GameObject& object, int order) {
     auto& canvas = object.Add<Canvas>();
     canvas.overrideSorting = true;
-    canvas.screenSpace = root.screenSpace;
-    canvas.sortingLayer = root.sortingLayer;
     canvas.sortingOrder = order;
 }
 
@@ -91,8 +89,7 @@ void Dropdown::Close() {
 }
 
 void Dropdown::MakeRows(GameObject& shown) {
-    const Canvas* canvas = GetInParents<Canvas>();
-    if (canvas) PutInFront(shown, *canvas, kListOrder + 1);
+    PutInFront(shown, kListOrder + 1);
     Toggle* row = shown.GetInChildren<Toggle>(true);
     if (!row) return;
     GameObject& first = row->object();
@@ -122,7 +119,7 @@ void Dropdown::MakeBlocker() {
     cover.layer = root.object().layer;
     cover.Add<HitArea>();
     cover.Add<Button>().onClick.Add(this, &Dropdown::Close);
-    PutInFront(cover, root, kListOrder);
+    PutInFront(cover, kListOrder);
     blocker = &cover;
 }
 
