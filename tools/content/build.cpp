@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <functional>
 #include <set>
+#include <stdexcept>
 
 #include "tools/content/files.h"
 #include "tools/content/pages.h"
@@ -72,11 +73,16 @@ void AddSounds(const Folders& folders, std::vector<Unit>& units) {
 
 // The code that writes the files: when it changes, all of them are made anew.
 std::string CodeFingerprint(const Folders& folders) {
-    Fingerprint print;
     const fs::path root = fs::absolute(folders.source).parent_path();
-    for (const fs::path& file : FilesBelow(root / "tools/content")) print.AddFile(file);
+    std::vector<fs::path> code = FilesBelow(root / "tools/content");
     for (const char* file : {"engine/render/spritefile.cpp", "engine/skeleton/rigfile.cpp"}) {
-        if (fs::exists(root / file)) print.AddFile(root / file);
+        if (fs::exists(root / file)) code.push_back(root / file);
+    }
+    Fingerprint print;
+    for (const fs::path& file : code) {
+        if (fs::last_write_time(file) > fs::last_write_time("/proc/self/exe"))
+            throw std::runtime_error("this program is older than " + file.string() + ": build it first");
+        print.AddFile(file);
     }
     return print.Text();
 }
@@ -93,6 +99,7 @@ std::string SourceFingerprint(const Unit& unit, const std::string& code) {
 }  // namespace
 
 void Build(const Folders& folders) {
+    if (!fs::is_directory(folders.source)) throw std::runtime_error("no folder " + folders.source.string());
     const FolderLock lock(folders.out);
     std::vector<Unit> units;
     AddPictures(folders, units);

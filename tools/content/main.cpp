@@ -1,4 +1,5 @@
 // content [build]                                  compiles content/ into build/content, only what changed
+// content list pets/dog                            animations with length and events, skins and bones
 // content strip pets/dog adult00idle4 adult00run   draws animations as film strips
 //     --skin dalmatianChild --frames 8 --across 4 --from 0.5 --to 1 --scale 1 --box LEFT RIGHT UP DOWN -o strip.png
 //
@@ -46,6 +47,7 @@ void Run(int count, char** words) {
             names.emplace_back(words[at]);
     }
     if (names.empty() || names[0] == "build") return content::Build(folders);
+    if (names[0] == "list" && names.size() == 2) return content::ListRig(folders.out, names[1]);
     if (names[0] != "strip" || names.size() < 2) throw std::runtime_error("see the top of tools/content/main.cpp");
     strip.rig = names[1];
     strip.animations.assign(names.begin() + 2, names.end());

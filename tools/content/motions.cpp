@@ -1,5 +1,7 @@
 #include "tools/content/motions.h"
 
+#include <fnmatch.h>
+
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -148,6 +150,27 @@ char ChannelNamed(const std::string& name) {
 
 double RestOf(char channel) {
     return channel == 'w' || channel == 'h' || channel == 's' ? 1 : 0;
+}
+
+// The frames that become keys, and their times. Where a puppet turns over from one frame to the next, the old pose
+// stays until just before.
+std::vector<std::pair<int, double>> Marks(const std::vector<Layer>& film, int count) {
+    const int frames = static_cast<int>(film.size());
+    auto turnsOver = [&](int frame) {
+        const auto &before = film[(frame - 1) % frames].moves, &now = film[frame % frames].moves;
+        for (std::size_t bone = 0; bone < now.size(); ++bone) {
+            if (before[bone].sx * now[bone].sx < 0 || before[bone].sy * now[bone].sy < 0) return true;
+        }
+        return false;
+    };
+    std::vector<std::pair<int, double>> marks;
+    for (int frame = 0; frame <= count; ++frame) {
+        const double time = static_cast<double>(frame) / kFramesPerSecond;
+        const bool turned = frame > 0 && turnsOver(frame);
+        if (turned) marks.emplace_back(frame - 1, time - 0.002);
+        if (turned || frame % kStep == 0 || frame == count) marks.emplace_back(frame, time);
+    }
+    return marks;
 }
 
 // Leaves out keys that lie within `fine` of a straight line.
@@ -328,10 +351,12 @@ struct Motions::Data {
                 base.Add(found.first, amount), Show(base, found.first.shows);
                 top.Add(found.second, amount), Show(top, found.second.shows);
             }
-            for (const PoseKey& pose : part->poses) {
-                const double weight = At(pose.weight, t, 0);
+            // A pose that is held from key to key counts once: halves of a scale do not multiply to the whole.
+            std::map<std::string, double> weights;
+            for (const PoseKey& pose : part->poses) weights[pose.name] += At(pose.weight, t, 0);
+            for (const auto& [name, weight] : weights) {
                 if (std::abs(weight) <= 1e-6) continue;
-                const auto& found = Pose(pose.name, stage);
+                const auto& found = Pose(name, stage);
                 base.Add(found.first, weight), top.Add(found.second, weight);
                 if (weight > .5) Show(base, found.first.shows), Show(top, found.second.shows);
             }
@@ -515,10 +540,15 @@ std::string Motions::Original(const std::string& name) const {
 
 std::vector<std::string> Motions::Names() const {
     if (data->puppet.source.contains("plays")) return data->puppet.source["plays"];
-    const Json& parts = Member(data->rules, "parts");  // motions that only serve others
+    const Json& patterns = Member(data->rules, "plays");  // others only serve these
+    auto isPlayed = [&](const std::string& name) {
+        return patterns.empty() || std::any_of(patterns.begin(), patterns.end(), [&](const std::string& pattern) {
+                   return fnmatch(pattern.c_str(), name.c_str(), 0) == 0;
+               });
+    };
     std::vector<std::string> names;
     for (const auto& [name, source] : data->sources) {
-        if (std::find(parts.begin(), parts.end(), name) == parts.end()) names.push_back(name);
+        if (isPlayed(name)) names.push_back(name);
     }
     return names;
 }
@@ -539,18 +569,21 @@ Baked Motions::Bake(const std::string& name, const std::string& stage) const {
 
     Baked baked{name, motion.time, motion.speed, motion.growth, motion.loop, {}, {}, {}, data->Events(motion)};
     const int frames = static_cast<int>(film.size());
+    const std::vector<std::pair<int, double>> marks = Marks(film, count);
     for (std::size_t bone = 0; bone < puppet.bones.size(); ++bone) {
         for (char channel : {'r', 'x', 'y', 'w', 'h'}) {
             const double still = RestOf(channel), fine = still == 1 ? .004 : .25;  // degrees and pixels
             std::vector<std::array<double, 2>> line, thinned;
             bool moves = false;
-            for (int i = 0;; i = std::min(i + kStep, count)) {
-                double value = ChannelOf(film[i % frames].moves[bone], channel);
+            for (const auto& [frame, time] : marks) {
+                double value = ChannelOf(film[frame % frames].moves[bone], channel);
                 if (channel == 'r')
                     value = (line.empty() ? 0 : line.back()[1]) + WrapHalf(value - (line.empty() ? 0 : line.back()[1]));
-                line.push_back({static_cast<double>(i) / kFramesPerSecond, value});
+                if (!std::isfinite(value))
+                    throw std::runtime_error(puppet.name + ": " + name + " squeezes " + puppet.bones[bone].name +
+                                             " flat at " + std::to_string(time));
+                line.push_back({time, value});
                 moves |= std::abs(value - still) > fine;
-                if (i >= count) break;
             }
             if (!moves) continue;
             thinned.push_back(line[0]);

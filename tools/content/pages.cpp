@@ -14,7 +14,9 @@ constexpr int kEdge = 4;
 constexpr int kGap = 2 * kEdge;
 constexpr int kLargestPage = 2048;
 
-int ToStep(int size) { return (size + kStep - 1) / kStep * kStep; }
+int ToStep(int size) {
+    return (size + kStep - 1) / kStep * kStep;
+}
 
 struct Sheet {
     int width = 0, height = 0;

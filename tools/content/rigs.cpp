@@ -208,12 +208,14 @@ private:
         for (const std::string& name : names) {
             const auto at = std::find(originals.begin(), originals.end(), motions.Original(name)) - originals.begin();
             const auto index = static_cast<RigIndex>(at);
-            // Only the names of these tracks begin with the age of who plays them.
-            if (stages && (name.starts_with("00") || name.starts_with("01") || name.starts_with("05"))) {
-                rig.clips.push_back({"adult" + name, index});
-                rig.clips.push_back({"child" + name, index});
-            } else {
+            // The names of these tracks begin with the age of who plays them. One age may have a motion of its own.
+            if (!stages || !(name.starts_with("00") || name.starts_with("01") || name.starts_with("05"))) {
                 rig.clips.push_back({name, index});
+                continue;
+            }
+            for (const std::string stage : {"adult", "child"}) {
+                if (std::find(names.begin(), names.end(), stage + name) == names.end())
+                    rig.clips.push_back({stage + name, index});
             }
         }
     }

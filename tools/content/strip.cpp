@@ -119,6 +119,21 @@ int TrackOf(const std::string& animation) {
 
 }  // namespace
 
+void ListRig(const std::filesystem::path& out, const std::string& name) {
+    const std::unique_ptr<engine::Rig> rig = engine::ReadRig(out / "rigs" / (name + ".rig"));
+    for (const engine::RigClip& clip : rig->clips) {
+        const engine::RigAnimation& animation = rig->animations[clip.animation];
+        std::printf("%-40s %5.2f s%s", clip.name.c_str(), rig->Duration(clip), animation.loops ? " loop" : "");
+        for (const engine::EventKey& event : animation.events) std::printf("  %s %.2f", event.name.c_str(), event.time);
+        std::printf("\n");
+    }
+    std::printf("\nskins:");
+    for (const engine::SkinRef& skin : rig->skins) std::printf(" %s", skin->name.c_str());
+    std::printf("\nbones:");
+    for (const engine::RigBone& bone : rig->bones) std::printf(" %s", bone.name.c_str());
+    std::printf("\n");
+}
+
 void DrawStrip(const std::filesystem::path& out, const Strip& strip) {
     Cutouts cutouts(out);
     std::unique_ptr<engine::Rig> rig = engine::ReadRig(out / "rigs" / (strip.rig + ".rig"));

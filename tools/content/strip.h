@@ -18,6 +18,9 @@ struct Strip {
     std::filesystem::path picture = "strip.png";
 };
 
+// What a compiled puppet has: animations with their length and events, skins, bones.
+void ListRig(const std::filesystem::path& out, const std::string& rig);
+
 void DrawStrip(const std::filesystem::path& out, const Strip& strip);
 
 }  // namespace content
