@@ -34,11 +34,14 @@ void Finish(benchmark::State& state, std::size_t allocationsBefore) {
 }
 
 void PhysicsStep(benchmark::State& state) {
-    for (int i = 0; i < 200; ++i) Place(Anywhere()).Add<BoxCollider>().SetTrigger(i % 2);
+    for (int i = 0; i < 25; ++i) {  // toys, each to be touched, to be used and not to be stood upon
+        const Vec3 place(-14 + 1.15f * i, 0, 0);
+        for (int part = 0; part < 3; ++part) Place(place).Add<BoxCollider>().SetTrigger(part > 0);
+    }
     std::vector<GameObject*> pets;
-    for (int i = 0; i < 40; ++i) {
+    for (int i = 0; i < 18; ++i) {
         pets.push_back(&Place(Anywhere()));
-        pets.back()->Add<BoxCollider>().SetTrigger(true);
+        pets.back()->Add<BoxCollider>().SetTrigger(i % 2);
     }
     auto step = [&] {
         for (GameObject* pet : pets) {

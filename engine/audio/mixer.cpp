@@ -226,10 +226,9 @@ void Mixer::SetPaused(bool value) {
 void Mixer::AdjustReverb() {
     if (!reverbSlot) return;
     const ReverbZone* inside = nullptr;
-    for (const ReverbZone* zone : zones) {
-        const bool hears = listeners.empty() || Distance(zone->object().Position(), listeners.back()->object().Position()) <= zone->radius;
-        if (hears) inside = zone;
-    }
+    const Vec3 ears = listeners.empty() ? Vec3(0) : listeners.back()->object().Position();
+    for (const ReverbZone* zone : zones)
+        if (Distance(zone->object().Position(), ears) <= zone->radius) inside = zone;
     if (inside == reverb) return;
     reverb = inside;
     if (reverb) {

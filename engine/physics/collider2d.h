@@ -1,5 +1,5 @@
 #pragma once
-// Shapes in the flat world of the minigames. They live in the x-y plane; z and rotations other than about z are ignored.
+// Shapes in the flat world of the minigames. They live in the x-y plane; z and turns other than about z are ignored.
 //
 // Contacts are found in each physics step and reported after it, to the components on the collider's own object and to
 // those on its body's object, also between two that do not move by forces when one of them is a trigger.

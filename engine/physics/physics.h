@@ -25,7 +25,8 @@ class Physics {
 public:
     // The nearest solid collider on the layers of the mask (bit n: layer n), where its object stands now. Triggers let
     // rays through: they may be larger than what can be touched in them.
-    static std::optional<RaycastHit> Raycast(const Ray& ray, std::uint32_t layers = kAllLayers, float maxDistance = 1e4f);
+    static std::optional<RaycastHit> Raycast(const Ray& ray, std::uint32_t layers = kAllLayers,
+                                             float maxDistance = 1e4f);
 
     // The two pass through each other and report nothing, until it is taken back or one of them is destroyed.
     static void IgnoreCollision(Collider& a, Collider& b, bool ignore = true);

@@ -30,7 +30,8 @@ std::optional<RaycastHit2D> Physics2D::Raycast(Vec2 origin, Vec2 direction, floa
         for (const auto& shape : PhysicsWorld2D::ShapesOf(state)) {
             b2RayCastOutput hit;
             if (shape->TestPoint(place, ray.p1)) take(state, 0, -along);
-            else if (shape->RayCast(&hit, ray, place, 0)) take(state, hit.fraction * maxDistance, {hit.normal.x, hit.normal.y});
+            else if (shape->RayCast(&hit, ray, place, 0))
+                take(state, hit.fraction * maxDistance, {hit.normal.x, hit.normal.y});
         }
     });
     return nearest;

@@ -170,10 +170,10 @@ void PhysicsWorld::FollowObjects() {
         if (state->carrier) continue;
         const GameObject& object = state->collider->object();
         if (!state->changed && state->pose == object.PoseVersion()) {
-            if (state->body && !state->collider->trigger && state->body->isActive()) {
+            if (state->body && state->body->isActive()) {
                 state->body->setLinearVelocity({0, 0, 0});
                 state->body->setAngularVelocity({0, 0, 0});
-                state->body->forceActivationState(ISLAND_SLEEPING);  // what rests on it may sleep
+                state->body->forceActivationState(ISLAND_SLEEPING);  // saves work, and what rests on it may sleep too
             }
             continue;
         }
@@ -397,12 +397,22 @@ void PhysicsWorld::CollectContacts() {
     };
     for (int m = 0; m < dispatcher.getNumManifolds(); ++m) {
         const btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(m);
+        const btManifoldPoint* deepest = nullptr;  // of the points between the same two parts
+        auto add = [&] {
+            if (!deepest) return;
+            ColliderState* a = partOf(manifold.getBody0(), deepest->m_index0);
+            ColliderState* b = partOf(manifold.getBody1(), deepest->m_index1);
+            if (a && b) AddContact(*a, *b, *deepest, a->serial > b->serial);
+        };
         for (int p = 0; p < manifold.getNumContacts(); ++p) {
             const btManifoldPoint& point = manifold.getContactPoint(p);
-            ColliderState* a = partOf(manifold.getBody0(), point.m_index0);
-            ColliderState* b = partOf(manifold.getBody1(), point.m_index1);
-            if (a && b && a != b) AddContact(*a, *b, point, a->serial > b->serial);
+            if (deepest && (deepest->m_index0 != point.m_index0 || deepest->m_index1 != point.m_index1)) {
+                add();
+                deepest = nullptr;
+            }
+            if (!deepest || point.getDistance() < deepest->getDistance()) deepest = &point;
         }
+        add();
     }
     // One entry for each pair: the deepest. A solid contact lasts until no point is left, a trigger's while they overlap.
     std::sort(contacts.begin(), contacts.end(), [](const Contact& a, const Contact& b) {
