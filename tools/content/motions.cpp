@@ -273,7 +273,11 @@ struct Motions::Data {
         for (const auto& [group, curve] : Member(source, "fade").items()) {
             for (const std::string& slot : SlotsNamed(group)) part.fades.emplace_back(slot, ReadCurve(curve));
         }
-        for (const Json& event : Member(source, "events")) part.events.push_back({event[0], event[1]});
+        for (const Json& event : Member(source, "events")) {
+            std::string name = event[1];  // "SN-*-happy": each species in its own voice
+            if (const auto star = name.find('*'); star != std::string::npos) name.replace(star, 1, puppet.species);
+            part.events.push_back({event[0], name});
+        }
         return part;
     }
 

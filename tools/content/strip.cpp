@@ -16,6 +16,7 @@
 #include "engine/skeleton/rigfile.h"
 #include "engine/skeleton/skeleton.h"
 #include "tools/content/drawing.h"
+#include "tools/content/files.h"
 
 namespace content {
 namespace {
@@ -135,6 +136,7 @@ void ListRig(const std::filesystem::path& out, const std::string& name) {
 }
 
 void DrawStrip(const std::filesystem::path& out, const Strip& strip) {
+    const FolderLock lock(out);
     Cutouts cutouts(out);
     std::unique_ptr<engine::Rig> rig = engine::ReadRig(out / "rigs" / (strip.rig + ".rig"));
     const double wide = (strip.left + strip.right) * 100 * strip.scale,
