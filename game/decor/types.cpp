@@ -8,6 +8,8 @@
 #include "game/decor/decordatahandler.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/decor/dressupcontroller.h"
+#include "game/decor/giftboxvisual.h"
+#include "game/decor/giftitem.h"
 #include "game/decor/skeletonslotattachment.h"
 #include "game/types.h"
 
@@ -22,6 +24,8 @@ void AddDecorTypes() {
     Add<DecorDataHandler>("DecorDataHandler");
     Add<DecorUIController>("DecorUIController");
     Add<DressupController>("DressupController");
+    Add<GiftBoxVisual>("GiftBoxVisual");
+    Add<GiftItem>("GiftItem");
 
     engine::AddData<DecorDataContainerSO>("DecorDataContainerSO");
     engine::AddData<SkeletonSlotAttachment>("SkeletonSlotAttachment");
