@@ -46,7 +46,8 @@ void ButtonsController::TryToEnableButtons() {
     TryToEnableSanctuaryButton();
     TryToEnableMarketButton();
     if (auto* decor = DecorUIController::Instance()) decor->TryToEnableDecorButton();
-    const bool isPastFirstSteps = SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress;
+    const bool isPastFirstSteps =
+        SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || TutorialController::IsTutorialFinished();
     Show(shopButton, isPastFirstSteps || !dogRoomActive);
     Show(arcadeButton, isPastFirstSteps || !dogRoomActive);
     Show(confettiButton, isPastFirstSteps);

@@ -36,7 +36,7 @@ void PanelsController::RemovePanelFromList(GameObject& panel) {
 }
 
 void PanelsController::SetMiniGamesPanel(bool shown) {
-    miniGamesPanel->SetActive(shown);
+    if (miniGamesPanel) miniGamesPanel->SetActive(shown);
     if (!shown) RoomPetBehaviour::RemovePetFromArcade();
 }
 

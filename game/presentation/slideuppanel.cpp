@@ -22,6 +22,7 @@ void SlideUpPanel::Show() {
 }
 
 void SlideUpPanel::Hide() {
+    if (!object().IsActive()) return;
     SlideTo(-moveYPos);
     slide.OnComplete([this] { object().SetActive(false); });
 }
