@@ -21,20 +21,19 @@ TweenList::Entry& TweenList::Start(const tween::Owner& owner, float seconds) {
     order.push_back(entry.self);
 
     entry.owner = owner.object;
-    entry.owned = owner.object != nullptr;
-    if (!entry.owned) return entry;
-    std::uint32_t slot = owner.object->Slot();
-    if (slot >= firstOf.size()) firstOf.resize(slot + 1);
-    entry.next = firstOf[slot];
+    if (!owner.object) return entry;
+    entry.ownerSlot = owner.object->Slot();
+    if (entry.ownerSlot >= firstOf.size()) firstOf.resize(entry.ownerSlot + 1);
+    entry.next = firstOf[entry.ownerSlot];
     if (entry.next) entry.next->previous = &entry;
-    firstOf[slot] = &entry;
+    firstOf[entry.ownerSlot] = &entry;
     return entry;
 }
 
 TweenList::Entry* TweenList::Find(Tween tween) {
     if (!tween.index || tween.index > entries.size()) return nullptr;
     Entry& entry = entries[tween.index - 1];
-    bool ended = !entry.alive || entry.self != tween || (entry.owned && !entry.owner);
+    bool ended = !entry.alive || entry.self != tween || (entry.ownerSlot && !entry.owner);
     return ended ? nullptr : &entry;
 }
 
@@ -55,7 +54,7 @@ void TweenList::Remove(Entry& entry) {
     entry.alive = false;
     if (entry.next) entry.next->previous = entry.previous;
     if (entry.previous) entry.previous->next = entry.next;
-    else if (entry.owned) *std::find(firstOf.begin(), firstOf.end(), &entry) = entry.next;
+    else if (entry.ownerSlot) firstOf[entry.ownerSlot] = entry.next;
     if (!entry.callbacks) Free(entry);
 }
 
@@ -74,7 +73,7 @@ void TweenList::Step(float seconds, float unscaledSeconds) {
     for (std::size_t i = 0, count = order.size(); i < count && !World::IsLeaving(); ++i) {
         Entry& entry = entries[order[i].index - 1];
         if (!entry.alive || entry.self != order[i]) continue;
-        if (entry.owned && !entry.owner) {
+        if (entry.ownerSlot && !entry.owner) {
             Remove(entry);
             continue;
         }

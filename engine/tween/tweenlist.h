@@ -20,7 +20,7 @@ public:
         bool alive = false;
         int callbacks = 0;               // of it, running now: its functions must stay until they return
         Ref<GameObject> owner;
-        bool owned = false;
+        std::uint32_t ownerSlot = 0;     // 0: nobody's
         Entry *next = nullptr, *previous = nullptr;  // of the same owner
 
         float delay = 0, duration = 0, elapsed = 0;
