@@ -123,7 +123,7 @@ struct RigClip {
 struct LookConstraint {
     std::string name;                  // "eyes"
     RigIndex center = 0;               // bone from which the direction is taken
-    Vec2 viewer{1, 0};                 // the turn that looks at the player
+    Vec2 viewer{1, 0};                 // the turn that looks at the player; to the other side it goes only half as far
     struct Part {
         RigIndex bone = 0;
         Vec2 move{0};                  // at a full turn right (1, 0), and up (0, 1)

@@ -159,13 +159,16 @@ void Skeleton::PlaceBones(std::size_t first) {
     }
 }
 
-void Skeleton::ApplyLook(const Pull& look) {
+void Skeleton::ApplyLook(const Pull& pull) {
+    const LookConstraint& look = rig->looks[pull.target];
+    Vec2 turn = pull.point;
+    if (turn.x * look.viewer.x < 0) turn.x /= 2;  // or the face would slide off the head
     std::size_t first = sums.size();
-    for (const LookConstraint::Part& part : rig->looks[look.target].parts) {
+    for (const LookConstraint::Part& part : look.parts) {
         Offsets& sum = sums[part.bone];
-        sum[1] += part.move.x * look.point.x;
-        sum[2] += part.move.y * look.point.y;
-        sum[3] *= 1 + part.widen * look.point.x;
+        sum[1] += part.move.x * turn.x;
+        sum[2] += part.move.y * turn.y;
+        sum[3] *= 1 + part.widen * turn.x;
         first = std::min<std::size_t>(first, part.bone);
     }
     PlaceBones(first);
