@@ -37,10 +37,10 @@ protected:
     }
 
     // `objects`: the list of a scene part.
-    void Load(const std::string& objects) {
-        std::filesystem::create_directories(folder / "scenes/Stage");
-        std::ofstream(folder / "scenes/Stage/part.json") << "{\"objects\": [" << objects << "]}";
-        ASSERT_TRUE(engine::World::LoadScene("Stage"));
+    void Load(const std::string& objects, const std::string& scene = "Stage") {
+        std::filesystem::create_directories(folder / "scenes" / scene);
+        std::ofstream(folder / "scenes" / scene / "part.json") << "{\"objects\": [" << objects << "]}";
+        ASSERT_TRUE(engine::World::LoadScene(scene));
         Frames(2);
     }
     void Frames(int count) {

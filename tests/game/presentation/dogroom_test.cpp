@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include "game/economy/playercontroller.h"
+#include "game/presentation/cameramovementcontroller.h"
+#include "game/presentation/panelscontroller.h"
+#include "tests/bench/game.h"
+
+namespace game {
+namespace {
+
+const std::string kPanels = "/Interface/Panels/", kCards = kPanels + "PetShop/Sheet/List/Cards/";
+
+class DogRoom : public testing::Test {
+protected:
+    DogRoom() {
+        game.Run(1s);
+        game.Tap("Play");
+        game.Run(1s);
+    }
+    bool IsOpen(const std::string& panel) { return game.Find(kPanels + panel).IsActive(); }
+
+    Game game{"DogRoom"};
+};
+
+TEST_F(DogRoom, AFingerPansTheRoomButNotBehindPanels) {
+    const auto panBy = [&](float pixels) {
+        const float before = CameraMovementController::Instance()->GetCurrentPosition().x;
+        game.Drag(engine::Vec2(700, 420), engine::Vec2(700 - pixels, 420));
+        game.Run(2s);
+        return CameraMovementController::Instance()->GetCurrentPosition().x - before;
+    };
+    EXPECT_GT(panBy(200), 2);
+    EXPECT_LT(panBy(-200), -2);
+    game.Tap("/Interface/Left/Pets");
+    game.Run(1s);
+    EXPECT_EQ(panBy(200), 0);
+}
+
+TEST_F(DogRoom, PetsAreBoughtFromTheSheet) {
+    PlayerController::Instance()->PerformMoneyAddition(100);
+    game.Run(1500ms);
+    EXPECT_TRUE(game.Reads("100"));
+    game.Tap("/Interface/Left/Pets");
+    game.Run(1s);
+    game.Tap(kCards + "dalmatian");
+    game.Run(1500ms);
+    EXPECT_TRUE(game.Reads("60"));
+    EXPECT_FALSE(IsOpen("PetShop"));
+    EXPECT_TRUE(game.Find("/Pets/dalmatian holder/dalmatian").IsActive());
+
+    game.Restart();
+    game.Run(1s);
+    game.Tap("Play");
+    game.Run(1s);
+    game.Tap("/Interface/Left/Pets");
+    game.Run(1s);
+    EXPECT_TRUE(game.Find(kCards + "dalmatian/Owned").IsActive());
+    EXPECT_FALSE(game.Find(kCards + "dalmatian/Price").IsActive());
+}
+
+TEST_F(DogRoom, EveryPanelLetsThePlayerOut) {
+    game.Tap("/Interface/Left/Pets");
+    game.Run(1s);
+    game.Tap(kCards + "pomeranian");  // costs more than there is
+    game.Run(1s);
+    EXPECT_TRUE(IsOpen("GetCoins"));
+    game.Tap(kPanels + "GetCoins/Close");
+    game.Run(1s);
+    EXPECT_FALSE(IsOpen("GetCoins"));
+    game.Tap(kPanels + "PetShop/Sheet/Handle");
+    game.Run(1s);
+    EXPECT_FALSE(IsOpen("PetShop"));
+
+    game.Find(kPanels + "NoAds").SetActive(true);
+    game.Run(1s);
+    game.Tap(kPanels + "NoAds/Close");
+    game.Run(1s);
+    EXPECT_FALSE(PanelsController::Instance()->AnyPanelEnabled());
+}
+
+}  // namespace
+}  // namespace game
