@@ -189,30 +189,35 @@ private:
         std::vector<double> line(static_cast<std::size_t>(time * kSoundRate)), string;
         if (wave == "string") string = PluckString(pitch.At(0) * shift, time, random);
 
+        const auto vibrato = voice.value("vibrato", std::array{0.0, 0.0});
+        const auto bell = voice.value("bell", std::array{0.0, 0.0, 1.0});
+        const bool isNoise = wave == "noise", isString = wave == "string";
+        const bool hasLow = voice.contains("low"), hasHigh = voice.contains("high");
         Filter lowPass, highPass;
         double phase = 0, bellPhase = 0;
         for (std::size_t i = 0; i < line.size(); ++i) {
             const double t = static_cast<double>(i) * kStep;
             double hertz = pitch.At(t) * shift;
-            if (voice.contains("vibrato"))
-                hertz *= Semitones(voice["vibrato"][1].get<double>() *
-                                   std::sin(kTwoPi * voice["vibrato"][0].get<double>() * t));
+            if (vibrato[1] != 0) hertz *= Semitones(vibrato[1] * std::sin(kTwoPi * vibrato[0] * t));
             phase += hertz * kStep;
             double bend = 0;
-            if (voice.contains("bell")) {
-                bellPhase += hertz * voice["bell"][0].get<double>() * kStep;
-                bend = voice["bell"][1].get<double>() * std::exp(-t / voice["bell"][2].get<double>()) *
-                       std::sin(kTwoPi * bellPhase);
+            if (bell[1] != 0) {
+                bellPhase += hertz * bell[0] * kStep;
+                bend = bell[1] * std::exp(-t / bell[2]) * std::sin(kTwoPi * bellPhase);
             }
-            double value = wave == "string" ? (i < string.size() ? string[i] : 0)
-                                            : Wave(wave, phase - std::floor(phase), hertz, bend);
-            if (wave == "noise") value = noise(random);
+            double value = 0;
+            if (isNoise)
+                value = noise(random);
+            else if (isString)
+                value = i < string.size() ? string[i] : 0;
+            else
+                value = Wave(wave, phase - std::floor(phase), hertz, bend);
             if (const double share = breath.At(t); share > 0) value = value * (1 - share) + noise(random) * share;
-            if (voice.contains("low")) {
+            if (hasLow) {
                 if (i % 32 == 0) lowPass.Tune(Filter::Kind::Low, low.At(t), 0.8);
                 value = lowPass.Run(value);
             }
-            if (voice.contains("high")) {
+            if (hasHigh) {
                 if (i % 32 == 0) highPass.Tune(Filter::Kind::High, high.At(t), 0.8);
                 value = highPass.Run(value);
             }
@@ -226,7 +231,6 @@ private:
     static double Wave(const std::string& wave, double phase, double hertz, double bend) {
         if (wave == "sine") return std::sin(kTwoPi * phase + bend);
         if (wave == "triangle") return 4 * std::abs(phase - 0.5) - 1;
-        if (wave == "noise") return 0;
         // A sum of overtones stays clean at every pitch.
         double value = 0;
         const int most = std::min(40, static_cast<int>(12000 / std::max(hertz, 50.0)));
