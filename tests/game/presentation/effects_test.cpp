@@ -1,0 +1,49 @@
+#include "game/presentation/animationplayers.h"
+#include "game/presentation/animationscontroller.h"
+#include "game/presentation/particlelifetimeevents.h"
+#include "tests/engine/skeleton/testrig.h"
+#include "tests/game/presentation/stage.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+
+class Effects : public Stage {};
+
+TEST_F(Effects, EachParticleIsReportedWhenItIsBornAndWhenItIsGone) {
+    Load(R"({"name": "Sparks", "components": [{"type": "ParticleSystem", "playOnEnable": false, "startLifetime": 0.5},
+                {"type": "ParticleLifetimeEvents"}]})");
+    auto& events = Find<ParticleLifetimeEvents>("/Sparks");
+    int born = 0, died = 0;
+    events.SubscribeToBornEvent(&events, [&](const Particle&) { born += 100; });
+    events.SubscribeToBornEvent(&events, [&](const Particle&) { ++born; });  // takes the other's place
+    events.SubscribeToDieEvent(&events, [&] { ++died; });
+    Find<ParticleSystem>("/Sparks").Emit(2);
+    Frames(2);
+    Find<ParticleSystem>("/Sparks").Emit(1);
+    Seconds(0.4);
+    EXPECT_EQ(born, 3);
+    EXPECT_EQ(died, 0);
+    Seconds(0.2);
+    EXPECT_EQ(died, 3);
+}
+
+TEST_F(Effects, APeriodicAnimationGoesOnAfterAnInterrupt) {
+    Assets::Put("rig", "test", MakeRig().Get());
+    Load(R"({"name": "Toy", "components": [{"type": "SkeletonAnimation", "rig": "test"}, {"type": "AnimationsController"},
+                {"type": "PeriodicAnimationPlayer", "animName": "one", "trackIndex": 1, "delayPeriodRange": [0.5, 0.5]}]})");
+    auto& toy = Find<AnimationsController>("/Toy");
+    Seconds(0.6);
+    EXPECT_TRUE(toy.IsAnimationPlaying(1, "one"));
+    toy.SetAnimation("slow", 1);
+    Seconds(0.6);
+    EXPECT_TRUE(toy.IsAnimationPlaying(1, "one"));
+    Seconds(1.2);  // through, and waiting again
+    EXPECT_FALSE(toy.IsAnimationPlaying(1, "one"));
+    Seconds(0.4);
+    EXPECT_TRUE(toy.IsAnimationPlaying(1, "one"));
+}
+
+}  // namespace
+}  // namespace game
