@@ -45,6 +45,7 @@ GpuVertex Between(const GpuVertex& a, const GpuVertex& b, float t) {
 }
 
 float Above(const Vec4& plane, Vec3 point) { return plane.x * point.x + plane.y * point.y + plane.z * point.z + plane.w; }
+bool IsCutOff(float above) { return above < -1e-4f; }  // what ends exactly at the clip stays whole
 
 }  // namespace
 
@@ -235,7 +236,7 @@ void DrawList::ClipFrom(std::size_t firstVertex, std::size_t firstIndex) {
     bool cuts = false;
     for (const Vec4& plane : clipPlanes) {
         std::size_t outside = 0;
-        for (std::size_t i = firstVertex; i < vertices.size(); ++i) outside += Above(plane, vertices[i].position) < 0;
+        for (std::size_t i = firstVertex; i < vertices.size(); ++i) outside += IsCutOff(Above(plane, vertices[i].position));
         if (outside == vertices.size() - firstVertex) {
             vertices.resize(firstVertex);
             indices.resize(firstIndex);
@@ -260,9 +261,11 @@ void DrawList::ClipTriangle(const std::uint32_t* corners) {
         for (std::size_t i = 0; i < count && kept + 2 < kMost; ++i) {
             const std::uint32_t from = shape[i], to = shape[(i + 1) % count];
             const float a = Above(plane, vertices[from].position), b = Above(plane, vertices[to].position);
-            if (a >= 0) cut[kept++] = from;
-            if ((a < 0) == (b < 0)) continue;
-            const GpuVertex crossing = Between(vertices[from], vertices[to], a / (a - b));
+            if (!IsCutOff(a)) cut[kept++] = from;
+            if (IsCutOff(a) == IsCutOff(b)) continue;
+            // Always from the inside: neighbours that share the edge then get the very same point.
+            const GpuVertex crossing = a > b ? Between(vertices[from], vertices[to], a / (a - b))
+                                             : Between(vertices[to], vertices[from], b / (b - a));
             cut[kept++] = static_cast<std::uint32_t>(vertices.size());
             vertices.push_back(crossing);
         }

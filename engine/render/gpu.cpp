@@ -8,7 +8,6 @@
 #include <stdexcept>
 #include <string>
 
-#include "engine/core/log.h"
 #include "engine/render/distances.h"
 #include "engine/render/pages.h"
 #include "engine/render/texture.h"
@@ -37,12 +36,17 @@ constexpr const char* kFragmentHead = R"(#version 300 es
 precision highp float;
 precision mediump sampler2DArray;
 uniform sampler2DArray pages;
+// Floors, seen at a flat angle, would be blurred by the smallest copies of their page, which also mix in neighbours.
+const float kSharper = -0.75;
+const float kValuePerPixel = 0.09375;
 in vec2 at;
 in vec4 tint;
 flat in uvec4 fx;
 out vec4 result;
-vec4 Picture() { return texture(pages, vec3(at, float(fx.x & 31u))); }
+vec4 Picture() { return texture(pages, vec3(at, float(fx.x & 31u)), kSharper); }
 )";
+
+static_assert(kValuePerPixel == 0.09375f, "the shader above must know it");
 
 constexpr const char* kPlainCode = "void main() { result = Picture() * tint; }";
 
@@ -88,8 +92,7 @@ unsigned Compile(GLenum kind, const std::string& code) {
 unsigned Link(const char* fragmentCode) {
     const unsigned program = glCreateProgram();
     const unsigned vertex = Compile(GL_VERTEX_SHADER, kVertexCode);
-    const std::string constants = "const float kValuePerPixel = " + ToText(kValuePerPixel) + ";\n";
-    const unsigned fragment = Compile(GL_FRAGMENT_SHADER, std::string(kFragmentHead) + constants + fragmentCode);
+    const unsigned fragment = Compile(GL_FRAGMENT_SHADER, std::string(kFragmentHead) + fragmentCode);
     glAttachShader(program, vertex);
     glAttachShader(program, fragment);
     glLinkProgram(program);

@@ -1,8 +1,6 @@
 #include "engine/render/spriterenderer.h"
 
-#include <algorithm>
-#include <cmath>
-#include <glm/gtc/matrix_transform.hpp>
+#include <array>
 
 #include "engine/core/fields.h"
 #include "engine/render/drawlist.h"
@@ -20,11 +18,26 @@ Rect Place(const Sprite& picture, Vec2 size) {
     return {full.x / full.width * size.x, full.y / full.height * size.y, size.x, size.y};
 }
 
-void AddTiles(DrawList& list, const DrawState& state, const Mat4& transform, const Sprite& picture, const Rect& place) {
+// Neighbouring tiles must share the very same edges, or the background shines through in single pixels.
+void AddTiles(DrawList& list, DrawState state, const Mat4& transform, const Sprite& picture, const Rect& place) {
+    const Rect &full = picture.full, &area = picture.area;
+    state.texture = picture.texture;
+    const auto between = [](float from, float to, float t) { return from * (1 - t) + to * t; };
+    const float left = (area.x - full.x) / full.width, right = (area.x + area.width - full.x) / full.width;
+    const float low = (area.y - full.y) / full.height, high = (area.y + area.height - full.y) / full.height;
+    const auto columnAt = [&](int i) { return place.x + static_cast<float>(i) * full.width; };
+    const auto rowAt = [&](int i) { return place.y + static_cast<float>(i) * full.height; };
+
+    std::array<Vertex, 4> tile = picture.Quad();
     list.Clip(transform, place);
-    for (float y = place.y; y < place.y + place.height; y += picture.full.height)
-        for (float x = place.x; x < place.x + place.width; x += picture.full.width)
-            list.Add(state, transform, picture, {x, y, picture.full.width, picture.full.height});
+    for (int row = 0; rowAt(row) < place.y + place.height; ++row)
+        for (int column = 0; columnAt(column) < place.x + place.width; ++column) {
+            tile[0].position.x = tile[3].position.x = between(columnAt(column), columnAt(column + 1), left);
+            tile[1].position.x = tile[2].position.x = between(columnAt(column), columnAt(column + 1), right);
+            tile[0].position.y = tile[1].position.y = between(rowAt(row), rowAt(row + 1), low);
+            tile[2].position.y = tile[3].position.y = between(rowAt(row), rowAt(row + 1), high);
+            list.Add(state, transform, tile, kQuadIndices);
+        }
     list.Unclip();
 }
 
