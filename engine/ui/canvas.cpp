@@ -73,8 +73,7 @@ float Canvas::ScaleFactor() const {
 void Canvas::FillScreen() {
     if (mode == CanvasMode::World) return;
     GameObject& o = object();
-    RectTransform* rect = RectOf(o);
-    if (!rect) rect = &o.Add<RectTransform>();
+    RectTransform& rect = MakeRect(o);
 
     const Camera* view = ViewCamera();
     screenSpace = !view;
@@ -96,8 +95,8 @@ void Canvas::FillScreen() {
     if (pixels.x <= 0 || pixels.y <= 0) return;  // the window has no size yet
     const float factor = ScaleFactor();
     const Vec3 scale{factor * unitsPerPixel};
-    rect->SetPivot({0.5f, 0.5f});
-    rect->SetSize(pixels / factor);
+    rect.SetPivot({0.5f, 0.5f});
+    rect.SetSize(pixels / factor);
     if (o.Position() != position) o.SetPosition(position);
     if (o.Rotation() != rotation) o.SetRotation(rotation);
     if (o.LocalScale() != scale) o.SetLocalScale(scale);

@@ -71,18 +71,18 @@ void CanvasTree::Add(GameObject& object, const Canvas* canvas, Index group, Inde
     for (auto& [selectable, itsGroup] : selectables)
         if (&selectable->object() == &object) itsGroup = group;
 
-    if (graphic) {
-        graphic->Rectangle();  // makes a missing one
-        items.push_back({graphic, outline, canvas, group, clip});
-        for (Index around = group; around != kNone; around = groups[around].parent) ++groups[around].size;
-    }
-    RectTransform* rect = RectOf(object);
+    const bool needsRect = graphic || mask || layouts.size() > layoutsBefore;
+    RectTransform* rect = needsRect ? &MakeRect(object) : RectOf(object);
     if (rect) {
         rect->Follow();
         const GameObject* parent = object.Parent();
         rect->affectsLayout = layouts.size() > layoutsBefore || (parent && parent->Get<LayoutGroup>());
     }
-    if (mask && rect) {
+    if (graphic) {
+        items.push_back({graphic, outline, canvas, group, clip});
+        for (Index around = group; around != kNone; around = groups[around].parent) ++groups[around].size;
+    }
+    if (mask) {
         clips.push_back({mask, clip});
         clip = static_cast<Index>(clips.size() - 1);
     }

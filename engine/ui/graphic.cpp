@@ -15,8 +15,7 @@ void Graphic::Fields(FieldList& f) {
 
 RectTransform& Graphic::Rectangle() const {
     if (RectTransform* known = rectangle.Get()) return *known;
-    RectTransform* found = RectOf(object());
-    rectangle = found ? found : &object().Add<RectTransform>();
+    rectangle = &MakeRect(object());
     return *rectangle;
 }
 

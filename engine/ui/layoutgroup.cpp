@@ -64,7 +64,7 @@ std::vector<RectTransform*> LayoutGroup::Children() const {
 }
 
 Rect LayoutGroup::Inside() const {
-    const Rect rect = RectOf(object())->LocalRect();
+    const Rect rect = MakeRect(object()).LocalRect();
     return {rect.x + padding.x, rect.y + padding.y, rect.width - padding.x - padding.z, rect.height - padding.y - padding.w};
 }
 
@@ -190,10 +190,9 @@ void ContentSizeFitter::Fields(FieldList& f) {
 
 // The height of a text depends on the width.
 void ContentSizeFitter::Fit() {
-    RectTransform* rect = RectOf(object());
-    if (!rect) return;
-    if (fitWidth) rect->SetWidth(PreferredSizeOf(object()).x);
-    if (fitHeight) rect->SetHeight(PreferredSizeOf(object()).y);
+    RectTransform& rect = MakeRect(object());
+    if (fitWidth) rect.SetWidth(PreferredSizeOf(object()).x);
+    if (fitHeight) rect.SetHeight(PreferredSizeOf(object()).y);
 }
 
 }  // namespace engine

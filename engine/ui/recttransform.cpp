@@ -15,6 +15,11 @@ RectTransform* RectOf(const GameObject& object) {
     return nullptr;
 }
 
+RectTransform& MakeRect(GameObject& object) {
+    RectTransform* rect = RectOf(object);
+    return rect ? *rect : object.Add<RectTransform>();
+}
+
 RectTransform* RectTransform::ParentRect() const {
     const GameObject* parent = object().Parent();
     return parent ? RectOf(*parent) : nullptr;

@@ -65,5 +65,6 @@ private:
 
 // The rectangle on an object, or null. Faster than Get.
 RectTransform* RectOf(const GameObject& object);
+RectTransform& MakeRect(GameObject& object);  // the one that it has, or a new one
 
 }  // namespace engine

@@ -69,7 +69,7 @@ void ScrollRect::Disabled() {
     velocity = {0, 0};
 }
 
-RectTransform& ScrollRect::View() const { return viewport ? *viewport : *RectOf(object()); }
+RectTransform& ScrollRect::View() const { return viewport ? *viewport : MakeRect(object()); }
 
 Rect ScrollRect::ContentInView() const {
     Rect rect = content->LocalRect();

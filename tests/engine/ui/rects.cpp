@@ -60,6 +60,13 @@ TEST_F(Rects, CopiesKeepTheirAnchors) {
     EXPECT_RECT(badge.Clone(&large), {300, 300, 10, 10});
 }
 
+TEST_F(Rects, AreMadeWhereTheyAreMissing) {
+    GameObject& row = GameObject::Create("row", &canvas->object());
+    row.Add<HorizontalLayoutGroup>();
+    UpdateCanvases();
+    EXPECT_TRUE(RectOf(row));
+}
+
 TEST_F(Rects, CanvasFitsEveryScreen) {
     GameObject& corner = Box("corner", {0, 0, 100, 100});
     RectOf(corner)->SetAnchors({1, 1}, {1, 1});
