@@ -254,6 +254,8 @@ void ParticleSystem::Draw(DrawList& list) {
     const float scale = worldSpace ? 1 : object().WorldScale().x;
     for (const Particle& p : particles) {
         const float age = Clamp01(1 - p.remainingLifetime / p.startLifetime);
+        const Sprite* picture = PictureOf(p, age);
+        if (!picture && !sprites.empty()) continue;
         state.tint = p.color * OverLife(colorsOverLife, age);
         state.tint.a *= OverLife(alphaOverLife, age);
         const float size = p.size * scale * OverLife(sizeOverLife, age);
@@ -266,7 +268,6 @@ void ParticleSystem::Draw(DrawList& list) {
         const Vec3 up = (list.ViewUp() * std::cos(turn) - list.ViewRight() * std::sin(turn)) * size;
 
         // One unit of `size` is the larger side of the picture, whatever its own size.
-        const Sprite* picture = PictureOf(p, age);
         const Rect area = picture ? picture->area : Rect{-0.5f, -0.5f, 1, 1};
         const Vec2 middle = picture ? picture->full.Center() : Vec2(0);
         const float fit = picture ? 1 / std::max(picture->full.width, picture->full.height) : 1;
