@@ -22,6 +22,12 @@ const FeederController::Names& FoodFeederController::GetNames() const {
     return names;
 }
 
+engine::Vec3 FeederController::GetActionStartPosition(PetBehaviour& pet) {
+    engine::Vec3 place = ActionWithObject::GetActionStartPosition(pet);
+    if (pet.IsAdult() || !HasStartPosition(place)) return place;
+    return engine::Lerp(object().Position(), place, childDistance);
+}
+
 void FeederController::AssignPetToAction(PetBehaviour& pet) {
     ActionWithObject::AssignPetToAction(pet);
     pet.PrepareAgentForAction(0, true);
@@ -73,6 +79,7 @@ void FeederController::Fields(engine::FieldList& f) {
     f("parent", parent);
     f("petRotation", petRotation);
     f("refillTime", refillTime);
+    f("childDistance", childDistance);
 }
 
 }  // namespace game

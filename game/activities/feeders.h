@@ -14,6 +14,7 @@ struct CareActivityAnimations;
 
 class FeederController : public ActionWithObject {
 public:
+    engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;  // children stand nearer: their necks are short
     void AssignPetToAction(PetBehaviour& pet) override;
     void ExecuteActionSequence(PetBehaviour& pet) override;
     void Fields(engine::FieldList& f) override;
@@ -37,7 +38,8 @@ private:
     engine::Ref<engine::Collider> clickCollider;  // off while a pet is at the bowl
     engine::Ref<engine::GameObject> parent;       // of a dog or cat at the bowl
     Facing petRotation = Facing::Left;
-    float refillTime = 10;  // seconds until the bowl is empty
+    float childDistance = 0.72f;  // of an adult's
+    float refillTime = 10;        // seconds until the bowl is empty
 };
 
 class WaterFeederController : public FeederController {

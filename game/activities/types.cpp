@@ -4,6 +4,7 @@
 #include "game/activities/actionobjectshighlighter.h"
 #include "game/activities/actiononclick.h"
 #include "game/activities/bathcontroller.h"
+#include "game/activities/chocegg.h"
 #include "game/activities/customshadow.h"
 #include "game/activities/feeders.h"
 #include "game/activities/hatchcelebrationcontroller.h"
@@ -21,6 +22,8 @@ void game::AddActivityTypes() {
     engine::Add<BallsMachineData>("BallsMachineData");
     engine::Add<BathController>("BathController");
     engine::Add<CatBunnyWCController>("CatBunnyWCController");
+    engine::Add<ChocEggAction>("ChocEggAction");
+    engine::Add<ChocEggWrapper>("ChocEggWrapper");
     engine::Add<CustomShadow>("CustomShadow");
     engine::Add<DogWCController>("DogWCController");
     engine::Add<FoodFeederController>("FoodFeederController");

@@ -179,6 +179,7 @@ void BedController::JumpIntoBedAfterWalking(RoomPetBehaviour& pet) {
         float duration = sleeper->Animations().GetAnimationDuration(name);
         sleeper->SimulateMovementInFixedDuration(duration, *place, false);
         engine::tween::Call(*sleeper, duration / 2, [this, sleeper, place] {
+            if (sleeper->GetCurrentActionController() != this) return;  // lifted in mid-air
             sleeper->SetParent(*place->Parent());
             SetSleepSortingOrder(*sleeper);
         });
@@ -205,12 +206,14 @@ void BedController::JumpOutOfBedAndFinishSleeping(RoomPetBehaviour& pet) {
     auto land = [sleeper, finish] {
         sleeper->Animations().SetAnimation(sleeper->Names().sleep.jumpEnd, 0).SetOnComplete(sleeper.Get(), finish);
     };
-    auto jump = [sleeper, landing, land] {
+    auto jump = [this, sleeper, landing, land] {
         sleeper->FreeBed();
         sleeper->DisableBoneFollower();
         const std::string& name = sleeper->Names().sleep.jump;
         float duration = sleeper->Animations().GetAnimationDuration(name);
-        engine::tween::Call(*sleeper, duration / 2, [sleeper] { sleeper->ResetParent(); });
+        engine::tween::Call(*sleeper, duration / 2, [this, sleeper] {
+            if (sleeper->GetCurrentActionController() == this) sleeper->ResetParent();
+        });
         sleeper->SimulateMovementInFixedDuration(duration, landing, false, Vec3(0));
         sleeper->Animations().SetAnimation(name, 0).SetOnComplete(sleeper.Get(), land);
     };

@@ -59,6 +59,7 @@ void PetBehaviour::Started() {
 }
 
 void PetBehaviour::UpdateAnimationNames() {
+    petUiModule->SetStage(stage);
     animNames = {};
     animNames.UpdateNames(
         {stage, breed, [this](const std::string& name) { return petAnimationsController->AnimationExists(name); }});

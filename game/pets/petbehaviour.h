@@ -9,6 +9,7 @@
 //
 // At most one walk, one placement, one adjustment and one snap run at a time: starting one ends the one before.
 
+#include <array>
 #include <functional>
 #include <initializer_list>
 #include <limits>
@@ -119,6 +120,8 @@ public:
                                engine::Vec3 target);
     void SimulateMovementInFixedDuration(float duration, engine::GameObject& target, bool followRotation);
     void SimulateMovementInFixedDuration(float duration, engine::Vec3 target, bool followRotation, engine::Vec3 euler);
+
+    void CancelScriptedMoves();
 
     void SetToObstacle();
     void DisableObstacle();
@@ -269,6 +272,7 @@ private:
 
     engine::RoutineSlot walkCoroutine, placementCoroutine, walkAdjustmentCoroutine;
     engine::Tween snappingTween;
+    std::array<engine::Tween, 2> scriptedMoves;  // turning or rising, and moving
     engine::Vec3 actualTargetPosition{0}, lastPos{0};
     int walkAnimIndex = 1;  // 1 to 3
     float timeSinceLastFlip = 0;

@@ -159,6 +159,7 @@ void PetBehaviour::CancelAllActions(bool isPetMidAction) {
     StopWalking(true);
     CancelPositionAdjustment();
     CancelSnappingTween();
+    CancelScriptedMoves();
     CancelPlacement();
     petAnimationsController->Unsubscribe();
     canSetEmotion = true;

@@ -485,11 +485,13 @@ void PetBehaviour::SimulateJumpAnimation(float durationVertical, float durationH
                                          Vec3 target) {
     Vec3 start = object().Position();
     engine::Ref<engine::GameObject> rides = &bone;
-    engine::tween::Value(this, 0, 1, durationVertical, [this, rides](float) {
+    scriptedMoves[0].Cancel();
+    scriptedMoves[0] = engine::tween::Value(this, 0, 1, durationVertical, [this, rides](float) {
         Vec3 position = object().Position();
         object().SetPosition({position.x, rides->Position().y, position.z});
     });
-    engine::tween::Value(this, 0, 1, durationHorizontal, [=, this](float share) {
+    scriptedMoves[1].Cancel();
+    scriptedMoves[1] = engine::tween::Value(this, 0, 1, durationHorizontal, [=, this](float share) {
         Vec3 position = start + engine::Clamp01(share) * (target - start);
         object().SetPosition({position.x, object().Position().y, position.z});
     });
@@ -504,7 +506,8 @@ void PetBehaviour::SimulateMovementInFixedDuration(float duration, engine::GameO
     engine::Ref<engine::GameObject> goal = &target;
     if (followRotation) {
         engine::Quat from = object().Rotation();
-        engine::tween::Value(this, 0, 1, duration, [=, this](float share) {
+        scriptedMoves[0].Cancel();
+        scriptedMoves[0] = engine::tween::Value(this, 0, 1, duration, [=, this](float share) {
             engine::Quat to = goal->Rotation();
             if (glm::dot(from, to) < 0) to = -to;
             engine::Quat rotation = glm::normalize(from * (1 - share) + to * share);
@@ -515,7 +518,8 @@ void PetBehaviour::SimulateMovementInFixedDuration(float duration, engine::GameO
         SetRotationToLookAt(target.Position());
     }
     Vec3 start = object().Position();
-    engine::tween::Value(this, 0, 1, duration, [=, this](float share) {
+    scriptedMoves[1].Cancel();
+    scriptedMoves[1] = engine::tween::Value(this, 0, 1, duration, [=, this](float share) {
         object().SetPosition(start + engine::Clamp01(share) * (goal->Position() - start));
     });
 }
@@ -531,9 +535,14 @@ void PetBehaviour::SimulateMovementInFixedDuration(float duration, Vec3 target, 
     else
         SetRotationToLookAt(target);
     Vec3 start = object().Position();
-    engine::tween::Value(this, 0, 1, duration, [=, this](float share) {
+    scriptedMoves[1].Cancel();
+    scriptedMoves[1] = engine::tween::Value(this, 0, 1, duration, [=, this](float share) {
         object().SetPosition(start + engine::Clamp01(share) * (target - start));
     });
+}
+
+void PetBehaviour::CancelScriptedMoves() {
+    for (engine::Tween& move : scriptedMoves) move.Cancel();
 }
 
 }  // namespace game

@@ -81,6 +81,11 @@ void PetUiModule::ResetPosition() {
     object().SetLocalPosition(initialLocalPos);
 }
 
+void PetUiModule::SetStage(Stage stage) {
+    initialLocalPos.y = stage == Stage::Child ? childHeight : adultHeight;
+    ResetPosition();
+}
+
 void PetUiModule::OffsetZPosition(float zOffset) {
     Vec3 position = object().LocalPosition();
     object().SetLocalPosition({position.x, position.y, initialLocalPos.z + zOffset});
@@ -346,6 +351,8 @@ void PetUiModule::Fields(engine::FieldList& f) {
     f("hatchSkipTimeButton", hatchSkipTimeButton);
     f("sleepSkipTimeButton", sleepSkipTimeButton);
     f("actionButton", actionButton);
+    f("adultHeight", adultHeight);
+    f("childHeight", childHeight);
 }
 
 void PetUiModule::Operations(engine::OperationList& o) {

@@ -37,6 +37,7 @@ public:
     void AdjustPosition(engine::Vec2 adjustment);  // beside its start position, in half a second
     void AdjustToInitialPosition() { AdjustPosition({0, 0}); }
     void ResetPosition();
+    void SetStage(Stage stage);  // signs float above the head: lower for children
     void OffsetZPosition(float zOffset);
     void ResetZPosition() { OffsetZPosition(0); }
 
@@ -100,6 +101,7 @@ private:
     std::string remTimeText;
     engine::Ref<RoomPetBehaviour> correspondingPet;  // of the last timer update
     engine::Vec3 initialLocalPos{0};
+    float adultHeight = 2.1f, childHeight = 1.4f;
 };
 
 }  // namespace game

@@ -123,6 +123,7 @@ public:
     void ReduceHatchTimeForAd(float reduceBy);
     void ReduceHatchTime(bool completed);
     void ShowBabyVisual(bool shown) { babyStageVisual->SetActive(shown); }
+    bool IsBabyVisualShown() const { return babyStageVisual->IsActive(); }
     void MovePetsFromHatchPos();
     void MakeSpaceForNewCradle() { PlacePetToAvailableSpot(); }
 

@@ -12,7 +12,9 @@ using namespace game;
 
 namespace {
 
-RoomPetBehaviour& Puppy() { return *RoomPetBehaviour::PetsInRoom().at(0); }
+RoomPetBehaviour& Puppy() {
+    return *RoomPetBehaviour::PetsInRoom().at(0);
+}
 
 // Stations of the play as pictures, for who wants to look: SHOTS=folder.
 void Shoot(Bench& play, const std::string& name) {
@@ -47,7 +49,11 @@ TEST(FirstHour, FromTheEggToACaredForPuppy) {
             Shoot(play, "1" + std::to_string(i) + "-" + need + "-" + std::to_string(j));
         }
         play.Run(20s);
-        std::printf("%s: state %s money %d -> %d\n", need.c_str(), ToString(Puppy().GetCurrentState()).c_str(), before, PlayerController::GetPlayer()->GetMoney());
-        if (play.Shows("WakeUp")) { play.Tap("WakeUp"); play.Run(10s); }
+        std::printf("%s: state %s money %d -> %d\n", need.c_str(), ToString(Puppy().GetCurrentState()).c_str(), before,
+                    PlayerController::GetPlayer()->GetMoney());
+        if (play.Shows("WakeUp")) {
+            play.Tap("WakeUp");
+            play.Run(10s);
+        }
     }
 }

@@ -1,0 +1,69 @@
+// Every activity gives back its object and its pet, whenever the pet is lifted out of it.
+
+#include <gtest/gtest.h>
+
+#include "game/activities/actioncontrollerbase.h"
+#include "game/pets/petdragcontroller.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/shell/savedstats.h"
+#include "tests/bench/game.h"
+
+using namespace game;
+
+namespace {
+
+RoomPetBehaviour& Puppy() {
+    return *RoomPetBehaviour::PetsInRoom().at(0);
+}
+
+// A hatched puppy in a room whose start screen is gone.
+void Hatch(Bench& play) {
+    play.Run(1s);
+    play.Tap("Play");
+    RoomPetBehaviour::TestForceHatch();
+    Puppy().SetHatchConfirmed();
+    play.RunUntil([] { return Puppy().GetStage() == Stage::Child && Puppy().GetCurrentState() == PetState::Idling; });
+}
+
+bool IsAnswering(PetState state) {
+    return Puppy().GetCurrentState() == state;
+}
+
+class AnyActivity : public testing::TestWithParam<PetState> {};
+
+}  // namespace
+
+TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
+    const PetState state = GetParam();
+    Game play("DogRoom");
+    Hatch(play);
+    for (float after : {0.05f, 0.4f, 1.1f, 2.7f, 5.f, 9.f}) {
+        SCOPED_TRACE(after);
+        Puppy().CancelAllActions(false);
+        Puppy().SetState(PetState::Idling);
+        play.Run(1s);
+        Puppy().AskSpecificNeed(state);
+        Puppy().PerformNeedTagAction();
+        play.RunUntil([&] { return IsAnswering(state); }, 40s);
+        play.Run(Bench::Seconds(after));
+        Puppy().OnPetPickUp();
+        play.Run(300ms);
+        EXPECT_EQ(Puppy().GetCurrentState(), PetState::Dragged);
+        EXPECT_EQ(Puppy().GetCurrentActionController(), nullptr);
+        EXPECT_TRUE(ActionControllerBase::GetSpecificAction(state)->CanPetBeAssigned());
+        Puppy().OnPetDown(false);
+        play.Run(1s);
+        EXPECT_FALSE(Puppy().IsBusy()) << ToString(Puppy().GetCurrentState());
+        EXPECT_TRUE(Puppy().CanDrag());
+        EXPECT_NEAR(Puppy().object().Position().y, 0, 0.001);
+        EXPECT_TRUE(Puppy().IsDefaultParent());
+    }
+    for (const std::string& error : play.TakeErrors())
+        if (error.find("there is no") == error.npos && error.find("has no animation") == error.npos)
+            ADD_FAILURE() << error;
+}
+
+INSTANTIATE_TEST_SUITE_P(Care, AnyActivity,
+                         testing::Values(PetState::Drinking, PetState::Eating, PetState::Wc, PetState::Bathing,
+                                         PetState::Sleeping),
+                         [](const auto& info) { return ToString(info.param); });
