@@ -35,12 +35,14 @@ void BoneFollower::Bind(Ref<SkeletonAnimation> newSkeleton, std::string_view new
 }
 
 void BoneFollower::Follow() {
-    if (boundTo != skeleton || boundBone != bone) {
+    if (!skeleton || !skeleton->rig) return;
+    if (boundTo != skeleton || boundRig != skeleton->rig || boundBone != bone) {
         boundTo = skeleton;
+        boundRig = skeleton->rig;
         boundBone = bone;
         index = FindBone(*this, skeleton, bone);
     }
-    if (index < 0 || !skeleton) return;
+    if (index < 0) return;
 
     const BoneMatrix& place = skeleton->GetSkeleton().BonePlace(index);
     GameObject& target = skeleton->object();

@@ -12,6 +12,7 @@
 namespace engine {
 
 class GameObject;
+class Rig;
 class SkeletonAnimation;
 struct LookConstraint;
 
@@ -36,6 +37,7 @@ public:
 private:
     int index = -1;                 // of the bone
     Ref<SkeletonAnimation> boundTo;
+    Ref<Rig> boundRig;
     std::string boundBone;
 };
 
