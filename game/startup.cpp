@@ -33,6 +33,7 @@ void AddTypes() {
     AddEconomyTypes();
     AddDecorTypes();
     AddMapTypes();
+    AddSanctuaryTypes();
     AddTutorialTypes();
     engine::SetTypeOrder(kTypeOrder);
 }

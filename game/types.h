@@ -10,6 +10,7 @@ void AddActivityTypes();
 void AddEconomyTypes();
 void AddDecorTypes();
 void AddMapTypes();
+void AddSanctuaryTypes();
 void AddTutorialTypes();
 
 }  // namespace game

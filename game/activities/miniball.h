@@ -1,22 +1,96 @@
 #pragma once
-// What pets need to know of the small balls that they carry about. Absent on pets that cannot carry one.
+// A small rubber ball for one pet, which goes after it while it still rolls. A child kicks it away; a grown pet takes it
+// in its mouth, carries it about for a while and drops it, and the dropped ball is gone. A ball without a pet jumps when
+// it is tapped.
 
-#include "engine/core/component.h"
+#include <functional>
+
+#include "engine/core/math.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/pointerevent.h"
+#include "game/activities/actionwithobject.h"
+
+namespace engine {
+class AudioSource;
+class Collider;
+class Rigidbody;
+class SpriteRenderer;
+}  // namespace engine
 
 namespace game {
 
-class RoomPetBehaviour;
+class BallsMachineData;
+class SkeletonSlotAttachment;
 
-class MiniBall : public engine::Component {
+class MiniBall : public ActionWithObject, public engine::PointerDownHandler {
 public:
-    virtual void ExecuteDropMiniBallSequence(bool returnToIdle) = 0;  // 0.668 s
+    void InitializeForPortal(PetBehaviour& pet) { AssignPetToAction(pet); }
+    void ExecuteDropMiniBallSequence(bool resetToIdle);  // 0.668 s
+    void DisappearAndDestroySelf();
+
+    void AssignPetToAction(PetBehaviour& pet) override;
+    void CancelPetGoingToAction(PetBehaviour* pet) override;
+    engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+
+    void OnPointerDown(engine::PointerEvent& event) override;
+    void Created() override {}  // it is handed to its pet, never found by others
+    void Started() override;
+    void Update() override;
+    void CollisionEnter(const engine::Collision& collision) override;
+    void Destroyed() override;
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void ResetObjectMidAction(PetBehaviour& pet) override;
+    void ResetObject() override;
+
+private:
+    engine::Routine FollowBall();  // sends the pet after the rolling ball
+    void HoldStill();
+    void MoveTo(engine::Ref<engine::GameObject> place, std::function<void()> arrived);
+    void StartKick(PetBehaviour& pet);
+    void Kick(PetBehaviour& pet);
+    void StartPickUp(PetBehaviour& pet);
+    void Grab(PetBehaviour& pet);
+    void StartCarrying(PetBehaviour& pet);
+    void Release();  // free for physics and for others
+    void WearBall(PetBehaviour& pet, bool worn);
+    void TakeFromPet();
+    void LoseBall();
+    void DisappearLater();
+    void AdjustShadow();
+    bool WasGrabbed() const;
+
+    engine::Ref<engine::GameObject> containerGO;  // all of it
+    engine::Ref<engine::Rigidbody> rb;
+    engine::Ref<engine::Collider> miniBallCollider;
+    engine::Ref<engine::GameObject> visualTransform, shadowTransform;
+    engine::Ref<engine::SpriteRenderer> shadowSpriteRenderer;
+    engine::Vec3 walkTargetOffset{0.7f, 0, 0}, childKickTargetOffset{0.6f, 0, 0};  // where a pet takes it
+    float rotateSpeed = 200;                                                       // degrees per unit
+    float alphaModifier = 0.3f, minAlpha = 0.1f, maxAlpha = 0.8f;
+    engine::Ref<engine::AudioSource> audioSource;
+    engine::Ref<SkeletonSlotAttachment> fallbackAttachment;  // the ball in a pet's mouth
+
+    engine::Ref<BallsMachineData> ballsMachineData;  // of its pet
+    engine::RoutineSlot petPositionUpdateCoroutine;
+    engine::Tween ballPickUp, disappearing;
+    engine::Vec3 prevPos{0};
+    bool startedMoving = false, readyForGrab = false, isGettingDestroyed = false;
 };
 
+// What a pet needs to carry a mini ball. Absent on pets that cannot.
 class BallsMachineData : public engine::Component {
 public:
-    bool hasMiniBall = false;
-    bool wantsToDropMiniBall = false;
+    engine::Ref<engine::Collider> miniBallInteractionCol;
+    engine::Ref<engine::GameObject> miniBallGrabTransform, miniBallChildKickTransform;
+    engine::Vec2 miniBallAutoDropDurationRange{3, 100};  // seconds
+    bool hasMiniBall = false, wantsToDropMiniBall = false;
+    engine::Tween miniBallAutoDrop;
     engine::Ref<MiniBall> assignedMiniBall;
+
+    void Fields(engine::FieldList& f) override;
 };
 
 }  // namespace game

@@ -28,6 +28,7 @@ void game::AddActivityTypes() {
     engine::Add<DogWCController>("DogWCController");
     engine::Add<FoodFeederController>("FoodFeederController");
     engine::Add<HatchCelebrationController>("HatchCelebrationController");
+    engine::Add<MiniBall>("MiniBall");
     engine::Add<ObjectDragController>("ObjectDragController");
     engine::Add<ObjectHighlightController>("ObjectHighlightController");
     engine::Add<WalkBoundsManager>("WalkBoundsManager");

@@ -39,6 +39,7 @@ bool AnimationsController::KeepRunning(const std::string& name, int track) {
     const EntryRef running = skeletonAnimation->State().Current(track);
     if (!running || running->IsComplete() || running->AnimationName() != name) return false;
     currentAnimation = running;
+    syncedAnimation = ShouldSync() ? syncedSkeleton->State().Current(track) : nullptr;
     return true;
 }
 
@@ -54,7 +55,7 @@ void AnimationsController::Play(const std::string& name, int track, float startT
         return entry;
     };
     const EntryRef entry = play(*skeletonAnimation);
-    if (ShouldSync()) play(*syncedSkeleton);
+    syncedAnimation = ShouldSync() ? play(*syncedSkeleton) : nullptr;
     currentAnimation = entry;
 }
 
@@ -77,7 +78,7 @@ AnimationsController& AnimationsController::SetAnimationWithPlaceholder(const st
     if (KeepRunning(name, track)) return *this;
     SetEmptyAnimation(track, DEFAULT_MIX_DURATION);
     const EntryRef queued = skeletonAnimation->State().Queue(track, name);
-    if (ShouldSync()) syncedSkeleton->State().Queue(track, name);
+    syncedAnimation = ShouldSync() ? syncedSkeleton->State().Queue(track, name) : nullptr;
     currentAnimation = queued;
     return *this;
 }
@@ -85,8 +86,7 @@ AnimationsController& AnimationsController::SetAnimationWithPlaceholder(const st
 AnimationsController& AnimationsController::SetLoop(bool loop) {
     if (!currentAnimation) return *this;
     currentAnimation->SetLoop(loop);
-    if (ShouldSync())
-        if (const EntryRef mirrored = syncedSkeleton->State().Current(trackIndex)) mirrored->SetLoop(loop);
+    if (ShouldSync() && syncedAnimation) syncedAnimation->SetLoop(loop);
     return *this;
 }
 
@@ -315,6 +315,10 @@ AnimationsController& AnimationsController::PlaySound(bool loop, AudioSource& so
     Log::MessageFormat(LogArea::Sounds, "Sound with name {0} not found!", {name, kRed});
     source.Stop();
     return *this;
+}
+
+AudioSource* AnimationsController::GetAudioSource() const {
+    return audioSources.empty() ? nullptr : audioSources.front().Get();
 }
 
 void AnimationsController::StopSounds() {

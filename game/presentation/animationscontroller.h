@@ -100,6 +100,7 @@ public:
     AnimationsController& PlaySound(bool loop, const std::string& clip = "");
     AnimationsController& PlaySound(bool loop, engine::AudioSource& source, const std::string& clip = "");
     void StopSounds();
+    engine::AudioSource* GetAudioSource() const;          // the first one; null without any
 
     void Enabled() override;
     void Disabled() override;
@@ -125,7 +126,7 @@ private:
     engine::Ref<engine::SkeletonAnimation> syncedSkeleton;
 
     engine::Ref<engine::SkeletonAnimation> skeletonAnimation;
-    engine::EntryRef currentAnimation;
+    engine::EntryRef currentAnimation, syncedAnimation;
     engine::EntryRef latestCompleteEntry;
     engine::Subscription latestCompleteSubscription = 0;
     std::vector<PendingInterrupt> latestInterruptSubscriptions;  // at most one for each entry
