@@ -105,6 +105,7 @@ PictureBook::~PictureBook() {
 void PictureBook::OpenScreen() {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
+    SDL_GL_LoadLibrary(nullptr);  // held, since the driver cannot be unloaded without leaks
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
