@@ -1,5 +1,6 @@
 #include "engine/app/window.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 
 #include <stdexcept>
@@ -22,7 +23,7 @@ std::filesystem::path UserFolder() {
     return path;
 }
 
-Window::Window(int width, int height, bool offscreen) {
+Window::Window(int width, int height, bool offscreen) : offscreen(offscreen) {
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no screen to draw on");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -45,7 +46,10 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-void Window::Show() { SDL_GL_SwapWindow(window); }
+void Window::Show() {
+    SDL_GL_SwapWindow(window);
+    if (offscreen) glFinish();  // no screen slows the game down to the speed of the drawing
+}
 
 void Window::UpdateSize() {
     int width = 0, height = 0, points = 0;

@@ -33,6 +33,7 @@ private:
     void* context = nullptr;
     float pixelsPerPoint = 1;
     bool typing = false;
+    const bool offscreen;
 };
 
 }  // namespace engine
