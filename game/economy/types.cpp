@@ -1,5 +1,7 @@
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
+#include "game/economy/coingiftboxentity.h"
+#include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/holidaypasscontroller.h"
 #include "game/economy/marketcontroller.h"
 #include "game/economy/petpurchasable.h"
@@ -11,6 +13,8 @@ namespace game {
 
 void AddEconomyTypes() {
     using engine::Add;
+    Add<CoinGiftBoxEntity>("CoinGiftBoxEntity");
+    Add<GiftBoxProgressHandler>("GiftBoxProgressHandler");
     Add<HolidayPassController>("HolidayPassController");
     Add<MarketController>("MarketController");
     Add<PetPurchasable>("PetPurchasable");

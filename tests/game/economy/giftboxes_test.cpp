@@ -1,0 +1,59 @@
+#include <gmock/gmock.h>
+
+#include "game/economy/coingiftboxentity.h"
+#include "game/economy/giftboxprogresshandler.h"
+#include "game/economy/playercontroller.h"
+#include "game/shell/scenesmanagement.h"
+#include "tests/bench/game.h"
+
+using namespace game;
+
+namespace {
+
+std::vector<float> Places() {
+    std::vector<float> places;
+    for (const CoinGiftBoxEntity* box : engine::World::FindAll<CoinGiftBoxEntity>()) places.push_back(box->GetPosition().x);
+    return places;
+}
+
+void ComeBack(Game& game) {
+    ScenesManagement::Instance()->LoadScene(Scenes::DogRoom, false);
+    game.Run(1s);
+    game.Tap("Play");
+    game.Run(1s);
+}
+
+}  // namespace
+
+TEST(GiftBoxes, StandInTheirRoomUntilTheyAreOpened) {
+    Game game("DogRoom");
+    GiftBoxProgressHandler::Instance()->AddReward(30, false);
+    for (const int coins : {21, 5, 7}) GiftBoxProgressHandler::Instance()->AddReward(coins, true);
+    EXPECT_THAT(Places(), testing::IsEmpty()) << "they wait for the next visit";
+    ComeBack(game);
+    const std::vector<float> places = Places();
+    ASSERT_EQ(places.size(), 3u);
+    EXPECT_NEAR(places[0] - places[1], 0.14f * 11, 0.01) << "the second one to the left";
+    EXPECT_NEAR(places[2] - places[0], 0.14f * 11, 0.01) << "the third one to the right";
+
+    game.Tap("CoinGiftBox");  // the first one
+    game.Run(8s);
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 21);
+    game.Restart();
+    EXPECT_THAT(Places(), testing::ElementsAre(places[1], places[2]));
+
+    GiftBoxProgressHandler::Instance()->AddReward(9, true);
+    ComeBack(game);
+    EXPECT_THAT(Places(), testing::ElementsAre(places[1], places[2], places[0])) << "in the place that was free";
+}
+
+TEST(GiftBoxes, ABirthdaysFallsFromAbove) {
+    Game game("DogRoom");
+    GiftBoxProgressHandler& gifts = *GiftBoxProgressHandler::Instance();
+    const int box = gifts.PrepareBirthdayGiftBox(40);
+    EXPECT_GT(game.Find("CoinGiftBox").Position().y, 9);
+    gifts.PlaceBirthdayGiftBox(box, true);
+    game.Run(2s);
+    EXPECT_NEAR(game.Find("CoinGiftBox").Position().y, 0, 0.001);
+    EXPECT_NEAR(engine::DeltaAngle(game.Find("CoinGiftBox").Euler().z, 0), 0, 0.01);
+}

@@ -1,0 +1,91 @@
+#include <gmock/gmock.h>
+
+#include "game/economy/petpurchasable.h"
+#include "game/economy/playercontroller.h"
+#include "game/economy/shopcontroller.h"
+#include "game/shell/savedstats.h"
+#include "services/ads/adservices.h"
+#include "services/analytics/vantel.h"
+#include "tests/bench/game.h"
+
+using namespace game;
+
+class Wallet : public testing::Test {
+protected:
+    Wallet() {
+        game.Run(500ms);
+        game.Tap("Play");
+        game.Run(1s);
+        services::Vantel::OnEvent().Add([this](const services::Vantel::Event& event) { sent.push_back(event.label); });
+    }
+    int Money() const { return PlayerController::GetPlayer()->GetMoney(); }
+
+    Game game{"DogRoom"};
+    PlayerController& wallet = *PlayerController::Instance();
+    std::vector<std::string> sent;
+};
+
+TEST_F(Wallet, CountsUpToWhatThePlayerHas) {
+    wallet.PerformMoneyAddition(100);
+    game.Run(500ms);
+    EXPECT_FALSE(game.Reads("100"));
+    wallet.PerformMoneyAddition(150);  // while the first one still counts
+    game.Run(1200ms);
+    EXPECT_TRUE(game.Reads("250"));
+    EXPECT_THAT(sent, testing::ElementsAre("100_gold_gained", "200_gold_gained"));
+
+    sent.clear();
+    SavedStats::SetStat("gold_gained", 9990);
+    wallet.IncreaseMoney(10, false);
+    EXPECT_THAT(sent, testing::IsEmpty()) << "too rich to be reported";
+    game.Run(2s);
+    EXPECT_TRUE(game.Reads("250")) << "the text was to stay";
+}
+
+TEST_F(Wallet, BuysWhatCanBePaidAndOnlyOnce) {
+    ShopController& shop = *ShopController::Instance();
+    PetPurchasable& dalmatian = *shop.GetPetPurchasable(Breed::dalmatian);
+    EXPECT_FALSE(shop.CanBuyPets());
+    EXPECT_FALSE(shop.PurchasedSuccessfully(dalmatian));
+    EXPECT_TRUE(game.Find("GetCoins").IsActiveInHierarchy()) << "where to get coins";
+
+    wallet.PerformMoneyAddition(dalmatian.GetPrice());
+    EXPECT_TRUE(shop.CanBuyPets());
+    EXPECT_TRUE(shop.PurchasedSuccessfully(dalmatian));
+    EXPECT_EQ(Money(), 0);
+    EXPECT_FALSE(shop.CanBuyPets());
+    wallet.PerformMoneyAddition(1000);
+    EXPECT_FALSE(shop.PurchasedSuccessfully(dalmatian));
+    EXPECT_EQ(Money(), 1000);
+
+    game.Restart();
+    EXPECT_TRUE(ShopController::Instance()->IsPetBought(Breed::dalmatian));
+    EXPECT_FALSE(ShopController::Instance()->IsPetBought(Breed::bernese));
+    EXPECT_EQ(ShopController::Instance()->GetPurchasedPetsAmount(), 1);
+}
+
+namespace {
+struct TestNetwork : services::AdServices::Network {
+    bool CanShow(services::AdLocationKeyword location) const override { return location.keyword == "reward_coins"; }
+    bool Show(services::AdLocationKeyword, services::AdServices::OnAdFinished finished) override {
+        end = std::move(finished);
+        return true;
+    }
+    services::AdServices::OnAdFinished end;
+};
+}  // namespace
+
+TEST_F(Wallet, PaysForAFilmThatWasWatched) {
+    wallet.AddCoinsForAd();
+    EXPECT_TRUE(game.Find("NoAds").IsActiveInHierarchy());
+
+    TestNetwork network;
+    services::AdServices::SetNetwork(&network);
+    for (const bool completed : {false, true}) {
+        wallet.AddCoinsForAd();
+        network.end(completed);
+        EXPECT_EQ(Money(), 0) << "told in a later frame";
+        game.Frame();
+        EXPECT_EQ(Money(), completed ? 30 : 0);
+    }
+}
