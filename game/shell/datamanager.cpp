@@ -64,8 +64,8 @@ std::optional<std::string> DataManager::Unwrap(std::string_view bytes) {
     return std::string(bytes.substr(at, length));
 }
 
-bool DataManager::Save(const char* type, std::string_view key, const Visit& visit) {
-    return engine::WriteFile(SavedPath(type, key), Wrap(engine::WriteRecord(visit)));
+void DataManager::Save(const char* type, std::string_view key, const Visit& visit) {
+    engine::SaveFile(SavedPath(type, key), Wrap(engine::WriteRecord(visit)));
 }
 
 bool DataManager::Load(const char* type, std::string_view key, const Visit& visit) {

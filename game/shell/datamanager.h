@@ -4,7 +4,8 @@
 //
 // A record type has `static constexpr const char* kRecord` and Fields. The file holds the record's JSON text wrapped as a
 // single string in the binary serialization format [MS-NRBF]. A file that cannot be read is reported, set aside and counts
-// as missing; a failed write is reported and leaves the old file.
+// as missing; a failed write is reported and leaves the old file. Writing goes on in the background: whoever loads a record
+// gets what was saved last.
 
 #include <functional>
 #include <optional>
@@ -18,8 +19,8 @@ namespace game {
 class DataManager {
 public:
     template <class T>
-    static bool SaveData(std::string_view key, const T& record) {
-        return Save(T::kRecord, key, [&](engine::FieldList& f) { const_cast<T&>(record).Fields(f); });
+    static void SaveData(std::string_view key, const T& record) {
+        Save(T::kRecord, key, [&](engine::FieldList& f) { const_cast<T&>(record).Fields(f); });
     }
     template <class T>
     static std::optional<T> LoadData(std::string_view key) {
@@ -33,7 +34,7 @@ public:
 
 private:
     using Visit = std::function<void(engine::FieldList&)>;
-    static bool Save(const char* type, std::string_view key, const Visit& visit);
+    static void Save(const char* type, std::string_view key, const Visit& visit);
     static bool Load(const char* type, std::string_view key, const Visit& visit);
 };
 

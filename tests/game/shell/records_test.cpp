@@ -74,6 +74,8 @@ TEST_F(RecordFiles, KeepWhatWasSavedLast) {
     DataManager::SaveData("retriever_Data", pet);
     pet.age = 4;
     DataManager::SaveData("retriever_Data", pet);
+    engine::FinishSaving();
+    engine::FinishSaving();
     EXPECT_TRUE(std::filesystem::exists(saved));
     EXPECT_EQ(engine::ToJson(DataManager::LoadData<PetData>("retriever_Data").value()), engine::ToJson(pet));
 }
