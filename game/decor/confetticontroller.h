@@ -1,5 +1,6 @@
 #pragma once
-// The confetti poppers of a room or the map: places them, keeps them over launches, hides them while others need the room.
+// The confetti poppers of a room or the map: places them, keeps them over launches, hides them while others need the
+// room.
 
 #include <vector>
 
@@ -20,7 +21,9 @@ public:
     // An item that was not placed yet gets a random place in view. None without a template for its type.
     ConfettiHandler* SpawnConfetti(Confetti confetti, bool disableColliders);
     void SetSpawnedConfettiTo(bool shown);
-    const std::vector<engine::Ref<ConfettiHandler>>& GetSpawnedConfettiHandlers() const { return spawnedConfettiHandlers; }
+    const std::vector<engine::Ref<ConfettiHandler>>& GetSpawnedConfettiHandlers() const {
+        return spawnedConfettiHandlers;
+    }
     void Remove(ConfettiHandler& fired);
     void SaveAllData();
 

@@ -16,8 +16,8 @@
 // - A completion callback belongs to its entry. It replaces only an earlier one of the same entry, runs at the end of
 //   every cycle of a looping one, and is dropped when the entry is interrupted.
 // - An interrupt callback runs when another animation takes the track or ResetTrack frees it, before that call returns;
-//   it is dropped at the first completion. StopAnimationOnTrack and dontBlend end an entry without it: then, and for all
-//   that still runs, it is called when the next scene starts to load.
+//   it is dropped at the first completion. StopAnimationOnTrack and dontBlend end an entry without it: then, and for
+//   all that still runs, it is called when the next scene starts to load.
 // - A second skeleton may mirror this one, except while the latest animation was set on track 9.
 
 #include <string>

@@ -1,8 +1,8 @@
 #pragma once
 // The sounds that animations ask for by their events, shared by both animation controllers.
 //
-// An event "SN-bounce" plays a clip of the group "SN-bounce" on the first audio source. One whose name ends with a decor
-// theme ("SN-bounce-special1") is heard only while the skeleton wears a skin of that theme ("presetSpecial1").
+// An event "SN-bounce" plays a clip of the group "SN-bounce" on the first audio source. One whose name ends with a
+// decor theme ("SN-bounce-special1") is heard only while the skeleton wears a skin of that theme ("presetSpecial1").
 
 #include <string>
 #include <vector>

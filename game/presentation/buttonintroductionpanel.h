@@ -1,6 +1,6 @@
 #pragma once
-// Introduces a button that the player has not had before: a copy of it pops up, flies to its place with a trail, and the
-// button appears there with stars.
+// Introduces a button that the player has not had before: a copy of it pops up, flies to its place with a trail, and
+// the button appears there with stars.
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"

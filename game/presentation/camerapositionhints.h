@@ -1,5 +1,6 @@
 #pragma once
-// An arrow at the edge of the screen towards something that the player should look at; tapping it takes the camera there.
+// An arrow at the edge of the screen towards something that the player should look at; tapping it takes the camera
+// there.
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
-// The base of creatures that walk through the room by themselves: standing, one is an obstacle; walking, an agent; never
-// both at once, with one frame between the two. Pets drive their own agent.
+// The base of creatures that walk through the room by themselves: standing, one is an obstacle; walking, an agent;
+// never both at once, with one frame between the two. Pets drive their own agent.
 
 #include <string>
 #include <vector>

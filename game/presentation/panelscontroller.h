@@ -1,6 +1,6 @@
 #pragma once
-// Knows the full-screen panels of a scene. While any is open the room takes no input. Also holds the dimmer that several
-// open popups share.
+// Knows the full-screen panels of a scene. While any is open the room takes no input. Also holds the dimmer that
+// several open popups share.
 
 #include <vector>
 

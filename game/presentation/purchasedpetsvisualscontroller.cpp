@@ -9,6 +9,12 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+void Wear(SkeletonAnimation& figure, const std::string& skin) {
+    if (figure.GetSkeleton().SetSkin(skin)) figure.GetSkeleton().SetToSetup();
+}
+}  // namespace
+
 void PurchasedPetVisual::PrepareVisuals() {
     const bool bought = ShopController::Instance()->IsPetBought(breed);
     if (hideIfNotBought) {
@@ -20,8 +26,8 @@ void PurchasedPetVisual::PrepareVisuals() {
     const bool adult = SavedStats::GetStat(name + "_adult_transition_confirmed") == 1;
     cradle->SetActive(!hatched);
     pet->object().SetActive(hatched);
-    Skeleton& skeleton = pet->GetSkeleton();
-    if (skeleton.SetSkin(name + (adult ? "Adult" : "Child"))) skeleton.SetToSetup();
+    Wear(*pet, name + (adult ? "Adult" : "Child"));
+    if (auto* egg = cradle->Get<SkeletonAnimation>()) Wear(*egg, name);
 }
 
 void PurchasedPetVisual::Fields(FieldList& f) {

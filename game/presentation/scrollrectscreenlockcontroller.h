@@ -1,5 +1,6 @@
 #pragma once
-// Sorts out who gets the finger on an upright list that lies over a room: up and down moves the list, sideways the room.
+// Sorts out who gets the finger on an upright list that lies over a room: up and down moves the list, sideways the
+// room.
 
 #include "engine/core/component.h"
 #include "engine/ui/pointerevent.h"

@@ -1,6 +1,6 @@
 #pragma once
-// Plays steps that are authored in the scene: each may move, turn, scale, colour and fade its object at once. Started by
-// number, by a wired event, or whenever the object is enabled. Runs in game time.
+// Plays steps that are authored in the scene: each may move, turn, scale, colour and fade its object at once. Started
+// by number, by a wired event, or whenever the object is enabled. Runs in game time.
 
 #include <functional>
 #include <vector>

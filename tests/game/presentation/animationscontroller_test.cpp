@@ -54,8 +54,10 @@ TEST_F(Animations, CallbacksFollowTheirEntry) {
     };
     const Case cases[] = {
         {"both end with the first completion", [&] { Set("one"); Seconds(1.1); Set("two"); }, "one! "},
-        {"a replaced one hears its interrupt only", [&] { Set("one"); Seconds(0.9); Set("two"); Seconds(0.5); }, "one? "},
-        {"resetting a track interrupts, once", [&] { Set("one"); pet->ResetTrack(0); pet->CallOnInterrupt(); }, "one? "},
+        {"a replaced one hears its interrupt only", [&] { Set("one"); Seconds(0.9); Set("two"); Seconds(0.5); },
+            "one? "},
+        {"resetting a track interrupts, once", [&] { Set("one"); pet->ResetTrack(0); pet->CallOnInterrupt(); },
+            "one? "},
         {"stopping tells nobody until the scene changes",
          [&] { Set("one"); pet->StopAnimationOnTrack(0); heard += "| "; pet->CallOnInterrupt(); }, "| one? "},
         {"so does a start without a mix",

@@ -31,8 +31,10 @@ TEST_F(Effects, EachParticleIsReportedWhenItIsBornAndWhenItIsGone) {
 
 TEST_F(Effects, APeriodicAnimationGoesOnAfterAnInterrupt) {
     Assets::Put("rig", "test", MakeRig().Get());
-    Load(R"({"name": "Toy", "components": [{"type": "SkeletonAnimation", "rig": "test"}, {"type": "AnimationsController"},
-                {"type": "PeriodicAnimationPlayer", "animName": "one", "trackIndex": 1, "delayPeriodRange": [0.5, 0.5]}]})");
+    Load(R"({"name": "Toy", "components": [{"type": "SkeletonAnimation", "rig": "test"},
+        {"type": "AnimationsController"},
+                {"type": "PeriodicAnimationPlayer", "animName": "one", "trackIndex": 1,
+                    "delayPeriodRange": [0.5, 0.5]}]})");
     auto& toy = Find<AnimationsController>("/Toy");
     Seconds(0.6);
     EXPECT_TRUE(toy.IsAnimationPlaying(1, "one"));

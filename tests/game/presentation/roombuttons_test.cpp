@@ -22,26 +22,32 @@ protected:
         int value;
     };
     void Enter(const char* room, std::initializer_list<Stat> stats) {
-        for (const char* name : {"tutorial_progress", "dressUp_enter_times", "sanctuary_enter_times", "dressup_panel_shown",
-                                 "sanctuary_panel_shown", "market_panel_shown", "finished_tutorial_event_sent"})
+        for (const char* name : {"tutorial_progress", "dressUp_enter_times", "sanctuary_enter_times",
+                                 "dressup_panel_shown", "sanctuary_panel_shown", "market_panel_shown", "finished_tutorial_event_sent"})
             SavedStats::SetStat(name, 0);
         for (const Stat& stat : stats) SavedStats::SetStat(stat.name, stat.value);
 
         std::string objects;
-        for (const char* name : {"Shop", "DressUp", "Arcade", "Sanctuary", "Map", "Dogs", "Cats", "Bunnies", "Confetti", "Market"})
-            objects += Format(R"({"name": "{}", "active": false, "components": [{"type": "RectTransform"}, {"type": "Button"}]},)", name);
+        for (const char* name : {"Shop", "DressUp", "Arcade", "Sanctuary", "Map", "Dogs", "Cats", "Bunnies", "Confetti",
+                                 "Market"})
+            objects += Format(R"({"name": "{}", "active": false, "components": [{"type": "RectTransform"},
+                {"type": "Button"}]},)", name);
         for (const char* name : {"DressUp", "Sanctuary", "Market"})
-            objects += Format(R"({"name": "Introduce{}", "active": false, "components": [{"type": "ButtonIntroductionPanel",
+            objects += Format(R"({"name": "Introduce{}", "active": false,
+                "components": [{"type": "ButtonIntroductionPanel",
                 "finalUIButton": "/{}", "introductionButton": "Copy", "closeButton": "Close", "starsParticles": "Stars"}],
                 "children": [{"name": "Copy"}, {"name": "Close", "components": [{"type": "Button"}]},
-                             {"name": "Stars", "active": false, "components": [{"type": "ParticleSystem"}]}]},)", name, name);
+                             {"name": "Stars", "active": false,
+                                 "components": [{"type": "ParticleSystem"}]}]},)", name, name);
         Load(objects + R"(
             {"name": "Wallet", "components": [{"type": "PlayerController"}, {"type": "ShopController"}]},
             {"name": "Tutorial", "components": [{"type": "TutorialController", "tutorialStatesOrder":
                 ["Hatching", "Drinking", "Eating", "Wc", "Bathing", "Sleeping", "Arcade"]}]},
-            {"name": "Buttons", "components": [{"type": "ButtonsController", "shopButton": "/Shop", "dressUpButton": "/DressUp",
+            {"name": "Buttons", "components": [{"type": "ButtonsController", "shopButton": "/Shop",
+                "dressUpButton": "/DressUp",
                 "arcadeButton": "/Arcade", "sanctuaryButton": "/Sanctuary", "mapButtons": "/Map", "dogButtons": "/Dogs",
-                "catsRoomButton": "/Cats", "bunniesRoomButton": "/Bunnies", "confettiButton": "/Confetti", "marketButton": "/Market",
+                "catsRoomButton": "/Cats", "bunniesRoomButton": "/Bunnies", "confettiButton": "/Confetti",
+                "marketButton": "/Market",
                 "dressupIntroductionPanel": "/IntroduceDressUp", "sanctuaryIntroductionPanel": "/IntroduceSanctuary",
                 "marketIntroductionPanel": "/IntroduceMarket"}]})", room);
     }
@@ -66,12 +72,14 @@ TEST_F(RoomButtons, AppearAsThePlayerGetsOn) {
         {"at the start", "DogRoom", {}, "Map Dogs "},
         {"after three steps", "DogRoom", {{"tutorial_progress", 3}}, "Map Dogs "},
         {"after four", "DogRoom", {{"tutorial_progress", 4}}, "Shop Arcade Map Dogs Confetti "},
-        {"once the pet was bathed", "DogRoom", {{"tutorial_progress", 5}}, "Shop Arcade Map Dogs Confetti Market (Market) "},
+        {"once the pet was bathed", "DogRoom", {{"tutorial_progress", 5}},
+            "Shop Arcade Map Dogs Confetti Market (Market) "},
         {"once the market is known", "DogRoom", {{"tutorial_progress", 5}, {"market_panel_shown", 1}},
          "Shop Arcade Map Dogs Confetti Market "},
         {"back from the sanctuary", "DogRoom", {{"sanctuary_enter_times", 1}, {"sanctuary_panel_shown", 1}},
          "DressUp Sanctuary Map Dogs (DressUp) "},
-        {"once dress-up is known", "DogRoom", {{"sanctuary_enter_times", 1}, {"dressup_panel_shown", 1}}, "DressUp Map Dogs "},
+        {"once dress-up is known", "DogRoom", {{"sanctuary_enter_times", 1}, {"dressup_panel_shown", 1}},
+            "DressUp Map Dogs "},
         {"with the cats", "CatRoom", {{"market_panel_shown", 1}}, "Shop Arcade Map Dogs Confetti Market "},
     };
     for (const Case& c : cases) {

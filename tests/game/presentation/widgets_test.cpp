@@ -29,7 +29,8 @@ protected:
 };
 
 TEST_F(Widgets, AButtonShrinksUnderTheFingerAndKeepsItsHitArea) {
-    Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}], "children": [
+    Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}],
+        "children": [
                 {"name": "Button", "components": [{"type": "RectTransform", "sizeDelta": [200, 100]}, {"type": "Image"},
                     {"type": "Button"}, {"type": "ButtonOnClick"}, {"type": "Pulsate", "autoStart": true}]}]})");
     const std::string button = "/Canvas/Button";
@@ -53,7 +54,8 @@ TEST_F(Widgets, AButtonShrinksUnderTheFingerAndKeepsItsHitArea) {
 }
 
 TEST_F(Widgets, AButtonThatPopsUpGrowsFromNothingToItsSize) {
-    Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}], "children": [
+    Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}],
+        "children": [
                 {"name": "Button", "scale": [2, 2, 2], "components": [{"type": "RectTransform"}, {"type": "Image"},
                     {"type": "Button"}, {"type": "ButtonOnClick"}, {"type": "Popup", "delay": 0.5}]}]})");
     const std::string button = "/Canvas/Button";
@@ -106,9 +108,11 @@ TEST_F(Widgets, DialogsShareOneDimmer) {
 TEST_F(Widgets, TweenStepsMoveFadeAndTellWhenTheyEnd) {
     Load(R"({"name": "Target", "active": false},
             {"name": "Thing", "components": [{"type": "SpriteRenderer"}, {"type": "TweenAnimator", "data": [
-                {"move": true, "position": [2, 0, 0], "changeAlpha": true, "alpha": 0, "duration": 0.5, "easeType": "Linear",
+                {"move": true, "position": [2, 0, 0], "changeAlpha": true, "alpha": 0, "duration": 0.5,
+                    "easeType": "Linear",
                  "performCompleteEvent": true},
-                {"changeScale": true, "scale": [3, 3, 3], "duration": 0.5, "loopCount": 2, "doNotWaitForComplete": true},
+                {"changeScale": true, "scale": [3, 3, 3], "duration": 0.5, "loopCount": 2,
+                    "doNotWaitForComplete": true},
                 {"move": true, "position": [0, 0, 0], "duration": 0.1}],
                 "customCompleteEvents": [[{"target": "/Target", "call": "SetActive", "value": true}]]}]})");
     auto& animator = Find<TweenAnimator>("/Thing");
@@ -162,8 +166,10 @@ protected:
     // A window of 400 x 100 onto items of 100 x 100.
     void LoadList(int items) {
         std::string children;
-        for (int i = 0; i < items; ++i) children += std::string(i ? "," : "") + R"({"name": "Item", "components": [{"type": "RectTransform"}]})";
-        Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}], "children": [
+        for (int i = 0; i < items; ++i) children += std::string(i ? "," : "") + R"({"name": "Item",
+            "components": [{"type": "RectTransform"}]})";
+        Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}],
+            "children": [
                 {"name": "List", "components": [{"type": "RectTransform", "sizeDelta": [400, 100]}, {"type": "Image"},
                     {"type": "ScrollRectExtended", "content": "List/Content", "vertical": false},
                     {"type": "ScrollbarController", "scrollRect": "List", "buttonsShowAmount": 4, "time": [0.1, 0.2]}],
