@@ -65,6 +65,7 @@ App::App(AppOptions given) : options(std::move(given)) {
 App::~App() {
     World::RunAppQuit();
     Preferences::Save();
+    FinishSaving();
     Web::Shutdown();
     Tasks::Finish();
     World::Clear();
@@ -170,7 +171,9 @@ void App::SetPaused(bool value) {
     paused = value;
     Audio::SetPaused(value || covered);
     if (!covered) World::RunAppPaused(value);
-    if (value) Preferences::Save();
+    if (!value) return;
+    Preferences::Save();
+    FinishSaving();  // the system may end an app in the background
 }
 
 void App::Run() { options.headless ? RunSimulated() : RunInRealTime(); }

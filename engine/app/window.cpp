@@ -25,7 +25,9 @@ std::filesystem::path UserFolder() {
 
 Window::Window(int width, int height, bool offscreen) : offscreen(offscreen) {
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Both stay until the process ends: Mesa loses memory when its driver is unloaded.
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no screen to draw on");
+    SDL_GL_LoadLibrary(nullptr);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -43,7 +45,6 @@ Window::Window(int width, int height, bool offscreen) : offscreen(offscreen) {
 Window::~Window() {
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 void Window::Show() {

@@ -120,7 +120,9 @@ float SceneLoad::Progress() const {
 }
 
 void SceneLoad::Activate() {
-    if (id && !LoadOf(id).active) LoadOf(id).held = false;
+    if (!id || LoadOf(id).active) return;
+    LoadOf(id).held = false;
+    if (LoadOf(id).objects && LoadOf(id).built >= 1) AllScenes().next = id;
 }
 
 const std::string& World::ActiveScene() { return AllScenes().activeScene; }

@@ -2,6 +2,7 @@
 // Reads authored JSON (content/SCENES.md) into objects. Faults are logged with file, object and field.
 
 #include <chrono>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -46,8 +47,10 @@ private:
         Origin origin;
     };
 
-    void Apply(const Json& json, GameObject& object, const Origin& origin);
-    void ApplyComponents(const Json& json, GameObject& object, const Origin& origin);
+    using Kinds = std::map<std::string, std::string>;  // component type of a prefab -> the kind of it that is wanted
+
+    void Apply(const Json& json, GameObject& object, const Origin& origin, Kinds kinds = {});
+    void ApplyComponents(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds);
     void ApplyChildren(const Json& json, GameObject& object, const Origin& origin);
     void Read(const Job& job);
     void Problem(const std::string& text) override;

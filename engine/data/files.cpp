@@ -3,10 +3,15 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <atomic>
 #include <cerrno>
+#include <condition_variable>
 #include <cstring>
+#include <deque>
 #include <fstream>
+#include <mutex>
+#include <thread>
 
 #include "engine/core/log.h"
 
@@ -43,26 +48,7 @@ void FlushFolder(const fs::path& folder) {
     close(handle);
 }
 
-}  // namespace
-
-void SetFolders(Folders folders) { Current() = std::move(folders); }
-const fs::path& PrivateFolder() { return Current().privateData; }
-const fs::path& ShippedFolder() { return Current().shipped; }
-const fs::path& PreferenceFolder() { return Current().preferences; }
-
-std::optional<std::string> ReadFile(const fs::path& path) {
-    std::ifstream file(path, std::ios::binary | std::ios::ate);
-    if (!file) return std::nullopt;
-    const std::streamoff size = file.tellg();
-    std::string content(static_cast<std::size_t>(std::max<std::streamoff>(size, 0)), '\0');
-    file.seekg(0);
-    file.read(content.data(), static_cast<std::streamsize>(content.size()));
-    if (file) return content;
-    LogError(Format("{} cannot be read: it counts as missing", path.string()));
-    return std::nullopt;
-}
-
-bool WriteFile(const fs::path& path, std::string_view content, const fs::path& backup) {
+bool WriteNow(const fs::path& path, std::string_view content, const fs::path& backup = {}) {
     std::error_code ignored;
     fs::create_directories(path.parent_path(), ignored);
     static std::atomic<int> count = 0;  // two threads may write the same file
@@ -84,6 +70,96 @@ bool WriteFile(const fs::path& path, std::string_view content, const fs::path& b
     FlushFolder(path.parent_path());
     return true;
 }
+
+// Contents on their way to the disk, file by file in the order in which they were saved first.
+class Saver {
+public:
+    static Saver& Get() {
+        static Saver& saver = *new Saver;  // its thread may run until the process ends
+        return saver;
+    }
+
+    void Add(const fs::path& path, std::string content) {
+        std::lock_guard lock(mutex);
+        if (!thread.joinable()) thread = std::thread([this] { Run(); });
+        const auto waiting = std::find_if(queue.begin(), queue.end(), [&](const File& file) { return file.path == path; });
+        if (waiting != queue.end()) waiting->content = std::move(content);
+        else queue.push_back({path, std::move(content)});
+        changed.notify_all();
+    }
+
+    // The newest content that is not on the disk yet.
+    std::optional<std::string> Find(const fs::path& path) {
+        std::lock_guard lock(mutex);
+        for (const File& file : queue)
+            if (file.path == path) return file.content;
+        return writing.path == path ? std::optional(writing.content) : std::nullopt;
+    }
+
+    void Finish(const fs::path& path = {}) {  // empty: all
+        std::unique_lock lock(mutex);
+        changed.wait(lock, [&] {
+            if (path.empty()) return queue.empty() && writing.path.empty();
+            return writing.path != path &&
+                   std::none_of(queue.begin(), queue.end(), [&](const File& file) { return file.path == path; });
+        });
+    }
+
+private:
+    struct File {
+        fs::path path;
+        std::string content;
+    };
+
+    void Run() {
+        std::unique_lock lock(mutex);
+        while (true) {
+            changed.wait(lock, [&] { return !queue.empty(); });
+            writing = std::move(queue.front());
+            queue.pop_front();
+            lock.unlock();
+            WriteNow(writing.path, writing.content);
+            lock.lock();
+            writing = {};
+            changed.notify_all();
+        }
+    }
+
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::deque<File> queue;
+    File writing;  // changed only by the thread, with the lock held
+    std::thread thread;
+};
+
+}  // namespace
+
+void SetFolders(Folders folders) { Current() = std::move(folders); }
+const fs::path& PrivateFolder() { return Current().privateData; }
+const fs::path& ShippedFolder() { return Current().shipped; }
+const fs::path& PreferenceFolder() { return Current().preferences; }
+
+std::optional<std::string> ReadFile(const fs::path& path) {
+    if (std::optional<std::string> content = Saver::Get().Find(path)) return content;
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    if (!file) return std::nullopt;
+    const std::streamoff size = file.tellg();
+    std::string content(static_cast<std::size_t>(std::max<std::streamoff>(size, 0)), '\0');
+    file.seekg(0);
+    file.read(content.data(), static_cast<std::streamsize>(content.size()));
+    if (file) return content;
+    LogError(Format("{} cannot be read: it counts as missing", path.string()));
+    return std::nullopt;
+}
+
+bool WriteFile(const fs::path& path, std::string_view content, const fs::path& backup) {
+    Saver::Get().Finish(path);
+    return WriteNow(path, content, backup);
+}
+
+void SaveFile(const fs::path& path, std::string content) { Saver::Get().Add(path, std::move(content)); }
+
+void FinishSaving() { Saver::Get().Finish(); }
 
 bool AppendFile(const fs::path& path, std::string_view content) {
     std::error_code ignored;

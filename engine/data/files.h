@@ -26,6 +26,12 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);  // none
 // Makes missing folders, writes beside the old file, flushes, then renames: at any moment the old or the new content is
 // there, whole. With `backup`, the old file stays under that name.
 bool WriteFile(const std::filesystem::path& path, std::string_view content, const std::filesystem::path& backup = {});
+
+// The same a moment later, by a thread of its own: flushing takes milliseconds. ReadFile answers the new content at once.
+// Of several contents for one file only the last may reach the disk.
+void SaveFile(const std::filesystem::path& path, std::string content);
+void FinishSaving();  // waits until all of them are safe; the app does it when it ends or goes to the background
+
 bool AppendFile(const std::filesystem::path& path, std::string_view content);
 
 // Renames a file that cannot be read to NAME.damaged (.damaged2 ...), so that it is never overwritten.

@@ -63,11 +63,13 @@ GameObject& ObjectBuilder::Build(const Json& json, GameObject& parent, const std
     return object;
 }
 
-void ObjectBuilder::Apply(const Json& json, GameObject& object, const Origin& origin) {
+void ObjectBuilder::Apply(const Json& json, GameObject& object, const Origin& origin, Kinds kinds) {
+    for (const Json& entry : json["components"].Items())
+        if (const std::string& kind = entry["as"].Text(); !kind.empty()) kinds.emplace(entry["type"].Text(), kind);
     if (const std::string& prefab = json["prefab"].Text(); !prefab.empty()) {
         try {
             const PrefabText& text = PrefabNamed(prefab);
-            Apply(text.json, object, {&text.file, &object});
+            Apply(text.json, object, {&text.file, &object}, kinds);
         } catch (...) {
             LogException(*origin.file + ": " + object.Path());
         }
@@ -80,18 +82,20 @@ void ObjectBuilder::Apply(const Json& json, GameObject& object, const Origin& or
         else if (key == "position") object.SetLocalPosition(ReadVector(value, object.LocalPosition()));
         else if (key == "rotation") object.SetLocalEuler(ReadVector(value, object.LocalEuler()));
         else if (key == "scale") object.SetLocalScale(ReadVector(value, object.LocalScale()));
-        else if (key == "components") ApplyComponents(value, object, origin);
+        else if (key == "components") ApplyComponents(value, object, origin, kinds);
         else if (key == "children") ApplyChildren(value, object, origin);
         else if (key != "prefab" && key != "parent") Fault(object, origin, "objects have no \"" + key + "\"");
     }
 }
 
-void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const Origin& origin) {
+void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds) {
     std::vector<Component*> present = object.Components();  // of the prefab, each changed at most once
     for (const Json& entry : json.Items()) {
-        const ComponentType* type = FindType(entry["type"].Text());
+        const auto kind = kinds.find(entry["type"].Text());
+        const std::string& name = kind == kinds.end() ? entry["type"].Text() : kind->second;
+        const ComponentType* type = FindType(name);
         if (!type || !type->create) {
-            Fault(object, origin, "there is no component type \"" + entry["type"].Text() + "\"");
+            Fault(object, origin, "there is no component type \"" + name + "\"");
             continue;
         }
         auto same = std::find_if(present.begin(), present.end(), [&](Component* c) { return c && &c->Type() == type; });
@@ -133,7 +137,7 @@ void ObjectBuilder::Read(const Job& job) {
     reading = &job;
     Begin(*job.fields);
     Guard(*job.component, "Fields", [&] { job.component->Fields(*this); });
-    ReportUnknown({"type", "enabled"});
+    ReportUnknown({"type", "as", "enabled"});
 }
 
 void ObjectBuilder::Problem(const std::string& text) {
@@ -141,13 +145,14 @@ void ObjectBuilder::Problem(const std::string& text) {
 }
 
 GameObject* ObjectBuilder::FindGameObject(std::string_view path) const {
-    if (path.starts_with('/')) return scene ? scene->Child(path.substr(1)) : nullptr;
+    if (path.starts_with('/')) return scene->Child(path.substr(1));
     GameObject* top = reading->origin.top;
     return path.empty() || path == "." ? top : top->Child(path);
 }
 
 // "Path#Type" names one component of the object, "Path#Type[1]" the second one of that type.
 Object* ObjectBuilder::FindObject(const std::string& path, const RefKind& kind) {
+    if (!scene && path.starts_with('/')) return nullptr;  // a prefab that is not read as part of a scene
     const std::size_t hash = path.find('#');
     const GameObject* object = FindGameObject(std::string_view(path).substr(0, hash));
     Object* found = nullptr;

@@ -59,7 +59,7 @@ void Preferences::RemoveAll() {
 }
 
 void Preferences::Save() {
-    if (store->changed && WriteFile(File(), store->values.Write(true))) store->changed = false;
+    if (std::exchange(store->changed, false)) SaveFile(File(), store->values.Write(true));
 }
 
 }  // namespace engine

@@ -1,5 +1,5 @@
 #pragma once
-// Small settings of this device by key: numbers and texts. Kept in memory, written at the end of the frame in which they
+// Small settings of this device by key: numbers and texts. Kept in memory, saved at the end of the frame in which they
 // changed, and apart from the game's private data.
 
 #include <cstdint>

@@ -19,6 +19,7 @@ protected:
         SetFolders({folder, folder, folder});
     }
     ~Files() override {
+        FinishSaving();
         AppStaticBase::ResetAll();
         std::filesystem::remove_all(folder);
     }
@@ -52,6 +53,19 @@ TEST_F(Files, AreWholeWheneverTheWriterIsKilled) {
         ASSERT_TRUE(content && IsWhole(*content)) << "after kill " << round;
         ASSERT_TRUE(IsWhole(ReadFile(backup).value_or("1:a")));
     }
+}
+
+TEST_F(Files, SavedInTheBackgroundReadBackAtOnce) {
+    const std::filesystem::path file = folder / "pet.data", other = folder / "dog.data";
+    for (int i = 0; i < 100; ++i) {
+        SaveFile(file, Content(i));
+        SaveFile(other, Content(i + 1));
+        ASSERT_EQ(ReadFile(file), Content(i));
+    }
+    ASSERT_TRUE(WriteFile(file, "written after all of them"));
+    FinishSaving();
+    EXPECT_EQ(std::filesystem::file_size(other), Content(100).size());
+    EXPECT_EQ(ReadFile(file), "written after all of them");
 }
 
 TEST_F(Files, ADamagedOneIsSetAsideAndNeverOverwritten) {

@@ -49,12 +49,15 @@ struct Feeder : Component {
     }
 };
 
+struct SlowFeeder : Feeder {};
+
 class SceneFiles : public testing::Test {
 protected:
     SceneFiles() : folder(std::filesystem::temp_directory_path() / ("scenes-" + std::to_string(getpid()))) {
         SetFolders({folder, folder, folder});
         Add<Bowl>("Bowl");
         Add<Feeder>("Feeder");
+        Add<SlowFeeder>("SlowFeeder");
         AddData<Recipe>("Recipe");
         RegisterAuthoredContent();
         ResetLog();
@@ -99,6 +102,21 @@ TEST_F(SceneFiles, JoinPartsPrefabsAndReferences) {
     EXPECT_TRUE(first.door->IsActive());
     EXPECT_EQ(first.bowls[1]->fill, 3);
     EXPECT_EQ(World::Find("/Second")->Get<Feeder>()->bowls[0]->fill, 9);
+}
+
+TEST_F(SceneFiles, PrefabsNameTheirSceneAndComeInKinds) {
+    Write("prefabs/porch.json", R"({"prefab": "feeder", "components": [{"type": "Feeder", "door": "/Door"}]})");
+    Write("scenes/Room/all.json", R"({"objects": [{"name": "Door"}, {"prefab": "porch", "name": "Porch", "components": [
+        {"type": "Feeder", "as": "SlowFeeder", "bowls": ["Left"]}]}]})");
+    ASSERT_TRUE(Assets::Load<Prefab>("porch"));  // without a scene
+    ASSERT_TRUE(World::LoadScene("Room"));
+    ASSERT_TRUE(World::ExchangeScenes());
+    for (const std::string& error : TakeLoggedErrors()) ADD_FAILURE() << error;
+    EXPECT_EQ(World::Find("/Porch")->Components().size(), 1u);
+    SlowFeeder* feeder = World::Find("/Porch")->Get<SlowFeeder>();
+    ASSERT_TRUE(feeder);
+    EXPECT_EQ(feeder->door.Get(), World::Find("/Door"));
+    EXPECT_EQ(feeder->bowls.size(), 1u);
 }
 
 TEST_F(SceneFiles, InstancesReferToTheirOwnParts) {
