@@ -3,31 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "game/activities/actioncontrollerbase.h"
-#include "game/pets/petdragcontroller.h"
-#include "game/pets/roompetbehaviour.h"
-#include "game/shell/savedstats.h"
-#include "tests/bench/game.h"
+#include "tests/game/pets/room.h"
 
 using namespace game;
 
 namespace {
-
-RoomPetBehaviour& Puppy() {
-    return *RoomPetBehaviour::PetsInRoom().at(0);
-}
-
-// A hatched puppy in a room whose start screen is gone.
-void Hatch(Bench& play) {
-    play.Run(1s);
-    play.Tap("Play");
-    RoomPetBehaviour::TestForceHatch();
-    Puppy().SetHatchConfirmed();
-    play.RunUntil([] { return Puppy().GetStage() == Stage::Child && Puppy().GetCurrentState() == PetState::Idling; });
-}
-
-bool IsAnswering(PetState state) {
-    return Puppy().GetCurrentState() == state;
-}
 
 class AnyActivity : public testing::TestWithParam<PetState> {};
 
@@ -44,7 +24,7 @@ TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
         play.Run(1s);
         Puppy().AskSpecificNeed(state);
         Puppy().PerformNeedTagAction();
-        play.RunUntil([&] { return IsAnswering(state); }, 40s);
+        play.RunUntil([&] { return Puppy().GetCurrentState() == state; }, 40s);
         play.Run(Bench::Seconds(after));
         Puppy().OnPetPickUp();
         play.Run(300ms);

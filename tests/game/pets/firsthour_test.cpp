@@ -1,59 +1,80 @@
-// A child's first hour: from the egg to a puppy that is cared for, and what is left of it the next day.
+// A child's first hour: from the egg to a puppy that is cared for, and what is left of it later.
+// SHOTS=folder saves the stations of the play as pictures, for who wants to look.
 
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <set>
 
 #include "game/economy/playercontroller.h"
-#include "game/pets/roompetbehaviour.h"
-#include "tests/bench/game.h"
+#include "tests/game/pets/room.h"
 
 using namespace game;
 
 namespace {
 
-RoomPetBehaviour& Puppy() {
-    return *RoomPetBehaviour::PetsInRoom().at(0);
+int Coins() {
+    return PlayerController::GetPlayer()->GetMoney();
 }
 
-// Stations of the play as pictures, for who wants to look: SHOTS=folder.
-void Shoot(Bench& play, const std::string& name) {
-    if (const char* folder = std::getenv("SHOTS")) play.SaveScreenshot(std::string(folder) + "/" + name + ".png");
-}
+class FirstHour : public testing::Test {
+protected:
+    void Shoot(const std::string& name) {
+        if (const char* folder = std::getenv("SHOTS"))
+            play.SaveScreenshot(std::string(folder) + "/" + std::to_string(100 + shots++) + "-" + name + ".png");
+    }
+
+    // Taps the bubble and waits until the pet has done what it asked for. Answers the need.
+    PetState AnswerNextNeed() {
+        play.RunUntil([&] { return play.Shows("Need"); }, 300s);
+        const PetState need = Puppy().GetCurrentNeed()->GetNeedType();
+        const int before = Coins();
+        Shoot(ToString(need) + "-asks");
+        play.Tap("Need");
+        play.RunUntil([&] { return Puppy().GetCurrentState() == need; }, 30s);
+        for (int i = 0; i < 4; ++i) {
+            play.Run(1500ms);
+            Shoot(ToString(need));
+        }
+        if (need == PetState::Sleeping) {
+            play.RunUntil([&] { return play.Shows("WakeUp"); });
+            play.Tap("WakeUp");
+        }
+        play.RunUntil([&] { return !Puppy().IsBusy(); }, 60s);
+        play.Run(12s);  // coins that nobody taps come by themselves
+        EXPECT_GE(Coins(), before + 4) << ToString(need);
+        return need;
+    }
+
+    Game play{"DogRoom", std::getenv("SHOTS") != nullptr};
+    int shots = 0;
+};
 
 }  // namespace
 
-TEST(FirstHour, FromTheEggToACaredForPuppy) {
-    Game play("DogRoom", std::getenv("SHOTS") != nullptr);
-    play.Run(1s);
-    Shoot(play, "01-start");
-    play.Tap("Play");
-    play.Run(3s);
-    Shoot(play, "02-egg");
-    play.RunUntil([&] { return play.Shows("Hatch"); }, 120s);
-    Shoot(play, "03-hatch");
+TEST_F(FirstHour, FromTheEggToACaredForPuppy) {
+    PressPlay(play);
+    Shoot("egg");
+    play.RunUntil([&] { return play.Shows("Hatch"); }, 60s);
+    Shoot("ready");
     play.Tap("Hatch");
-    play.Run(1s);
-    Shoot(play, "04-hatched");
-    play.Run(5s);
-    Shoot(play, "05-puppy");
+    play.Run(2s);
+    Shoot("hatched");
+    ASSERT_EQ(Puppy().GetStage(), Stage::Child);
+
+    std::set<PetState> answered;
+    for (int i = 0; i < 12 && answered.size() < 5; ++i) answered.insert(AnswerNextNeed());
+    EXPECT_EQ(answered.size(), 5u) << "a child's needs take turns";
+
+    const int coins = Coins();
+    const float growth = Puppy().GetAgeAlpha(true);
+    play.Restart();
+    PressPlay(play);
+    EXPECT_EQ(Coins(), coins);
     EXPECT_EQ(Puppy().GetStage(), Stage::Child);
-    for (int i = 0; i < 8; ++i) {
-        play.RunUntil([&] { return play.Shows("Need"); }, 300s);
-        std::string need = ToString(Puppy().GetCurrentNeed()->GetNeedType());
-        Shoot(play, "1" + std::to_string(i) + "-" + need + "-0asks");
-        int before = PlayerController::GetPlayer()->GetMoney();
-        play.Tap("Need");
-        for (int j = 1; j < 9; ++j) {
-            play.Run(2s);
-            Shoot(play, "1" + std::to_string(i) + "-" + need + "-" + std::to_string(j));
-        }
-        play.Run(20s);
-        std::printf("%s: state %s money %d -> %d\n", need.c_str(), ToString(Puppy().GetCurrentState()).c_str(), before,
-                    PlayerController::GetPlayer()->GetMoney());
-        if (play.Shows("WakeUp")) {
-            play.Tap("WakeUp");
-            play.Run(10s);
-        }
-    }
+    EXPECT_GE(Puppy().GetAgeAlpha(true), growth);
+
+    play.Pause(3600s);  // the need that was open has become urgent meanwhile
+    play.RunUntil([&] { return play.Shows("Need") || play.Shows("Play"); }, 100s);
+    Shoot("an-hour-later");
 }

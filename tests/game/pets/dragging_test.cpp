@@ -1,0 +1,78 @@
+// A pet in the player's hand.
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/render/camera.h"
+#include "game/presentation/cameramovementcontroller.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+
+namespace {
+
+engine::Vec2 OnScreen(engine::Vec3 place) {
+    engine::Vec3 screen = engine::Camera::Main()->WorldToScreen(place);
+    return {screen.x, screen.y};
+}
+
+engine::Vec2 PuppyOnScreen() {
+    return OnScreen(Puppy().object().Position() + engine::Vec3(0, 0.6f, 0));
+}
+
+class Dragging : public testing::Test {
+protected:
+    Dragging() { Hatch(play); }
+
+    void Carry(engine::Vec2 to) {
+        play.Press(PuppyOnScreen());
+        play.Run(200ms);
+        EXPECT_EQ(Puppy().GetCurrentState(), PetState::Dragged);
+        const engine::Vec2 from = PuppyOnScreen();
+        for (int i = 1; i <= 20; ++i) {
+            play.MoveTo(engine::Lerp(from, to, static_cast<float>(i) / 20));
+            play.Frame();
+        }
+        play.Run(100ms);
+    }
+
+    Game play{"DogRoom", std::getenv("SHOTS") != nullptr};
+};
+
+}  // namespace
+
+TEST_F(Dragging, ATapLiftsNothing) {
+    play.Press(PuppyOnScreen());
+    play.Run(50ms);
+    play.Release();
+    play.Run(300ms);
+    EXPECT_NE(Puppy().GetCurrentState(), PetState::Dragged);
+    EXPECT_TRUE(CameraMovementController::CanMove());
+}
+
+TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
+    Carry({760, 90});
+    const float x = Puppy().object().Position().x;
+    play.Release();
+    play.Run(1s);
+    EXPECT_FALSE(Puppy().IsBusy());
+    EXPECT_NEAR(Puppy().object().Position().x, x, 1);
+}
+
+TEST_F(Dragging, DroppedOnTheBowlItDrinks) {
+    Puppy().AskSpecificNeed(PetState::Drinking);
+    Carry(OnScreen(play.Find("/Care/WaterBowl").Position() + engine::Vec3(0, 0.5f, 0)));
+    if (const char* folder = std::getenv("SHOTS")) play.SaveScreenshot(std::string(folder) + "/carried.png");
+    play.Release();
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 5s);
+}
+
+TEST_F(Dragging, WithAnotherNeedItRefusesTheBowl) {
+    Puppy().AskSpecificNeed(PetState::Eating);
+    Carry(OnScreen(play.Find("/Care/WaterBowl").Position() + engine::Vec3(0, 0.5f, 0)));
+    if (const char* folder = std::getenv("SHOTS")) play.SaveScreenshot(std::string(folder) + "/refused.png");
+    play.Release();
+    play.Run(300ms);
+    EXPECT_EQ(Puppy().GetCurrentState(), PetState::Idling);
+}

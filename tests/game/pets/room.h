@@ -1,0 +1,24 @@
+#pragma once
+// A room in which play has begun.
+
+#include "game/pets/roompetbehaviour.h"
+#include "tests/bench/game.h"
+
+inline game::RoomPetBehaviour& Puppy() {
+    return *game::RoomPetBehaviour::PetsInRoom().at(0);
+}
+
+inline void PressPlay(Bench& play) {
+    play.Run(1s);
+    play.Tap("Play");
+    play.Run(1s);
+}
+
+// Play begins with a hatched pet that is free.
+inline void Hatch(Bench& play) {
+    PressPlay(play);
+    game::RoomPetBehaviour::TestForceHatch();
+    Puppy().SetHatchConfirmed();
+    play.RunUntil([] { return Puppy().GetCurrentState() == game::PetState::Idling; });
+    play.Run(500ms);
+}
