@@ -521,6 +521,7 @@ Motions::Motions(const Puppet& puppet) : data(std::make_unique<Data>(puppet)) {
         if (fs::exists(shared / "poses.json")) data->extraPoses = ReadJson(shared / "poses.json");
         for (const fs::path& file : FilesBelow(shared, ".motions.json")) data->Add(file, ReadJson(file));
     }
+    if (fs::exists(puppet.folder / "rules.json")) data->rules = ReadJson(puppet.folder / "rules.json");
     for (const fs::path& folder : {puppet.base, puppet.folder}) {
         for (const fs::path& file : FilesBelow(folder, ".motions.json")) data->Add(file, ReadJson(file));
     }
