@@ -26,8 +26,10 @@ void RoomPetBehaviour::Hatch() {
     SetOnlyState(PetState::Hatching);
     kidAdultStageVisual->SetActive(false);
     babyStageVisual->SetActive(true);
-    if (!cradleAnimationsController->IsAnimationPlaying(0, "idle"))
+    if (!cradleAnimationsController->IsAnimationPlaying(0, "idle")) {
+        cradleAnimationsController->SetSkin(ToString(breed));
         cradleAnimationsController->SetAnimation("idle", 0).SetLoop(true);
+    }
     curHatchTime -= engine::Time::Delta();
     remainingStateTime = curHatchTime;
     if (curHatchTime <= 0) {
