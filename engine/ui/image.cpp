@@ -5,7 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/render/sprite.h"
-#include "engine/ui/picturemesh.h"
+#include "engine/ui/stretchedpicture.h"
 #include "engine/ui/recttransform.h"
 
 namespace engine {
@@ -66,7 +66,7 @@ Rect Image::Place(const Sprite* shown) const {
 }
 
 void Image::Build(const Sprite* shown, const Rect& rect) {
-    PictureMesh mesh{vertices, indices};
+    StretchedPicture mesh{vertices, indices};
     if (shown) mesh.Stretch(*shown, rect);
     else mesh.Plain(rect);
     if (fillAmount >= 1) return;

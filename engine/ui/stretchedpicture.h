@@ -14,7 +14,7 @@ class Sprite;
 // A sprite unit is this many canvas units, so that pictures have the size in which they were drawn.
 inline constexpr float kCanvasUnitsPerUnit = 100;
 
-class PictureMesh {
+class StretchedPicture {
 public:
     std::vector<Vertex>& vertices;
     std::vector<std::uint16_t>& indices;

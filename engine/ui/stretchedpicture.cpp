@@ -1,4 +1,4 @@
-#include "engine/ui/picturemesh.h"
+#include "engine/ui/stretchedpicture.h"
 
 #include <algorithm>
 #include <array>
@@ -54,7 +54,7 @@ Vertex Between(const Vertex& a, const Vertex& b, float t) {
 }  // namespace
 
 // What two cuts leave of a triangle: at most five corners.
-struct PictureMesh::Polygon {
+struct StretchedPicture::Polygon {
     std::array<Vertex, 8> corners;
     int count = 0;
 
@@ -72,13 +72,13 @@ struct PictureMesh::Polygon {
     }
 };
 
-void PictureMesh::Plain(const Rect& rect) {
+void StretchedPicture::Plain(const Rect& rect) {
     const Vec2 low{rect.x, rect.y}, high{rect.x + rect.width, rect.y + rect.height};
     vertices.assign({{low, {0, 1}, {}}, {{high.x, low.y}, {1, 1}, {}}, {high, {1, 0}, {}}, {{low.x, high.y}, {0, 0}, {}}});
     indices.assign(kQuadIndices.begin(), kQuadIndices.end());
 }
 
-void PictureMesh::Stretch(const Sprite& sprite, const Rect& rect) {
+void StretchedPicture::Stretch(const Sprite& sprite, const Rect& rect) {
     vertices.clear();
     indices.clear();
     const Rect &full = sprite.full, &area = sprite.area, &uv = sprite.uv;
@@ -101,7 +101,7 @@ void PictureMesh::Stretch(const Sprite& sprite, const Rect& rect) {
         }
 }
 
-void PictureMesh::Add(const Polygon& polygon) {
+void StretchedPicture::Add(const Polygon& polygon) {
     const std::size_t first = vertices.size();
     vertices.insert(vertices.end(), polygon.corners.begin(), polygon.corners.begin() + polygon.count);
     for (int i = 2; i < polygon.count; ++i)
@@ -109,7 +109,7 @@ void PictureMesh::Add(const Polygon& polygon) {
 }
 
 template <class Cut>
-void PictureMesh::ForEachTriangle(Cut cut) {
+void StretchedPicture::ForEachTriangle(Cut cut) {
     static std::vector<Vertex> from;  // kept so that bars and rings that fill up allocate nothing
     static std::vector<std::uint16_t> corners;
     from = vertices;
@@ -120,14 +120,14 @@ void PictureMesh::ForEachTriangle(Cut cut) {
         cut(Polygon{{from[corners[i]], from[corners[i + 1]], from[corners[i + 2]]}, 3});
 }
 
-void PictureMesh::CutLine(Vec2 point, Vec2 inwards) {
+void StretchedPicture::CutLine(Vec2 point, Vec2 inwards) {
     ForEachTriangle([&](Polygon polygon) {
         polygon.Keep(point, inwards);
         Add(polygon);
     });
 }
 
-void PictureMesh::CutSector(Vec2 center, float degrees, bool counterClockwise) {
+void StretchedPicture::CutSector(Vec2 center, float degrees, bool counterClockwise) {
     const float side = counterClockwise ? -1.0f : 1.0f;
     // To the inner side of a hand at this angle: a quarter of a turn on.
     const auto after = [&](float angle) { return Clock(side * (angle + 90)); };
