@@ -35,6 +35,11 @@ void CompanionWalking::Update() {
     if (companionController->IsState({PetState::Idling})) DisableAgent();
 }
 
+Vec3 CompanionWalking::FollowTarget() const {
+    Vec3 follow = companionController->GetFollowTransform()->Position();
+    return {follow.x + posOffset.x, 0, follow.z + posOffset.z};
+}
+
 void CompanionWalking::FollowPet() {
     CompanionControllerBase& companion = *companionController;
     if (companion.useUnscaledTime) companion.Animations().UpdateSkeleton(engine::Time::UnscaledDelta());
@@ -42,11 +47,11 @@ void CompanionWalking::FollowPet() {
         companion.TeleportToPet(false);
         return;
     }
-    Vec3 position = object().Position(), follow = companion.GetFollowTransform()->Position();
-    Vec3 target(follow.x + posOffset.x, 0, follow.z + posOffset.z);
+    Vec3 position = object().Position(), target = FollowTarget();
+    float followDepth = target.z - posOffset.z;
     if (lastWalkPos != Vec3(0) && !CanReachTarget(target)) target = lastWalkPos;
     if (AreSame(lastWalkPos, target)) return;
-    if (engine::Distance(position, target) <= moveThreshold && (position.z < follow.z || companion.IsPetBusy())) return;
+    if (engine::Distance(position, target) <= moveThreshold && (position.z < followDepth || companion.IsPetBusy())) return;
     companion.SetState(PetState::Walking);
     lastWalkPos = target;
     MoveToTarget(target);
@@ -99,6 +104,7 @@ void CompanionWalking::PlayCycle(const std::string& cycle) {
 
 void CompanionWalking::OnMoveTargetReached() {
     DisableAgent();
+    if (followPet && engine::Distance(FollowTarget(), lastWalkPos) > moveThreshold) lastWalkPos = Vec3(0);  // and goes on
     companionController->OnTargetReached();
 }
 

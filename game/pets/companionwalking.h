@@ -31,6 +31,7 @@ protected:
     void OnMoveTargetReached() override;
 
 private:
+    engine::Vec3 FollowTarget() const;
     void FollowPet();
     void UpdateSpeedAndAnimation();
     void ChangeRun(bool run);
