@@ -17,7 +17,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    std::string id;                   // unique in the whole game; the key of its saved look
+    std::string id;  // unique in the whole game; the key of its saved look
     RoomType room = RoomType::DogsRoom;
     bool needsToBeBuilt = false;
     MapObjectEnum buildableMapObject = MapObjectEnum::DogsRoom;

@@ -39,7 +39,9 @@ void DecoratablesData::DecoratableSaveData::Fields(engine::FieldList& f) {
     f("unlockedThemes", unlockedThemes);
 }
 
-void DecoratablesData::Fields(engine::FieldList& f) { f("decoratablesData", decoratablesData); }
+void DecoratablesData::Fields(engine::FieldList& f) {
+    f("decoratablesData", decoratablesData);
+}
 
 void DecorDataHandler::Created() {
     MonoSingleton::Created();

@@ -31,14 +31,19 @@ void GiftBoxVisual::ApplyPattern(const GiftBoxVisualPattern& pattern) {
     animControl->SetToSetupPose();
 }
 
-void GiftBoxVisual::Started() { StartIdleAnimations(); }
-
-void GiftBoxVisual::StartIdleAnimations() {
-    animControl->SetAnimation(engine::Random::Chance(0.5f) ? "00idle1" : "00idle2", 0)
-        .SetOnComplete(this, [this] { StartIdleAnimations(); });
+void GiftBoxVisual::Started() {
+    StartIdleAnimations();
 }
 
-void GiftBoxVisual::PlayClickAnimation() { animControl->SetAnimation("00click", 0); }
+void GiftBoxVisual::StartIdleAnimations() {
+    animControl->SetAnimation(engine::Random::Chance(0.5f) ? "00idle1" : "00idle2", 0).SetOnComplete(this, [this] {
+        StartIdleAnimations();
+    });
+}
+
+void GiftBoxVisual::PlayClickAnimation() {
+    animControl->SetAnimation("00click", 0);
+}
 
 void GiftBoxVisual::PlayExplosionAnimation(bool playSound) {
     if (SoundsController* sounds = SoundsController::Instance(); sounds && playSound)
@@ -66,7 +71,9 @@ void GiftBoxVisual::RemoveFromArrowHint() {
     assignedToArrowHint = false;
 }
 
-void GiftBoxVisual::Disabled() { RemoveFromArrowHint(); }
+void GiftBoxVisual::Disabled() {
+    RemoveFromArrowHint();
+}
 
 void GiftBoxVisual::Fields(engine::FieldList& f) {
     f("animControl", animControl);

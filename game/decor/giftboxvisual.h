@@ -38,7 +38,7 @@ private:
     void RemoveFromArrowHint();
 
     engine::Ref<AnimationsController> animControl;
-    engine::Ref<engine::GameObject> container;    // all that is seen of the box
+    engine::Ref<engine::GameObject> container;  // all that is seen of the box
     engine::Ref<engine::Collider> boundsCollider;
     engine::Ref<engine::Prefab> particlesPrefab;  // may be missing
     engine::Vec3 hintPosition{0};

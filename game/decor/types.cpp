@@ -1,3 +1,4 @@
+#include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
 #include "game/decor/confetticontroller.h"
@@ -11,7 +12,6 @@
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
 #include "game/decor/skeletonslotattachment.h"
-#include "game/types.h"
 
 namespace game {
 

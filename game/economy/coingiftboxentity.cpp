@@ -22,7 +22,9 @@ void CoinGiftBoxEntity::Show(const CoinGiftBox& box) {
     object().SetPosition(position);
 }
 
-GiftBoxVisual& CoinGiftBoxEntity::Visual() const { return *giftBoxVisual; }
+GiftBoxVisual& CoinGiftBoxEntity::Visual() const {
+    return *giftBoxVisual;
+}
 
 void CoinGiftBoxEntity::OnPointerDown(engine::PointerEvent&) {
     if (!unboxed && !GameManager::InputShouldBeBlocked()) giftBoxVisual->PlayClickAnimation();
@@ -35,7 +37,8 @@ void CoinGiftBoxEntity::OnPointerUp(engine::PointerEvent&) {
 void CoinGiftBoxEntity::OnPointerClick(engine::PointerEvent&) {
     if (GameManager::InputShouldBeBlocked()) return;
     Unbox();
-    if (HapticFeedbackController* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+    if (HapticFeedbackController* haptics = HapticFeedbackController::Instance())
+        haptics->Vibrate(HapticDuration::Medium);
 }
 
 void CoinGiftBoxEntity::Unbox() {

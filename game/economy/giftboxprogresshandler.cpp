@@ -50,7 +50,9 @@ void CoinGiftBox::Fields(engine::FieldList& f) {
     f("coinAmount", coinAmount);
 }
 
-void CoinGiftBoxes::Fields(engine::FieldList& f) { f("giftBoxes", giftBoxes); }
+void CoinGiftBoxes::Fields(engine::FieldList& f) {
+    f("giftBoxes", giftBoxes);
+}
 
 void GiftBoxProgressHandler::Created() {
     MonoSingleton::Created();
@@ -65,7 +67,9 @@ void GiftBoxProgressHandler::Started() {
     }
 }
 
-std::string GiftBoxProgressHandler::SaveKey() const { return engine::ToString(room) + "_gained_coin_gift_boxes"; }
+std::string GiftBoxProgressHandler::SaveKey() const {
+    return engine::ToString(room) + "_gained_coin_gift_boxes";
+}
 
 CoinGiftBoxes& GiftBoxProgressHandler::Boxes() {
     if (!loaded) coinGiftBoxes = DataManager::LoadData<CoinGiftBoxes>(SaveKey()).value_or(CoinGiftBoxes());
@@ -98,10 +102,11 @@ void GiftBoxProgressHandler::SetGiftsTo(bool shown) {
         if (box) box->object().SetActive(shown);
 }
 
-// --- places on the line ---------------------------------------------------------------------------------------------------------------
+// --- places on the line ----------------------------------------------------------------------------------------------
 
 bool GiftBoxProgressHandler::IsTaken(int spawnIndex) const {
-    return std::ranges::find(coinGiftBoxes.giftBoxes, spawnIndex, &CoinGiftBox::spawnIndex) != coinGiftBoxes.giftBoxes.end();
+    return std::ranges::find(coinGiftBoxes.giftBoxes, spawnIndex, &CoinGiftBox::spawnIndex) !=
+           coinGiftBoxes.giftBoxes.end();
 }
 
 int GiftBoxProgressHandler::FreeSlot() const {
@@ -114,8 +119,8 @@ int GiftBoxProgressHandler::FreeSlot() const {
 // The first in the middle, the next ones to its left and right in turn.
 Vec3 GiftBoxProgressHandler::SlotPosition(int slot) const {
     const int steps = slot % 2 == 0 ? -slot : slot - 1;
-    const float along = slot < 0 ? engine::Random::Value()
-                                 : 0.5f + static_cast<float>(steps) * dynamicGiftBoxSpawnDistance / 2;
+    const float along =
+        slot < 0 ? engine::Random::Value() : 0.5f + static_cast<float>(steps) * dynamicGiftBoxSpawnDistance / 2;
     Vec3 position = engine::Lerp(spawnPosStart->Position(), spawnPosEnd->Position(), engine::Clamp01(along));
     position.z += dynamicGiftBoxSpawnAreaCurve.At(along);
     return position;
@@ -127,7 +132,7 @@ void GiftBoxProgressHandler::Place(CoinGiftBox& box) {
     box.hasBeenGenerated = true;
 }
 
-// --- birthdays ------------------------------------------------------------------------------------------------------------------------------
+// --- birthdays -------------------------------------------------------------------------------------------------------
 
 int GiftBoxProgressHandler::FreeBirthdaySpot() const {
     int spot = kFirstBirthdaySpot;

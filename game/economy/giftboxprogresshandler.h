@@ -1,6 +1,6 @@
 #pragma once
-// A room's queue of presents with coins. A won minigame or a birthday puts one in; it stands on the floor of its room, also
-// on the next day, until the player opens it.
+// A room's queue of presents with coins. A won minigame or a birthday puts one in; it stands on the floor of its room,
+// also on the next day, until the player opens it.
 
 #include <vector>
 
@@ -35,8 +35,8 @@ struct CoinGiftBoxes {  // "<room>_gained_coin_gift_boxes", oldest first
 
 class GiftBoxProgressHandler : public MonoSingleton<GiftBoxProgressHandler> {
 public:
-    void AddReward(int value, bool giveCoinGiftBox);        // stands in the room when it is entered next
-    int PrepareBirthdayGiftBox(int coinAmount);             // out of sight; answers its index
+    void AddReward(int value, bool giveCoinGiftBox);         // stands in the room when it is entered next
+    int PrepareBirthdayGiftBox(int coinAmount);              // out of sight; answers its index
     void PlaceBirthdayGiftBox(int index, bool animateDrop);  // -1: nothing
     void OnCoinGiftUnboxed(int spawnIndex, engine::Vec3 pos);
     void SetGiftsTo(bool shown);
@@ -47,11 +47,11 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    CoinGiftBoxes& Boxes();                                 // loaded with the first question
+    CoinGiftBoxes& Boxes();  // loaded with the first question
     std::string SaveKey() const;
     void Place(CoinGiftBox& box);
-    CoinGiftBoxEntity& Spawn(CoinGiftBox& box);          // draws its wrapping the first time
-    int FreeSlot() const;                                   // -1 when the line is full
+    CoinGiftBoxEntity& Spawn(CoinGiftBox& box);  // draws its wrapping the first time
+    int FreeSlot() const;                        // -1 when the line is full
     engine::Vec3 SlotPosition(int slot) const;
     int FreeBirthdaySpot() const;
     bool IsTaken(int spawnIndex) const;
@@ -59,8 +59,8 @@ private:
     MapObjectEnum room = MapObjectEnum::DogsRoom;
     engine::Ref<engine::Prefab> coinGiftBoxEntityPrefab;
     engine::Ref<engine::GameObject> spawnPosStart, spawnPosEnd;
-    float dynamicGiftBoxSpawnDistance = 0.14f;              // share of the line between two boxes
-    engine::Curve dynamicGiftBoxSpawnAreaCurve;             // depth over the line
+    float dynamicGiftBoxSpawnDistance = 0.14f;   // share of the line between two boxes
+    engine::Curve dynamicGiftBoxSpawnAreaCurve;  // depth over the line
     engine::Ref<engine::GameObject> birthdayBoxSpawnPos;
     float maxGiftCircleRadius = 1.5f;
 

@@ -5,10 +5,18 @@
 
 namespace game {
 
-const PetPurchasableInfoSO& PetPurchasable::Info() const { return *purchasableInfo; }
-int PetPurchasable::GetPrice() const { return priceType == PriceType::Free ? 0 : Info().GetPrice(); }
-float PetPurchasable::GetUnlockTime() const { return Info().GetUnlockTime(); }
-std::string PetPurchasable::GetName() const { return Info().GetName(); }
+const PetPurchasableInfoSO& PetPurchasable::Info() const {
+    return *purchasableInfo;
+}
+int PetPurchasable::GetPrice() const {
+    return priceType == PriceType::Free ? 0 : Info().GetPrice();
+}
+float PetPurchasable::GetUnlockTime() const {
+    return Info().GetUnlockTime();
+}
+std::string PetPurchasable::GetName() const {
+    return Info().GetName();
+}
 
 void PetPurchasable::Created() {
     SetPrice(GetPrice());

@@ -12,7 +12,7 @@ public:
     const PetPurchasableInfoSO& Info() const;
 
     int GetPrice() const override;
-    float GetUnlockTime() const;                 // seconds until it hatches
+    float GetUnlockTime() const;  // seconds until it hatches
     std::string GetName() const override;
     void OnSuccessfulPurchase(bool sendEvent) override;
     void OnFailedPurchase() override {}

@@ -16,7 +16,7 @@ void Player::TryTransferringData() {
     unlockedRooms.clear();
 }
 
-// --- coins -------------------------------------------------------------------------------------------------------------------------
+// --- coins -----------------------------------------------------------------------------------------------------------
 
 void Player::IncreaseMoneyBy(int coins) {
     money += coins;
@@ -37,35 +37,51 @@ void Player::SendGoldGainedEvent(int goldGained) {
     }
 }
 
-// --- items ---------------------------------------------------------------------------------------------------------------------------
+// --- items -----------------------------------------------------------------------------------------------------------
 
 void Player::AddPurchasedItem(const std::string& itemName) {
     if (std::ranges::find(purchasedItems, itemName) == purchasedItems.end()) purchasedItems.push_back(itemName);
 }
 
-// --- dates -----------------------------------------------------------------------------------------------------------------------------
+// --- dates -----------------------------------------------------------------------------------------------------------
 
-const std::string& Player::GetSaveDate() const { return GetSaveDateByScene(ScenesManagement::GetCurrentScene()); }
+const std::string& Player::GetSaveDate() const {
+    return GetSaveDateByScene(ScenesManagement::GetCurrentScene());
+}
 
 const std::string& Player::GetSaveDateByScene(Scenes scene) const {
     static const std::string none;
     switch (scene) {
-        case Scenes::DogRoom: return lastDogsSaveDate;
-        case Scenes::CatRoom: return lastCatsSaveDate;
-        case Scenes::BunnyRoom: return lastBunniesSaveDate;
-        case Scenes::Sanctuary: return lastSanctuarySaveDate;
-        default: return none;
+        case Scenes::DogRoom:
+            return lastDogsSaveDate;
+        case Scenes::CatRoom:
+            return lastCatsSaveDate;
+        case Scenes::BunnyRoom:
+            return lastBunniesSaveDate;
+        case Scenes::Sanctuary:
+            return lastSanctuarySaveDate;
+        default:
+            return none;
     }
 }
 
 void Player::SetSaveDate() {
     const std::string now = ToSavedText(engine::Time::Local());
     switch (ScenesManagement::GetCurrentScene()) {
-        case Scenes::DogRoom: lastDogsSaveDate = now; break;
-        case Scenes::CatRoom: lastCatsSaveDate = now; break;
-        case Scenes::BunnyRoom: lastBunniesSaveDate = now; break;
-        case Scenes::Sanctuary: lastSanctuarySaveDate = now; break;
-        default: break;
+        case Scenes::DogRoom:
+            lastDogsSaveDate = now;
+            break;
+        case Scenes::CatRoom:
+            lastCatsSaveDate = now;
+            break;
+        case Scenes::BunnyRoom:
+            lastBunniesSaveDate = now;
+            break;
+        case Scenes::Sanctuary:
+            lastSanctuarySaveDate = now;
+            break;
+        default:
+            break;
     }
 }
 
@@ -87,7 +103,7 @@ int SecondsSinceSaved(std::string_view date) {
     return static_cast<int>(std::clamp(engine::Time::Local().SecondsSince(saved), 0.0, kLongest));
 }
 
-// --- houses and rides ----------------------------------------------------------------------------------------------------------------------
+// --- houses and rides ------------------------------------------------------------------------------------------------
 
 const Player::UnlockedMapObjects* Player::Find(MapObjectEnum object) const {
     auto found = std::ranges::find(unlockedMapObjects, object, &UnlockedMapObjects::mapObjectEnum);
@@ -121,7 +137,7 @@ bool Player::IsMapObjectBuilt(MapObjectEnum object) const {
     });
 }
 
-// --- the record ------------------------------------------------------------------------------------------------------------------------------
+// --- the record ------------------------------------------------------------------------------------------------------
 
 void Player::UnlockedMapObjects::Fields(engine::FieldList& f) {
     f("mapObjectEnum", mapObjectEnum);

@@ -21,21 +21,21 @@ public:
     explicit Player(int money = 0) : money(money) {}
     void TryTransferringData();  // takes over the houses of older saves
 
-    // --- coins -------------------------------------------------------------------------------------------------------------
+    // --- coins -------------------------------------------------------------------------------------------------------
     int GetMoney() const { return money; }
     void IncreaseMoneyBy(int coins);  // counts as gained, and reports every hundred once
     void DecreaseMoneyBy(int coins) { money -= coins; }
 
-    // --- items, by name ------------------------------------------------------------------------------------------------------
+    // --- items, by name ----------------------------------------------------------------------------------------------
     void AddPurchasedItem(const std::string& itemName);
     const std::vector<std::string>& GetPurchasedItems() const { return purchasedItems; }
 
-    // --- dates of the last saves, as text; empty for a scene without one, or never saved ---------------------------------------
+    // --- dates of the last saves, as text; empty for a scene without one, or never saved -----------------------------
     const std::string& GetSaveDate() const;  // of the active scene
     const std::string& GetSaveDateByScene(Scenes scene) const;
     void SetSaveDate();
 
-    // --- houses and rides of the map ---------------------------------------------------------------------------------------------
+    // --- houses and rides of the map ---------------------------------------------------------------------------------
     void UnlockObject(MapObjectEnum object, float buildTime);
     bool WasMapObjectUnlocked(MapObjectEnum object) const { return Find(object) != nullptr; }
     void SetBuildTime(MapObjectEnum object, float seconds);

@@ -39,7 +39,9 @@ struct Wallet {
 };
 engine::AppStatic<Wallet> wallet;
 
-Player& Record() { return wallet->player.value(); }
+Player& Record() {
+    return wallet->player.value();
+}
 
 void PlayFeedback(const char* sound, HapticDuration strength) {
     if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
@@ -48,9 +50,15 @@ void PlayFeedback(const char* sound, HapticDuration strength) {
 
 }  // namespace
 
-Player* PlayerController::GetPlayer() { return wallet->player ? &*wallet->player : nullptr; }
-engine::Event<int>& PlayerController::OnMoneyChanged() { return wallet->onMoneyChanged; }
-engine::Event<>& PlayerController::OnCanBuyMayChange() { return wallet->onCanBuyMayChange; }
+Player* PlayerController::GetPlayer() {
+    return wallet->player ? &*wallet->player : nullptr;
+}
+engine::Event<int>& PlayerController::OnMoneyChanged() {
+    return wallet->onMoneyChanged;
+}
+engine::Event<>& PlayerController::OnCanBuyMayChange() {
+    return wallet->onCanBuyMayChange;
+}
 
 void PlayerController::Created() {
     MonoSingleton::Created();
@@ -71,9 +79,11 @@ void PlayerController::Created() {
     ActionControllerBase::InitializeStaticList();
 }
 
-void PlayerController::Started() { wallet->onMoneyChanged.Raise(Record().GetMoney()); }
+void PlayerController::Started() {
+    wallet->onMoneyChanged.Raise(Record().GetMoney());
+}
 
-// --- coins -------------------------------------------------------------------------------------------------------------------------------
+// --- coins -----------------------------------------------------------------------------------------------------------
 
 void PlayerController::IncreaseMoney(int coins, float increaseTime, bool updateUI) {
     previousMoneyAmount = static_cast<float>(Record().GetMoney());
@@ -100,7 +110,9 @@ void PlayerController::UpdateMoneyAfterPurchase(int price) {
     PlayFeedback("SN-ui-purchase", HapticDuration::Medium);
 }
 
-void PlayerController::ShowMoney(float seconds) { Start(CountUp(Record().GetMoney(), seconds)); }
+void PlayerController::ShowMoney(float seconds) {
+    Start(CountUp(Record().GetMoney(), seconds));
+}
 
 // Several may run at once; each ends by showing what the player really has.
 engine::Routine PlayerController::CountUp(int newAmount, float duration) {
@@ -144,7 +156,7 @@ void PlayerController::AddCoins(bool completed) {
     PerformMoneyAddition(GameManager::Instance()->GetCurrentGameSettings().GetCoinsForAdAmount());
 }
 
-// --- buying --------------------------------------------------------------------------------------------------------------------------------
+// --- buying ----------------------------------------------------------------------------------------------------------
 
 bool PlayerController::PerformPurchase(int price) {
     const bool paid = Record().GetMoney() >= price;
@@ -175,7 +187,9 @@ bool PlayerController::CanPurchase(const Purchasable& item) const {
     return item.GetPriceType() != Purchasable::PriceType::Coins || Record().GetMoney() >= item.GetPrice();
 }
 
-bool PlayerController::ItemPurchased(const Purchasable& item) { return ItemPurchased(item.GetName()); }
+bool PlayerController::ItemPurchased(const Purchasable& item) {
+    return ItemPurchased(item.GetName());
+}
 
 // Older versions saved names with a capital.
 bool PlayerController::ItemPurchased(const std::string& itemName) {
@@ -186,12 +200,18 @@ bool PlayerController::ItemPurchased(const std::string& itemName) {
                                [&](const std::string& owned) { return owned == itemName || owned == capital; });
 }
 
-void PlayerController::UnlockPurchasable(const Purchasable& item) { Record().AddPurchasedItem(item.GetName()); }
+void PlayerController::UnlockPurchasable(const Purchasable& item) {
+    Record().AddPurchasedItem(item.GetName());
+}
 
-// --- time and places -------------------------------------------------------------------------------------------------------------------------
+// --- time and places -------------------------------------------------------------------------------------------------
 
-int PlayerController::SecondsSinceLastSave() { return Instance() ? Instance()->secondsSinceLastSave : 0; }
-int PlayerController::GetPassedTimeSinceLastSave() { return SecondsSinceSaved(Record().GetSaveDate()); }
+int PlayerController::SecondsSinceLastSave() {
+    return Instance() ? Instance()->secondsSinceLastSave : 0;
+}
+int PlayerController::GetPassedTimeSinceLastSave() {
+    return SecondsSinceSaved(Record().GetSaveDate());
+}
 
 int PlayerController::GetPassedTimeSinceLastSaveByScene(Scenes scene) {
     return SecondsSinceSaved(Record().GetSaveDateByScene(scene));
@@ -213,14 +233,19 @@ bool PlayerController::IsMapObjectBuilt(MapObjectEnum object) {
 bool PlayerController::IsRoomBuilt(RoomType room) {
     switch (room) {
         case RoomType::MainMap:
-        case RoomType::DogsRoom: return true;
-        case RoomType::CatsRoom: return IsMapObjectBuilt(MapObjectEnum::CatsRoom);
-        case RoomType::BunniesRoom: return IsMapObjectBuilt(MapObjectEnum::BunniesRoom);
+        case RoomType::DogsRoom:
+            return true;
+        case RoomType::CatsRoom:
+            return IsMapObjectBuilt(MapObjectEnum::CatsRoom);
+        case RoomType::BunniesRoom:
+            return IsMapObjectBuilt(MapObjectEnum::BunniesRoom);
     }
     return false;
 }
 
-bool PlayerController::IsNewPlayer() { return Record().IsNewPlayer(); }
+bool PlayerController::IsNewPlayer() {
+    return Record().IsNewPlayer();
+}
 
 void PlayerController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);

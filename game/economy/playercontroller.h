@@ -1,6 +1,6 @@
 #pragma once
-// The wallet. Every scene that shows or changes coins has one, created before the scene's pets and activities: it empties
-// the lists into which they enter themselves.
+// The wallet. Every scene that shows or changes coins has one, created before the scene's pets and activities: it
+// empties the lists into which they enter themselves.
 
 #include <string>
 #include <vector>
@@ -19,11 +19,11 @@ class Purchasable;
 
 class PlayerController : public MonoSingleton<PlayerController> {
 public:
-    static Player* GetPlayer();                     // null until a scene has loaded it
-    static engine::Event<int>& OnMoneyChanged();    // the coins now: badges of what can be afforded
-    static engine::Event<>& OnCanBuyMayChange();    // the shop looks anew at what can be bought
+    static Player* GetPlayer();                   // null until a scene has loaded it
+    static engine::Event<int>& OnMoneyChanged();  // the coins now: badges of what can be afforded
+    static engine::Event<>& OnCanBuyMayChange();  // the shop looks anew at what can be bought
 
-    // --- coins -----------------------------------------------------------------------------------------------------------------
+    // --- coins -------------------------------------------------------------------------------------------------------
     void IncreaseMoney(int coins, bool updateUI) { IncreaseMoney(coins, 1, updateUI); }
     void IncreaseMoney(int coins, float increaseTime, bool updateUI);  // the text follows after 0.5 s
     void PerformMoneyAddition(int coins);                              // the text follows at once
@@ -31,18 +31,18 @@ public:
     void AddCoinsForAd();
     void DisplayNotEnoughMoney();
 
-    // --- buying ------------------------------------------------------------------------------------------------------------------
-    bool PerformPurchase(int price);                                   // pays, and records no name
+    // --- buying ------------------------------------------------------------------------------------------------------
+    bool PerformPurchase(int price);  // pays, and records no name
     bool PerformPurchase(Purchasable& item, bool skipIsItemPurchasedCheck);
     bool CanPerformPurchase(const Purchasable& item, bool skipIsItemPurchasedCheck) const;
     bool CanPurchase(const Purchasable& item) const;
     static bool ItemPurchased(const Purchasable& item);
     static bool ItemPurchased(const std::string& itemName);
-    void UnlockPurchasable(const Purchasable& item);                   // without payment
+    void UnlockPurchasable(const Purchasable& item);  // without payment
 
-    // --- time since the last save, in whole seconds, never negative -------------------------------------------------------------------
-    static int SecondsSinceLastSave();              // of this room, when it was entered; 0 without a wallet
-    static int GetPassedTimeSinceLastSave();        // now
+    // --- time since the last save, in whole seconds, never negative --------------------------------------------------
+    static int SecondsSinceLastSave();        // of this room, when it was entered; 0 without a wallet
+    static int GetPassedTimeSinceLastSave();  // now
     static int GetPassedTimeSinceLastSaveByScene(Scenes scene);
     static int GetPassedTimeSinceLastMapSave();
     static void SetMapSaveDate();
@@ -64,7 +64,7 @@ private:
     engine::Ref<engine::Label> playerMoneyTextField;
     engine::Ref<engine::GameObject> moneyTextAnimator;  // jumps when coins are missing
     engine::Ref<engine::GameObject> getCoinsPanel;
-    float previousMoneyAmount = 0;                      // what the text shows while it counts
+    float previousMoneyAmount = 0;  // what the text shows while it counts
     int secondsSinceLastSave = 0;
 };
 

@@ -12,8 +12,12 @@ int ByBalanceVersion(const std::vector<int>& values) {
 }
 }  // namespace
 
-int PurchasableInfoSO::GetPrice() const { return ByBalanceVersion(prices); }
-float PurchasableInfoSO::GetUnlockTime() const { return static_cast<float>(ByBalanceVersion(unlockTimes)); }
+int PurchasableInfoSO::GetPrice() const {
+    return ByBalanceVersion(prices);
+}
+float PurchasableInfoSO::GetUnlockTime() const {
+    return static_cast<float>(ByBalanceVersion(unlockTimes));
+}
 
 void PurchasableInfoSO::Fields(engine::FieldList& f) {
     DataAsset::Fields(f);

@@ -14,12 +14,12 @@ class PurchasableInfoSO : public engine::DataAsset {
 public:
     virtual std::string GetName() const = 0;  // under which the player owns it
     int GetPrice() const;
-    float GetUnlockTime() const;              // seconds
+    float GetUnlockTime() const;  // seconds
 
     void Fields(engine::FieldList& f) override;
 
 private:
-    std::vector<int> prices, unlockTimes;     // by balance version; the first one for versions that are not listed
+    std::vector<int> prices, unlockTimes;  // by balance version; the first one for versions that are not listed
 };
 
 class PetPurchasableInfoSO : public PurchasableInfoSO {

@@ -15,8 +15,12 @@
 namespace game {
 
 namespace {
-bool IsOfThisRoom(const engine::Ref<PetPurchasable>& pet) { return ScenesManagement::IsActiveScene(pet->Info().room); }
-bool IsOwned(const engine::Ref<PetPurchasable>& pet) { return PlayerController::ItemPurchased(*pet); }
+bool IsOfThisRoom(const engine::Ref<PetPurchasable>& pet) {
+    return ScenesManagement::IsActiveScene(pet->Info().room);
+}
+bool IsOwned(const engine::Ref<PetPurchasable>& pet) {
+    return PlayerController::ItemPurchased(*pet);
+}
 bool IsHatched(const engine::Ref<PetPurchasable>& pet) {
     return SavedStats::GetStat(pet->GetName() + "_hatch_confirmed") == 1;
 }
@@ -36,7 +40,9 @@ void ShopController::Started() {
     TryToSendPetsUnlockedEvent();
 }
 
-void ShopController::Purchase(engine::Ref<Purchasable> item) { PurchasedSuccessfully(*item); }
+void ShopController::Purchase(engine::Ref<Purchasable> item) {
+    PurchasedSuccessfully(*item);
+}
 
 bool ShopController::PurchasedSuccessfully(Purchasable& item) {
     if (!PlayerController::Instance()->PerformPurchase(item, false)) {
@@ -60,7 +66,9 @@ bool ShopController::IsPetBought(Breed breed) const {
     return pet ? PlayerController::ItemPurchased(*pet) : breed == Breed::retriever;
 }
 
-int ShopController::GetUnlockedPetsCount() const { return 1 + static_cast<int>(std::ranges::count_if(pets, IsOwned)); }
+int ShopController::GetUnlockedPetsCount() const {
+    return 1 + static_cast<int>(std::ranges::count_if(pets, IsOwned));
+}
 
 int ShopController::GetPurchasedPetsAmount() const {
     return static_cast<int>(
@@ -87,7 +95,8 @@ void ShopController::TryToSendPetsUnlockedEvent() {
     const int count = GetUnlockedPetsCount();
     if (SavedStats::GetStat("total_pets_unlocked") >= count) return;
     SavedStats::SetStat("total_pets_unlocked", count);
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", std::to_string(count) + "_pets_unlocked",
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets",
+                                         std::to_string(count) + "_pets_unlocked",
                                          VantelEventsManager::TotalPlayTime());
 }
 

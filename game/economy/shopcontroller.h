@@ -18,11 +18,11 @@ public:
 
     bool CanBuyPets() const { return canBuyPets; }
     bool IsPetBought(Breed breed) const;
-    int GetUnlockedPetsCount() const;                // of all rooms, with the one that every player has
-    int GetPurchasedPetsAmount() const;              // of this room
-    int GetPurchasedAndHatchedPetsAmount() const;    // of this room
+    int GetUnlockedPetsCount() const;              // of all rooms, with the one that every player has
+    int GetPurchasedPetsAmount() const;            // of this room
+    int GetPurchasedAndHatchedPetsAmount() const;  // of this room
     float GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const;  // of the pet that is being bought
-    PetPurchasable* GetPetPurchasable(Breed breed) const;  // null if it is not for sale
+    PetPurchasable* GetPetPurchasable(Breed breed) const;                   // null if it is not for sale
     void TryToSendPetsUnlockedEvent();
 
     void Created() override;
@@ -33,7 +33,7 @@ public:
 private:
     void UpdateCanBuyStates();
 
-    std::vector<engine::Ref<PetPurchasable>> pets;   // of all rooms
+    std::vector<engine::Ref<PetPurchasable>> pets;  // of all rooms
     engine::Ref<PetPurchasable> nextPetToBePurchased;
     bool canBuyPets = false;
 };

@@ -1,3 +1,4 @@
+#include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
 #include "game/economy/coingiftboxentity.h"
@@ -7,7 +8,6 @@
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
-#include "game/types.h"
 
 namespace game {
 

@@ -18,6 +18,8 @@ void MapManager::ReduceBuildTimesBy(float seconds) {
     }
 }
 
-std::vector<PetBehaviour*> MapManager::GetActivePetsList() const { return engine::World::FindAll<PetBehaviour>(); }
+std::vector<PetBehaviour*> MapManager::GetActivePetsList() const {
+    return engine::World::FindAll<PetBehaviour>();
+}
 
 }  // namespace game

@@ -11,7 +11,7 @@ class PetBehaviour;
 
 class MapManager : public MonoSingleton<MapManager> {
 public:
-    void ReduceBuildTimesBy(float seconds);             // of every house and ride under construction
+    void ReduceBuildTimesBy(float seconds);  // of every house and ride under construction
     std::vector<PetBehaviour*> GetActivePetsList() const;
 };
 

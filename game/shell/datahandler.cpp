@@ -21,8 +21,12 @@ namespace {
 constexpr std::size_t kSteps = static_cast<std::size_t>(SaveStep::Sanctuary) + 1;
 engine::AppStatic<std::array<engine::Event<>, kSteps>> saving;
 
-std::string PetKey(Breed breed) { return engine::ToString(breed) + "_Data"; }
-std::string SceneKey(const std::string& rest) { return DataHandler::FormShelfItemPrefix() + rest; }
+std::string PetKey(Breed breed) {
+    return engine::ToString(breed) + "_Data";
+}
+std::string SceneKey(const std::string& rest) {
+    return DataHandler::FormShelfItemPrefix() + rest;
+}
 
 template <class Call>
 void ForEachPetInRoom(Call call) {
@@ -46,9 +50,13 @@ void SaveMapItems() {
 
 }  // namespace
 
-engine::Event<>& DataHandler::OnSave(SaveStep step) { return (*saving)[static_cast<std::size_t>(step)]; }
+engine::Event<>& DataHandler::OnSave(SaveStep step) {
+    return (*saving)[static_cast<std::size_t>(step)];
+}
 
-void DataHandler::Save(SaveStep step) { OnSave(step).Raise(); }
+void DataHandler::Save(SaveStep step) {
+    OnSave(step).Raise();
+}
 
 void DataHandler::SaveAllData() {
     for (engine::Event<>& step : *saving) step.Raise();
@@ -106,15 +114,23 @@ void DataHandler::AppQuit() {
     SaveAllData();
 }
 
-// --- records by their keys -------------------------------------------------------------------------------------------------------
+// --- records by their keys -------------------------------------------------------------------------------------------
 
-std::string DataHandler::FormShelfItemPrefix() { return ScenesManagement::GetActiveSceneName() + "_"; }
+std::string DataHandler::FormShelfItemPrefix() {
+    return ScenesManagement::GetActiveSceneName() + "_";
+}
 
-std::optional<PetData> DataHandler::LoadPetData(Breed breed) { return DataManager::LoadData<PetData>(PetKey(breed)); }
+std::optional<PetData> DataHandler::LoadPetData(Breed breed) {
+    return DataManager::LoadData<PetData>(PetKey(breed));
+}
 
-void DataHandler::SavePetData(Breed breed, const PetData& record) { DataManager::SaveData(PetKey(breed), record); }
+void DataHandler::SavePetData(Breed breed, const PetData& record) {
+    DataManager::SaveData(PetKey(breed), record);
+}
 
-Player DataHandler::LoadPlayerData() { return DataManager::LoadData<Player>("player_data").value_or(Player()); }
+Player DataHandler::LoadPlayerData() {
+    return DataManager::LoadData<Player>("player_data").value_or(Player());
+}
 
 TrashDataManager DataHandler::LoadTrashData() {
     return DataManager::LoadData<TrashDataManager>(SceneKey("trash_data")).value_or(TrashDataManager());
@@ -128,7 +144,9 @@ ChocEggData DataHandler::LoadChocEggData() {
     return DataManager::LoadData<ChocEggData>(SceneKey("choc_egg_data")).value_or(ChocEggData());
 }
 
-void DataHandler::SaveChocEggData(const ChocEggData& record) { DataManager::SaveData(SceneKey("choc_egg_data"), record); }
+void DataHandler::SaveChocEggData(const ChocEggData& record) {
+    DataManager::SaveData(SceneKey("choc_egg_data"), record);
+}
 
 HolidayPassData DataHandler::LoadHolidayPassCardsData(HolidayType type) {
     return DataManager::LoadData<HolidayPassData>(engine::ToString(type) + "_cards_data").value_or(HolidayPassData());

@@ -1,8 +1,9 @@
 #pragma once
 // Decides when the game's records are written, and knows their keys. Lives for the whole process.
 //
-// Everything is saved at every scene change, at the pause button, when the app goes to the background or ends, and every
-// 1000 s of play. Pets, player, stats and moved objects are saved here; who else has something joins the save points:
+// Everything is saved at every scene change, at the pause button, when the app goes to the background or ends, and
+// every 1000 s of play. Pets, player, stats and moved objects are saved here; who else has something joins the save
+// points:
 //
 //   DataHandler::OnSave(SaveStep::Trash).Add(this, [this] { DataHandler::SaveTrashData(litter); });
 //
@@ -29,8 +30,20 @@ struct PetData;
 
 // Pets that are not in their room (the sanctuary's) come before the pets of the room.
 enum class SaveStep {
-    SleepingPets, PetsElsewhere, Pets, Player, Shelf, GiftBoxes, Stats, Trash, Decor, HolidayCards, Confetti, ChocEggs,
-    MapItems, Sanctuary
+    SleepingPets,
+    PetsElsewhere,
+    Pets,
+    Player,
+    Shelf,
+    GiftBoxes,
+    Stats,
+    Trash,
+    Decor,
+    HolidayCards,
+    Confetti,
+    ChocEggs,
+    MapItems,
+    Sanctuary
 };
 
 class DataHandler : public MonoSingleton<DataHandler> {
@@ -39,12 +52,12 @@ public:
     static void SaveAllData();
     static void Save(SaveStep step);  // one kind alone
 
-    // --- records by their keys; a load gives none, or a new record, where nothing was saved -----------------------------------
+    // --- records by their keys; a load gives none, or a new record, where nothing was saved --------------------------
     static std::optional<PetData> LoadPetData(Breed breed);
     static void SavePetData(Breed breed, const PetData& record);
     static Player LoadPlayerData();
-    static TrashDataManager LoadTrashData();                       // of the active room
-    static void SaveTrashData(const TrashDataManager& record);     // only rooms keep litter
+    static TrashDataManager LoadTrashData();                    // of the active room
+    static void SaveTrashData(const TrashDataManager& record);  // only rooms keep litter
     static ChocEggData LoadChocEggData();
     static void SaveChocEggData(const ChocEggData& record);
     static HolidayPassData LoadHolidayPassCardsData(HolidayType type);

@@ -32,7 +32,8 @@ std::optional<std::string> ReadSaved(const std::filesystem::path& path) {
     return std::nullopt;
 }
 
-bool Parse(const std::string& text, const std::filesystem::path& path, const std::function<void(engine::FieldList&)>& visit) {
+bool Parse(const std::string& text, const std::filesystem::path& path,
+           const std::function<void(engine::FieldList&)>& visit) {
     std::string problem;
     const bool parsed = engine::ReadRecord(text, visit, &problem);
     if (!problem.empty()) engine::LogError(engine::Format("{}: {}", path.string(), problem));

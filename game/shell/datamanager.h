@@ -1,11 +1,12 @@
 #pragma once
-// The record files of the game: one record under one key is one file, Data/<record type>/<key>.data in the player's folder.
-// Where none was saved yet, a default shipped with the game, defaults/<record type>/<key>.json, takes its place.
+// The record files of the game: one record under one key is one file, Data/<record type>/<key>.data in the player's
+// folder. Where none was saved yet, a default shipped with the game, defaults/<record type>/<key>.json, takes its
+// place.
 //
-// A record type has `static constexpr const char* kRecord` and Fields. The file holds the record's JSON text wrapped as a
-// single string in the binary serialization format [MS-NRBF]. A file that cannot be read is reported, set aside and counts
-// as missing; a failed write is reported and leaves the old file. Writing goes on in the background: whoever loads a record
-// gets what was saved last.
+// A record type has `static constexpr const char* kRecord` and Fields. The file holds the record's JSON text wrapped as
+// a single string in the binary serialization format [MS-NRBF]. A file that cannot be read is reported, set aside and
+// counts as missing; a failed write is reported and leaves the old file. Writing goes on in the background: whoever
+// loads a record gets what was saved last.
 
 #include <functional>
 #include <optional>
@@ -29,8 +30,8 @@ public:
         return loaded ? std::move(record) : std::nullopt;
     }
 
-    static std::string Wrap(std::string_view text);                        // [MS-NRBF]
-    static std::optional<std::string> Unwrap(std::string_view bytes);      // none if it holds no string
+    static std::string Wrap(std::string_view text);                    // [MS-NRBF]
+    static std::optional<std::string> Unwrap(std::string_view bytes);  // none if it holds no string
 
 private:
     using Visit = std::function<void(engine::FieldList&)>;

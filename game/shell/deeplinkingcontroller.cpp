@@ -16,7 +16,9 @@ void DeepLinkingController::ListRoutes(services::DeepLinkRouteList& routes) {
     routes.Add("open", {"sceneName", "loadMode"}, this, &DeepLinkingController::OpenScene);
 }
 
-void DeepLinkingController::OnDeepLinkOpen() { engine::LogInfo("Opened from deep link"); }
+void DeepLinkingController::OnDeepLinkOpen() {
+    engine::LogInfo("Opened from deep link");
+}
 
 void DeepLinkingController::PrintText(const std::string& text) {
     if (!text.empty()) engine::LogInfo(text.substr(0, kLongestText));

@@ -1,5 +1,6 @@
 #pragma once
-// Answers links that open the game from outside: snuffanest://deeplink/Game, .../print?text=, .../open?sceneName=&loadMode=
+// Answers links that open the game from outside: snuffanest://deeplink/Game, .../print?text=,
+// .../open?sceneName=&loadMode=
 
 #include <string>
 

@@ -12,8 +12,12 @@ bool ExtendedStandaloneInputModule::IsPointerOverUI() {
     return hit.onCanvas && hit.camera == instance->uiCamera;
 }
 
-void ExtendedStandaloneInputModule::Created() { instance = this; }
+void ExtendedStandaloneInputModule::Created() {
+    instance = this;
+}
 
-void ExtendedStandaloneInputModule::Fields(engine::FieldList& f) { f("uiCamera", uiCamera); }
+void ExtendedStandaloneInputModule::Fields(engine::FieldList& f) {
+    f("uiCamera", uiCamera);
+}
 
 }  // namespace game

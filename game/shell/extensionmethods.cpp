@@ -12,8 +12,12 @@ namespace game {
 
 using engine::Vec3;
 
-Vec3 Abs(Vec3 v) { return glm::abs(v); }
-Vec3 InvertX(Vec3 v) { return {-v.x, v.y, v.z}; }
+Vec3 Abs(Vec3 v) {
+    return glm::abs(v);
+}
+Vec3 InvertX(Vec3 v) {
+    return {-v.x, v.y, v.z};
+}
 
 Vec3 ParabolaZ(Vec3 start, Vec3 end, float height, float t) {
     Vec3 point = engine::Lerp(start, end, engine::Clamp01(t));
@@ -21,7 +25,9 @@ Vec3 ParabolaZ(Vec3 start, Vec3 end, float height, float t) {
     return point;
 }
 
-float InverseLerpVector(Vec3 a, Vec3 b, Vec3 value) { return glm::dot(value - a, b - a) / glm::dot(b - a, b - a); }
+float InverseLerpVector(Vec3 a, Vec3 b, Vec3 value) {
+    return glm::dot(value - a, b - a) / glm::dot(b - a, b - a);
+}
 
 // Names are plain ASCII.
 std::string ToUpperFirst(std::string_view text) {
@@ -36,10 +42,13 @@ std::string ToLowerFirst(std::string_view text) {
     return result;
 }
 
-engine::Color AverageColorFromTexture(const engine::Sprite& picture) { return picture.average.WithAlpha(0); }
+engine::Color AverageColorFromTexture(const engine::Sprite& picture) {
+    return picture.average.WithAlpha(0);
+}
 
 int CountCornersVisibleFrom(const engine::RectTransform& rectangle, const engine::Camera& camera) {
-    const engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
+    const engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()),
+                              static_cast<float>(engine::Screen::Height())};
     return static_cast<int>(std::ranges::count_if(rectangle.WorldCorners(), [&](Vec3 corner) {
         return screen.Contains(engine::Vec2(camera.WorldToScreen(corner)));
     }));

@@ -32,7 +32,11 @@ engine::Color AverageColorFromTexture(const engine::Sprite& picture);  // alpha 
 
 // How many corners of a canvas rectangle are on the screen.
 int CountCornersVisibleFrom(const engine::RectTransform& rectangle, const engine::Camera& camera);
-inline bool IsFullyVisibleFrom(const engine::RectTransform& r, const engine::Camera& c) { return CountCornersVisibleFrom(r, c) == 4; }
-inline bool IsVisibleFrom(const engine::RectTransform& r, const engine::Camera& c) { return CountCornersVisibleFrom(r, c) > 0; }
+inline bool IsFullyVisibleFrom(const engine::RectTransform& r, const engine::Camera& c) {
+    return CountCornersVisibleFrom(r, c) == 4;
+}
+inline bool IsVisibleFrom(const engine::RectTransform& r, const engine::Camera& c) {
+    return CountCornersVisibleFrom(r, c) > 0;
+}
 
 }  // namespace game

@@ -39,17 +39,24 @@ Date DateOverride() {
 
 }  // namespace
 
-bool GameManager::ShowInterstitials() { return SavedStats::GetStat("hide_interstitials") == 0; }
-bool GameManager::ShowRewarded() { return SavedStats::GetStat("hide_rewarded") == 0; }
+bool GameManager::ShowInterstitials() {
+    return SavedStats::GetStat("hide_interstitials") == 0;
+}
+bool GameManager::ShowRewarded() {
+    return SavedStats::GetStat("hide_rewarded") == 0;
+}
 
 void GameManager::Created() {
     MonoSingleton::Created();
     if (!IsInstance()) return;
     object().Persist();
+    SetPauseTime();
     OnNewSceneLoad();
 }
 
-void GameManager::Update() { RegisterAbTest(); }
+void GameManager::Update() {
+    RegisterAbTest();
+}
 
 void GameManager::OnNewSceneLoad() {
     abTestSet = AbTestVariantSet() && GetAbTestId() == AB_BALANCING_TEST_ID;
@@ -62,7 +69,7 @@ void GameManager::Fields(engine::FieldList& f) {
     f("holidaysSO", holidaysSO);
 }
 
-// --- pause and input ---------------------------------------------------------------------------------------------------------
+// --- pause and input -------------------------------------------------------------------------------------------------
 
 bool GameManager::InputShouldBeBlocked() {
     const GameManager* game = Instance();
@@ -70,13 +77,19 @@ bool GameManager::InputShouldBeBlocked() {
     return (game && game->gamePaused) || (panels && panels->AnyPanelEnabled());
 }
 
-bool GameManager::IsPointerOverUI() { return ExtendedStandaloneInputModule::IsPointerOverUI(); }
+bool GameManager::IsPointerOverUI() {
+    return ExtendedStandaloneInputModule::IsPointerOverUI();
+}
 
-void GameManager::SetPauseTime() { pauseTime = TimeAway::Now(); }
+void GameManager::SetPauseTime() {
+    pauseTime = TimeAway::Now();
+}
 
-// --- prices and the balance version --------------------------------------------------------------------------------------------
+// --- prices and the balance version ----------------------------------------------------------------------------------
 
-GameSettings& GameManager::GetCurrentGameSettings() const { return *defaultSettings; }
+GameSettings& GameManager::GetCurrentGameSettings() const {
+    return *defaultSettings;
+}
 
 int GameManager::GetPriceOf(MapObjectEnum mapObject) const {
     return PriceOf(defaultSettings->activityObjects, mapObject, &MapObjectPurchasableInfoSO::mapObject);
@@ -90,9 +103,15 @@ int GameManager::GetBalanceVersion() {
     return AbTestVariantSet() && GetAbTestId() == AB_BALANCING_TEST_ID ? GetAbTestVariant() : 0;
 }
 
-int GameManager::GetAbTestId() { return SavedStats::GetStat(kTestId); }
-int GameManager::GetAbTestVariant() { return SavedStats::GetStat(kTestVariant); }
-bool GameManager::AbTestVariantSet() { return SavedStats::GetStat(kTestVariant, -1) != -1; }
+int GameManager::GetAbTestId() {
+    return SavedStats::GetStat(kTestId);
+}
+int GameManager::GetAbTestVariant() {
+    return SavedStats::GetStat(kTestVariant);
+}
+bool GameManager::AbTestVariantSet() {
+    return SavedStats::GetStat(kTestVariant, -1) != -1;
+}
 
 // Who has played for a while without a variant keeps the balance that he knows.
 void GameManager::RegisterAbTest() {
@@ -107,7 +126,7 @@ void GameManager::RegisterAbTest() {
     abTestSet = true;
 }
 
-// --- the date --------------------------------------------------------------------------------------------------------------------
+// --- the date --------------------------------------------------------------------------------------------------------
 
 engine::DateTime GameManager::GetNowDateTime() {
     engine::DateTime now = engine::Time::Local();
@@ -163,9 +182,11 @@ Date GameManager::GetEasterDate(int year) {
     return q <= 31 ? Date{year, 3, q} : Date{year, 4, q - 31};
 }
 
-// --- objects that can be dragged ----------------------------------------------------------------------------------------------------
+// --- objects that can be dragged -------------------------------------------------------------------------------------
 
-void GameManager::AssignDraggableObject(ObjectDragController& object) { draggableObjects.push_back(&object); }
+void GameManager::AssignDraggableObject(ObjectDragController& object) {
+    draggableObjects.push_back(&object);
+}
 
 void GameManager::RemoveDraggableObject(ObjectDragController& object) {
     std::erase(draggableObjects, engine::Ref<ObjectDragController>(&object));

@@ -1,6 +1,6 @@
 #pragma once
-// State of the whole game that belongs to no room: the pause, the date, the holidays, prices by balance version, and the
-// objects that the player can drag. Lives for the whole process.
+// State of the whole game that belongs to no room: the pause, the date, the holidays, prices by balance version, and
+// the objects that the player can drag. Lives for the whole process.
 
 #include <span>
 #include <vector>
@@ -20,7 +20,7 @@ public:
     static bool ShowInterstitials();  // false while the debug tools hide them
     static bool ShowRewarded();
 
-    // --- pause and input -----------------------------------------------------------------------------------------------------
+    // --- pause and input ---------------------------------------------------------------------------------------------
     bool IsGamePaused() const { return gamePaused; }
     void SetGamePaused(bool value) { gamePaused = value; }
     static bool InputShouldBeBlocked();  // room objects, pets and companions ignore the player
@@ -30,7 +30,7 @@ public:
     void SetPauseTime();
     double GetPauseTime() const { return pauseTime; }
 
-    // --- prices and the balance version ----------------------------------------------------------------------------------------
+    // --- prices and the balance version ------------------------------------------------------------------------------
     GameSettings& GetCurrentGameSettings() const;
     int GetPriceOf(MapObjectEnum mapObject) const;  // 0 for what the settings do not list
     int GetPriceOf(Breed breed) const;
@@ -39,7 +39,7 @@ public:
     static int GetAbTestVariant();
     static bool AbTestVariantSet();
 
-    // --- the date ----------------------------------------------------------------------------------------------------------------
+    // --- the date ----------------------------------------------------------------------------------------------------
     static engine::DateTime GetNowDateTime();
     bool SetNowDateTime(int year, int month, int day);  // for the debug tools; false, and no change, for no real date
 
@@ -50,7 +50,7 @@ public:
     bool IsHolidayPeriod(HolidayType type) const;
     static engine::Date GetEasterDate(int year);  // 1900 to 2099
 
-    // --- objects that can be dragged ------------------------------------------------------------------------------------------------
+    // --- objects that can be dragged ---------------------------------------------------------------------------------
     void AssignDraggableObject(ObjectDragController& object);
     void RemoveDraggableObject(ObjectDragController& object);
     void DraggableObjectsResetOffsetGranted();

@@ -11,13 +11,27 @@ T ByVersion(T standard, T changed) {
 }
 }  // namespace
 
-float GameSettings::GetRunnerRewardModifier() const { return ByVersion(1.f, 0.7f); }
-float GameSettings::GetMatch2RewardModifier() const { return ByVersion(1.f, 0.91f); }
-float GameSettings::GetBubbleShooterRewardModifier() const { return ByVersion(1.f, 1.29f); }
-float GameSettings::GetTrashPandaRewardModifier() const { return ByVersion(1.f, 1.17f); }
-float GameSettings::GetFindBunniesRewardModifier() const { return ByVersion(1.f, 2.59f); }
-float GameSettings::GetJumperRewardModifier() const { return ByVersion(1.f, 3.f); }
-int GameSettings::GetCoinsForAdAmount() const { return ByVersion(30, 25); }
+float GameSettings::GetRunnerRewardModifier() const {
+    return ByVersion(1.f, 0.7f);
+}
+float GameSettings::GetMatch2RewardModifier() const {
+    return ByVersion(1.f, 0.91f);
+}
+float GameSettings::GetBubbleShooterRewardModifier() const {
+    return ByVersion(1.f, 1.29f);
+}
+float GameSettings::GetTrashPandaRewardModifier() const {
+    return ByVersion(1.f, 1.17f);
+}
+float GameSettings::GetFindBunniesRewardModifier() const {
+    return ByVersion(1.f, 2.59f);
+}
+float GameSettings::GetJumperRewardModifier() const {
+    return ByVersion(1.f, 3.f);
+}
+int GameSettings::GetCoinsForAdAmount() const {
+    return ByVersion(30, 25);
+}
 
 void GameSettings::Fields(engine::FieldList& f) {
     f("pets", pets);

@@ -26,9 +26,12 @@ services::IndicatorController& Switch() {
 
 int Milliseconds(HapticDuration duration) {
     switch (duration) {
-        case HapticDuration::Light: return 4;
-        case HapticDuration::Medium: return 15;
-        case HapticDuration::Heavy: return 30;
+        case HapticDuration::Light:
+            return 4;
+        case HapticDuration::Medium:
+            return 15;
+        case HapticDuration::Heavy:
+            return 30;
     }
     return 0;
 }

@@ -21,6 +21,8 @@ const Holiday* HolidayDatesInfoSO::GetHolidayInfo(HolidayType type) const {
     return found == holidays.end() ? nullptr : &*found;
 }
 
-void HolidayDatesInfoSO::Fields(engine::FieldList& f) { f("holidays", holidays); }
+void HolidayDatesInfoSO::Fields(engine::FieldList& f) {
+    f("holidays", holidays);
+}
 
 }  // namespace game

@@ -29,21 +29,26 @@ void SceneSelector::Created() {
     const std::string home = engine::ToString(Scenes::DogRoom);
     std::string last = SavedStats::GetStringStat("last_scene", home);
     if (!CanStartIn(last)) {
-        engine::LogError(engine::Format("The game cannot start in '{}', where it was left: it starts in {}", last, home));
+        engine::LogError(
+            engine::Format("The game cannot start in '{}', where it was left: it starts in {}", last, home));
         SavedStats::SetStringStat("last_scene", home);
         last = home;
     }
     loader->sceneToLoad = last;
 }
 
-void SceneSelector::Fields(engine::FieldList& f) { f("loader", loader); }
+void SceneSelector::Fields(engine::FieldList& f) {
+    f("loader", loader);
+}
 
 void OrientationFix::Started() {
     if (!figure || engine::Screen::Height() <= engine::Screen::Width()) return;
     figure->SetLocalScale({0.3f, 0.3f, figure->LocalScale().z});
 }
 
-void OrientationFix::Fields(engine::FieldList& f) { f("figure", figure); }
+void OrientationFix::Fields(engine::FieldList& f) {
+    f("figure", figure);
+}
 
 void IntroSoundController::Started() {
     audioPlayer->clip = intro;

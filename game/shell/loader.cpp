@@ -23,9 +23,11 @@ void Loader::Created() {
 
 void Loader::Started() {
     engine::AnimationState& state = skeletonAnimation->State();
-    state.onEvent.Add(this, [this](engine::TrackEntry&, const engine::EventKey& event) { HandleIntroEvent(event.name); });
+    state.onEvent.Add(this,
+                      [this](engine::TrackEntry&, const engine::EventKey& event) { HandleIntroEvent(event.name); });
     if (const engine::EntryRef intro = state.Current(0))
-        intro->onComplete.Add(this, [this](engine::TrackEntry&) { skeletonAnimation->State().Set(0, loopAnimation, true); });
+        intro->onComplete.Add(this,
+                              [this](engine::TrackEntry&) { skeletonAnimation->State().Set(0, loopAnimation, true); });
 }
 
 void Loader::HandleIntroEvent(const std::string& event) {

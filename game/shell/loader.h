@@ -1,6 +1,6 @@
 #pragma once
-// The loading screen: loads the first scene behind the intro and shows it once the intro has reached its loop and the bar
-// is full. The intro's animation must carry the event "loader", which brings the bar.
+// The loading screen: loads the first scene behind the intro and shows it once the intro has reached its loop and the
+// bar is full. The intro's animation must carry the event "loader", which brings the bar.
 
 #include <string>
 

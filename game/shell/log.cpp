@@ -23,7 +23,9 @@ engine::AppStatic<LogState> state;
 constexpr engine::Color kNoColor{0, 0, 0, 0};
 constexpr std::size_t kColorTagsLength = 23;  // of what WrapWithColorTag adds
 
-bool IsColor(const engine::Color& c) { return c.r * c.r + c.g * c.g + c.b * c.b + c.a * c.a >= 1e-10f; }
+bool IsColor(const engine::Color& c) {
+    return c.r * c.r + c.g * c.g + c.b * c.b + c.a * c.a >= 1e-10f;
+}
 
 // A value with the colour that stands beside it among the arguments.
 struct ArgsPair {
@@ -58,7 +60,8 @@ void CheckArgumentCount(std::string_view format, std::size_t count) {
     if (static_cast<std::size_t>(places) >= count) return;
     throw std::invalid_argument(
         "There are more arguments provided than expected by the Input string format items (\"{0} {1}\" etc.)\n"
-        "Input string: '" + std::string(format) + "'. Args count: " + std::to_string(count));
+        "Input string: '" +
+        std::string(format) + "'. Args count: " + std::to_string(count));
 }
 
 // The n-th pair colours the n-th group of braces, whatever number stands in it.
@@ -92,7 +95,8 @@ std::string ToText(const Log::Arg& arg, std::string_view style) {
     const int digits = style.size() > 1 ? std::stoi(std::string(style.substr(1))) : style[0] == 'F' ? 2 : 1;
     char buffer[400];
     if (style[0] == 'F' && (integer || real))
-        std::snprintf(buffer, sizeof buffer, "%.*f", std::min(digits, 60), integer ? static_cast<double>(*integer) : *real);
+        std::snprintf(buffer, sizeof buffer, "%.*f", std::min(digits, 60),
+                      integer ? static_cast<double>(*integer) : *real);
     else if (style[0] == 'D' && integer)
         std::snprintf(buffer, sizeof buffer, "%0*lld", std::min(digits, 60), static_cast<long long>(*integer));
     else

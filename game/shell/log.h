@@ -1,11 +1,11 @@
 #pragma once
-// The game's own diagnostic lines, for developers. Silent in a normal launch until the debug tools switch it on; then only
-// messages of the areas let through are printed, and errors always. Nothing is formatted for a silenced message.
+// The game's own diagnostic lines, for developers. Silent in a normal launch until the debug tools switch it on; then
+// only messages of the areas let through are printed, and errors always. Nothing is formatted for a silenced message.
 //
 //   Log::MessageFormat(LogArea::Sounds, "Sound with name {0} not found!", {name, kRed});
 //
-// A colour among the arguments colours the value just before or just after it. Faults of files and content do not belong
-// here but into the engine's log, which is never silenced.
+// A colour among the arguments colours the value just before or just after it. Faults of files and content do not
+// belong here but into the engine's log, which is never silenced.
 
 #include <initializer_list>
 #include <string>
@@ -62,7 +62,8 @@ public:
     static void ErrorFormat(const engine::Component* context, std::string_view format, Args args);
 
     static std::string WrapWithColorTag(std::string_view text, engine::Color color);
-    // "{0}", "{1:F2}" and "{{" as usual. A format that does not fit its arguments is reported and gives the fallback text.
+    // "{0}", "{1:F2}" and "{{" as usual. A format that does not fit its arguments is reported and gives the fallback
+    // text.
     static std::string FormatString(std::string_view format, Args args);
 
 private:

@@ -49,7 +49,9 @@ std::vector<LogArea> LogWrapperManager::GetAllLogAreas() {
     return areas;
 }
 
-bool LogWrapperManager::GetIgnoreLogs() { return state->ignoreLogs; }
+bool LogWrapperManager::GetIgnoreLogs() {
+    return state->ignoreLogs;
+}
 
 void LogWrapperManager::UpdateLoggerState(bool ignoreLogs, const std::vector<LogArea>& areas) {
     const std::vector<std::string> names = ConvertAreaListToString(areas);
@@ -61,8 +63,14 @@ void LogWrapperManager::UpdateLoggerState(bool ignoreLogs, const std::vector<Log
     Log::UpdateLoggerState(ignoreLogs, names);
 }
 
-bool LogWrapperManager::IsLoggingEnabled() { return Preferences::GetInt(kIgnoreLogs) != 1; }
-void LogWrapperManager::EnableLogging() { UpdateLoggerState(false, GetAllLogAreas()); }
-void LogWrapperManager::DisableLogging() { UpdateLoggerState(true, {LogArea::Default}); }
+bool LogWrapperManager::IsLoggingEnabled() {
+    return Preferences::GetInt(kIgnoreLogs) != 1;
+}
+void LogWrapperManager::EnableLogging() {
+    UpdateLoggerState(false, GetAllLogAreas());
+}
+void LogWrapperManager::DisableLogging() {
+    UpdateLoggerState(true, {LogArea::Default});
+}
 
 }  // namespace game

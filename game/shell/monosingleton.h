@@ -3,8 +3,8 @@
 // for the whole process.
 //
 // The first one created is registered; a later one destroys its own object and leaves the registration alone. The
-// registration ends with the component itself, so a duplicate that dies takes nothing with it. Overrides of Created call
-// this one first; set-up that must not be repeated by a duplicate tests IsInstance().
+// registration ends with the component itself, so a duplicate that dies takes nothing with it. Overrides of Created
+// call this one first; set-up that must not be repeated by a duplicate tests IsInstance().
 
 #include "engine/core/component.h"
 

@@ -7,12 +7,20 @@
 
 namespace game {
 
-void DisableOnAwake::Created() { object().SetActive(false); }
+void DisableOnAwake::Created() {
+    object().SetActive(false);
+}
 
-void LogMsgOnEnable::Enabled() { Log::Message(object().name + " got enabled...", kGreen, this); }
+void LogMsgOnEnable::Enabled() {
+    Log::Message(object().name + " got enabled...", kGreen, this);
+}
 
-void LogMsgOnDisable::Disabled() { Log::Message(object().name + " got disabled...", kGreen, this); }
+void LogMsgOnDisable::Disabled() {
+    Log::Message(object().name + " got disabled...", kGreen, this);
+}
 
-void UiHider::Fields(engine::FieldList& f) { f("hideButton", hideButton); }
+void UiHider::Fields(engine::FieldList& f) {
+    f("hideButton", hideButton);
+}
 
 }  // namespace game

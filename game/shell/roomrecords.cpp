@@ -27,7 +27,9 @@ void TrashDataManager::RemoveTrashData(const TrashData& piece) {
     if (auto found = FindEntry(trashData, piece); found != trashData.end()) trashData.erase(found);
 }
 
-void TrashDataManager::Fields(engine::FieldList& f) { f("trashData", trashData); }
+void TrashDataManager::Fields(engine::FieldList& f) {
+    f("trashData", trashData);
+}
 
 void ChocEgg::Fields(engine::FieldList& f) {
     f("color", color);
@@ -42,7 +44,9 @@ void ChocEggData::SetPosition(const ChocEgg& egg, engine::Vec3 position) {
     if (auto found = FindEntry(chocEggs, egg); found != chocEggs.end()) found->position = position;
 }
 
-void ChocEggData::Fields(engine::FieldList& f) { f("chocEggs", chocEggs); }
+void ChocEggData::Fields(engine::FieldList& f) {
+    f("chocEggs", chocEggs);
+}
 
 void MapItem::Fields(engine::FieldList& f) {
     f("name", name);

@@ -28,7 +28,9 @@ int SavedStats::GetStat(std::string_view name, int defaultValue) {
     return found == tables->stats.end() ? defaultValue : found->second;
 }
 
-void SavedStats::SetStat(std::string_view name, int value) { tables->stats.insert_or_assign(std::string(name), value); }
+void SavedStats::SetStat(std::string_view name, int value) {
+    tables->stats.insert_or_assign(std::string(name), value);
+}
 
 const std::string& SavedStats::GetStringStat(std::string_view name, std::string_view defaultValue) {
     return tables->stringStats.emplace(name, defaultValue).first->second;
@@ -38,8 +40,12 @@ void SavedStats::SetStringStat(std::string_view name, std::string_view value) {
     tables->stringStats.insert_or_assign(std::string(name), std::string(value));
 }
 
-const std::map<std::string, int, std::less<>>& SavedStats::GetStats() { return tables->stats; }
-const std::map<std::string, std::string, std::less<>>& SavedStats::GetStringStats() { return tables->stringStats; }
+const std::map<std::string, int, std::less<>>& SavedStats::GetStats() {
+    return tables->stats;
+}
+const std::map<std::string, std::string, std::less<>>& SavedStats::GetStringStats() {
+    return tables->stringStats;
+}
 
 void SavedStats::InitializeStats() {
     if (tables->initialized) return;

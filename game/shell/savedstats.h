@@ -1,6 +1,6 @@
 #pragma once
-// The game's small facts by name: counters, flags, progress, a few texts. One table for the whole process, reached by the
-// static operations; saved and loaded as the record "Saved_Stats".
+// The game's small facts by name: counters, flags, progress, a few texts. One table for the whole process, reached by
+// the static operations; saved and loaded as the record "Saved_Stats".
 
 #include <map>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
-// The scenes of the game and the groups they form, the places behind them, and the holidays. Names are saved and are parts
-// of record keys, values are stored in records: change neither.
+// The scenes of the game and the groups they form, the places behind them, and the holidays. Names are saved and are
+// parts of record keys, values are stored in records: change neither.
 
 #include <array>
 

@@ -53,10 +53,18 @@ std::string SceneThatExists(const std::string& name) {
 
 }  // namespace
 
-Event<>& ScenesManagement::OnStartLoadingScene() { return shared->onStartLoadingScene; }
-Event<>& ScenesManagement::OnStartFadeIn() { return shared->onStartFadeIn; }
-Event<>& ScenesManagement::OnNewSceneEntered() { return shared->onNewSceneEntered; }
-void ScenesManagement::SetBlockSceneLoading(bool value) { shared->blockSceneLoading = value; }
+Event<>& ScenesManagement::OnStartLoadingScene() {
+    return shared->onStartLoadingScene;
+}
+Event<>& ScenesManagement::OnStartFadeIn() {
+    return shared->onStartFadeIn;
+}
+Event<>& ScenesManagement::OnNewSceneEntered() {
+    return shared->onNewSceneEntered;
+}
+void ScenesManagement::SetBlockSceneLoading(bool value) {
+    shared->blockSceneLoading = value;
+}
 
 void ScenesManagement::Created() {
     MonoSingleton::Created();
@@ -82,12 +90,13 @@ void ScenesManagement::MaskSceneSprites::Fields(engine::FieldList& f) {
     f("sprite", sprite);
 }
 
-// --- changing scenes -----------------------------------------------------------------------------------------------------------
+// --- changing scenes -------------------------------------------------------------------------------------------------
 
 void ScenesManagement::LoadScene(Scenes scene, bool useFade) {
     if (shared->blockSceneLoading) return;
     SendTrafficEvents(scene);
-    if (IsActiveScene(kRooms)) std::tie(miniGamePetName, miniGamePetSkin) = RoomPetBehaviour::GetMiniGamePetNameAndSkin();
+    if (IsActiveScene(kRooms))
+        std::tie(miniGamePetName, miniGamePetSkin) = RoomPetBehaviour::GetMiniGamePetNameAndSkin();
     if (useFade)
         FadeInSceneLoad(engine::ToString(scene), true);
     else
@@ -146,11 +155,13 @@ void ScenesManagement::HomeSceneLoaded(Scenes scene) {
     if (!AdServices::CanShowAd(AdLocation::KEYWORD_BETWEEN_SCENES) || !GameManager::ShowInterstitials()) return;
     if (!AdServices::ShowAd(AdLocation::KEYWORD_BETWEEN_SCENES)) return;
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial",
-                                         fromMap ? "after_map" : fromSanctuary ? "after_sanctuary" : "after_room",
+                                         fromMap         ? "after_map"
+                                         : fromSanctuary ? "after_sanctuary"
+                                                         : "after_room",
                                          VantelEventsManager::kNoValue);
 }
 
-// --- the mask --------------------------------------------------------------------------------------------------------------------
+// --- the mask --------------------------------------------------------------------------------------------------------
 
 bool ScenesManagement::FadeInScreen(const std::string& sceneName, bool fadeOutSounds, std::function<void()> onFinish) {
     shared->onStartFadeIn.Raise();
@@ -192,13 +203,15 @@ Ref<engine::Sprite> ScenesManagement::GetMaskSceneSprite(std::string_view sceneN
     return defaultMaskSprite;
 }
 
-// --- where we are and were ---------------------------------------------------------------------------------------------------------
+// --- where we are and were -------------------------------------------------------------------------------------------
 
 Scenes ScenesManagement::GetActiveSceneByName(std::string_view name) {
     return engine::FromString<Scenes>(name).value_or(Scenes::Pexoverse_Intro);
 }
 
-Scenes ScenesManagement::GetCurrentScene() { return GetActiveSceneByName(GetActiveSceneName()); }
+Scenes ScenesManagement::GetCurrentScene() {
+    return GetActiveSceneByName(GetActiveSceneName());
+}
 
 std::string ScenesManagement::GetCurrentSceneInLowerCase() {
     std::string name = engine::ToString(GetCurrentScene());
@@ -206,33 +219,54 @@ std::string ScenesManagement::GetCurrentSceneInLowerCase() {
     return name;
 }
 
-const std::string& ScenesManagement::GetActiveSceneName() { return World::ActiveScene(); }
-bool ScenesManagement::IsActiveScene(std::span<const Scenes> scenes) { return IsOneOf(GetActiveSceneName(), scenes); }
-bool ScenesManagement::IsActiveScene(Scenes scene) { return IsActiveScene(std::span(&scene, 1)); }
+const std::string& ScenesManagement::GetActiveSceneName() {
+    return World::ActiveScene();
+}
+bool ScenesManagement::IsActiveScene(std::span<const Scenes> scenes) {
+    return IsOneOf(GetActiveSceneName(), scenes);
+}
+bool ScenesManagement::IsActiveScene(Scenes scene) {
+    return IsActiveScene(std::span(&scene, 1));
+}
 
 bool ScenesManagement::IsActiveScene(RoomType room) {
     switch (room) {
-        case RoomType::MainMap: return IsActiveScene(Scenes::MainMap);
-        case RoomType::CatsRoom: return IsActiveScene(Scenes::CatRoom);
-        case RoomType::BunniesRoom: return IsActiveScene(Scenes::BunnyRoom);
-        default: return IsActiveScene(Scenes::DogRoom);
+        case RoomType::MainMap:
+            return IsActiveScene(Scenes::MainMap);
+        case RoomType::CatsRoom:
+            return IsActiveScene(Scenes::CatRoom);
+        case RoomType::BunniesRoom:
+            return IsActiveScene(Scenes::BunnyRoom);
+        default:
+            return IsActiveScene(Scenes::DogRoom);
     }
 }
 
 bool ScenesManagement::IsActiveScene(MapObjectEnum room) {
     switch (room) {
-        case MapObjectEnum::CatsRoom: return IsActiveScene(Scenes::CatRoom);
-        case MapObjectEnum::BunniesRoom: return IsActiveScene(Scenes::BunnyRoom);
-        default: return IsActiveScene(Scenes::DogRoom);
+        case MapObjectEnum::CatsRoom:
+            return IsActiveScene(Scenes::CatRoom);
+        case MapObjectEnum::BunniesRoom:
+            return IsActiveScene(Scenes::BunnyRoom);
+        default:
+            return IsActiveScene(Scenes::DogRoom);
     }
 }
 
-bool ScenesManagement::IsCurrentSceneMiniGame() { return IsActiveScene(kMiniGames); }
-const std::string& ScenesManagement::GetPreviousRoomName() { return shared->previousRoomName; }
-void ScenesManagement::SetPreviousRoomName(const std::string& name) { shared->previousRoomName = name; }
-bool ScenesManagement::WasLastScene(std::span<const Scenes> scenes) const { return IsOneOf(sceneLeftLast, scenes); }
+bool ScenesManagement::IsCurrentSceneMiniGame() {
+    return IsActiveScene(kMiniGames);
+}
+const std::string& ScenesManagement::GetPreviousRoomName() {
+    return shared->previousRoomName;
+}
+void ScenesManagement::SetPreviousRoomName(const std::string& name) {
+    shared->previousRoomName = name;
+}
+bool ScenesManagement::WasLastScene(std::span<const Scenes> scenes) const {
+    return IsOneOf(sceneLeftLast, scenes);
+}
 
-// --- what is reported -----------------------------------------------------------------------------------------------------------------
+// --- what is reported ------------------------------------------------------------------------------------------------
 
 void ScenesManagement::SendTrafficEvents(Scenes target) const {
     if (previousSceneName == engine::ToString(Scenes::SceneSelection)) return;
@@ -259,7 +293,10 @@ void ScenesManagement::SendTrafficEvents(Scenes target) const {
     if (target == Scenes::DogRoom) {
         if (!catsEntered) reportUnboughtHouse(MapObjectEnum::CatsRoom, "did_not_buy_cats_when_could");
         reportMissingBunnies();
-        reportEntry("Dogs Room", catsEntered ? "_after_cats" : bunniesEntered ? "_after_bunnies" : "",
+        reportEntry("Dogs Room",
+                    catsEntered      ? "_after_cats"
+                    : bunniesEntered ? "_after_bunnies"
+                                     : "",
                     "dogs_room_enter_times");
     } else if (target == Scenes::BunnyRoom) {
         reportEntry("Bunnies Room", "", "bunnies_room_enter_times");

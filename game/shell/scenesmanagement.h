@@ -1,7 +1,7 @@
 #pragma once
 // The one way to change scenes. Covers the change with a mask that closes over the screen and opens again, saves all
-// records and tidies what the old scene shares with others, remembers the scenes left and the pet taken into a minigame.
-// Lives for the whole process, and carries the mask with it.
+// records and tidies what the old scene shares with others, remembers the scenes left and the pet taken into a
+// minigame. Lives for the whole process, and carries the mask with it.
 //
 // While the mask moves, further requests to close or open it are dropped; those that close it answer whether they were
 // accepted, so that callers can back out.
@@ -29,37 +29,37 @@ class ScenesManagement : public MonoSingleton<ScenesManagement> {
 public:
     static engine::Event<>& OnStartLoadingScene();  // before anything else of a load: the old scene is still whole
     static engine::Event<>& OnStartFadeIn();
-    static engine::Event<>& OnNewSceneEntered();    // another scene than the one before was loaded
-    static void SetBlockSceneLoading(bool value);   // loads by Scenes value are ignored meanwhile
+    static engine::Event<>& OnNewSceneEntered();   // another scene than the one before was loaded
+    static void SetBlockSceneLoading(bool value);  // loads by Scenes value are ignored meanwhile
 
-    // --- changing scenes ---------------------------------------------------------------------------------------------------
+    // --- changing scenes ---------------------------------------------------------------------------------------------
     void LoadScene(Scenes scene, bool useFade);
     void LoadSceneIfIsNotActive(Scenes scene, bool useFade);
-    void LoadScene(const std::string& sceneName);   // at once, without the mask
+    void LoadScene(const std::string& sceneName);  // at once, without the mask
     void ReloadCurrentScene();
     bool FadeInSceneLoad(const std::string& sceneName, bool resetFade);
 
-    // --- the mask alone, for changes within a scene --------------------------------------------------------------------------
+    // --- the mask alone, for changes within a scene ------------------------------------------------------------------
     bool FadeInScreen(const std::string& sceneName, bool fadeOutSounds, std::function<void()> onFinish);
     bool FadeInScreen(engine::Ref<engine::Sprite> picture, bool fadeOutSounds, std::function<void()> onFinish);
     bool FadeOut(std::function<void()> onFinish = {});
     bool IsMaskMoving() const { return mask.IsRunning(); }
     engine::Ref<engine::Sprite> GetMaskSceneSprite(std::string_view sceneName) const;
 
-    // --- where we are and were -------------------------------------------------------------------------------------------------
-    static Scenes GetActiveSceneByName(std::string_view name);   // Pexoverse_Intro for an unknown name
+    // --- where we are and were ---------------------------------------------------------------------------------------
+    static Scenes GetActiveSceneByName(std::string_view name);  // Pexoverse_Intro for an unknown name
     static Scenes GetCurrentScene();
-    static std::string GetCurrentSceneInLowerCase();             // as analytics events name it
+    static std::string GetCurrentSceneInLowerCase();  // as analytics events name it
     static const std::string& GetActiveSceneName();
     static bool IsActiveScene(std::span<const Scenes> scenes);
     static bool IsActiveScene(Scenes scene);
     static bool IsActiveScene(RoomType room);
     static bool IsActiveScene(MapObjectEnum room);
     static bool IsCurrentSceneMiniGame();
-    static const std::string& GetPreviousRoomName();             // the room left last; empty without one
+    static const std::string& GetPreviousRoomName();  // the room left last; empty without one
     static void SetPreviousRoomName(const std::string& name);
-    const std::string& GetPreviousSceneName() const { return previousSceneName; }  // empty after a load of the same scene
-    bool WasLastScene(std::span<const Scenes> scenes) const;     // the scene really left last is one of these
+    const std::string& GetPreviousSceneName() const { return previousSceneName; }  // empty after a reload
+    bool WasLastScene(std::span<const Scenes> scenes) const;  // the scene really left last is one of these
 
     // The pet that went into the minigame, and its skin; empty without one.
     const std::string& GetMiniGamePetName() const { return miniGamePetName; }

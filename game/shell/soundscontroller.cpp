@@ -47,8 +47,12 @@ engine::AppStatic<Groups> groupedSounds(GroupSounds);
 
 constexpr float kTimerThreshold = 0.4f;  // seconds for which a limited play takes up its place
 
-IndicatorController& Music() { return IndicatorManager::GetController(IndicatorType::Music); }
-IndicatorController& Sounds() { return IndicatorManager::GetController(IndicatorType::Sounds); }
+IndicatorController& Music() {
+    return IndicatorManager::GetController(IndicatorType::Music);
+}
+IndicatorController& Sounds() {
+    return IndicatorManager::GetController(IndicatorType::Sounds);
+}
 
 bool IsStartScreenShowing() {
     const StartScreenController* screen = StartScreenController::Instance();
@@ -107,7 +111,7 @@ void SoundsController::Operations(engine::OperationList& o) {
     o("MuteSounds", &SoundsController::MuteSounds);
 }
 
-// --- by exact name ---------------------------------------------------------------------------------------------------------------
+// --- by exact name ---------------------------------------------------------------------------------------------------
 
 Ref<AudioClip> SoundsController::Find(std::string_view clipName) {
     auto group = groupedSounds->find(GetBaseSoundName(clipName));
@@ -115,7 +119,9 @@ Ref<AudioClip> SoundsController::Find(std::string_view clipName) {
     return engine::Assets::Load<AudioClip>(clipName);
 }
 
-AudioSource& SoundsController::Or(Source* source) const { return source ? *source : *GetMainSource(); }
+AudioSource& SoundsController::Or(Source* source) const {
+    return *Ref<Source>(source ? source : GetMainSource());
+}
 
 void SoundsController::PlayOnce(std::string_view clipName, bool loop, Source* on, float startTime) {
     const Ref<AudioClip> clip = Find(clipName);
@@ -150,9 +156,11 @@ void SoundsController::StopPlaying(std::string_view clipName, Source* on) {
     if (source.clip == clip && source.IsPlaying()) source.Stop();
 }
 
-bool SoundsController::SoundExists(std::string_view clipName) const { return bool(Find(clipName)); }
+bool SoundsController::SoundExists(std::string_view clipName) const {
+    return bool(Find(clipName));
+}
 
-// --- a random clip of a group ------------------------------------------------------------------------------------------------------
+// --- a random clip of a group ----------------------------------------------------------------------------------------
 
 std::string_view SoundsController::GetBaseSoundName(std::string_view clipName) {
     const std::size_t dash = clipName.find_last_not_of("0123456789");
@@ -203,7 +211,7 @@ bool SoundsController::TimerAvailable() {
     return availableTimerIndex >= 0;
 }
 
-// --- sources and the player's switches --------------------------------------------------------------------------------------------------
+// --- sources and the player's switches -------------------------------------------------------------------------------
 
 AudioSource* SoundsController::GetMainSource() const {
     return introMainSource && IsStartScreenShowing() ? introMainSource.Get() : mainSource.Get();
@@ -214,7 +222,9 @@ void SoundsController::AddEffectAudioSource(Source& source) {
     UpdateEffects();
 }
 
-void SoundsController::RemoveEffectAudioSource(Source& source) { std::erase(effectsSources, Ref<Source>(&source)); }
+void SoundsController::RemoveEffectAudioSource(Source& source) {
+    std::erase(effectsSources, Ref<Source>(&source));
+}
 
 void SoundsController::PauseEffectsSources() {
     if (Source* main = GetMainSource()) main->Pause();
@@ -228,8 +238,12 @@ void SoundsController::UnPauseEffectsSources() {
         if (source) source->Resume();
 }
 
-void SoundsController::UpdateSoundTracks() { UpdateSoundTracks(Music().Value()); }
-void SoundsController::UpdateEffects() { UpdateEffects(Sounds().Value()); }
+void SoundsController::UpdateSoundTracks() {
+    UpdateSoundTracks(Music().Value());
+}
+void SoundsController::UpdateEffects() {
+    UpdateEffects(Sounds().Value());
+}
 
 void SoundsController::UpdateSoundTracks(bool musicOn) {
     Mute(soundtracksSources, !musicOn);
@@ -260,10 +274,14 @@ void SoundsController::MuteSounds() {
     if (GetSoundsMuted()) ReportMute("Effects", "effects_mute_event_sent");
 }
 
-bool SoundsController::GetMusicMuted() { return !Music().Value(); }
-bool SoundsController::GetSoundsMuted() { return !Sounds().Value(); }
+bool SoundsController::GetMusicMuted() {
+    return !Music().Value();
+}
+bool SoundsController::GetSoundsMuted() {
+    return !Sounds().Value();
+}
 
-// --- fades ------------------------------------------------------------------------------------------------------------------------------
+// --- fades -----------------------------------------------------------------------------------------------------------
 
 void SoundsController::FadeOutAllSourcesIn(float seconds) {
     fadedOut = true;

@@ -2,8 +2,8 @@
 // The sounds of a scene, by clip name. Every scene has one.
 //
 // A clip whose name ends with a dash and a number that begins with 0 is a variant of the name before the dash:
-// "SN-balloon-pop-01" belongs to the group "SN-balloon-pop", as does a clip "SN-balloon-pop" itself. PlayOnce and PlayOneShot
-// take exact names, PlayRandom takes groups. Names without a clip are ignored.
+// "SN-balloon-pop-01" belongs to the group "SN-balloon-pop", as does a clip "SN-balloon-pop" itself. PlayOnce and
+// PlayOneShot take exact names, PlayRandom takes groups. Names without a clip are ignored.
 //
 // Music and effects follow the player's two switches. Once the scene has been faded out nothing new is played in it.
 
@@ -27,27 +27,27 @@ public:
     using Source = engine::AudioSource;
     using Clips = std::vector<engine::Ref<engine::AudioClip>>;
 
-    // --- by exact name; without a source on the main one -------------------------------------------------------------------------
-    void PlayOnce(std::string_view clipName, bool loop, Source* source, float startTime = 0);  // not if it plays there already
+    // --- by exact name; without a source on the main one. PlayOnce does nothing while the source plays that clip -----
+    void PlayOnce(std::string_view clipName, bool loop, Source* source, float startTime = 0);
     void PlayOnce(std::string_view clipName) { PlayOnce(clipName, false, nullptr); }
     void PlayOnce(std::string_view clipName, bool loop) { PlayOnce(clipName, loop, nullptr); }
     void PlayOnce(std::string_view clipName, float startTime) { PlayOnce(clipName, false, nullptr, startTime); }
-    void PlayOneShot(std::string_view clipName, Source* source, float volume);                 // sets the source's volume
+    void PlayOneShot(std::string_view clipName, Source* source, float volume);  // sets the source's volume
     void PlayOneShot(std::string_view clipName, Source* source, float volume, float pitch);
     void PlayOneShot(std::string_view clipName, float volume = 1) { PlayOneShot(clipName, nullptr, volume); }
     void StopPlaying(std::string_view clipName, Source* source = nullptr);
     bool SoundExists(std::string_view clipName) const;
 
-    // --- a random clip of a group -----------------------------------------------------------------------------------------------------
+    // --- a random clip of a group ------------------------------------------------------------------------------------
     void PlayRandom(std::string_view group, bool loop, Source* source, float volume, bool limited);
     void PlayRandom(std::string_view group, float volume = 1) { PlayRandom(group, false, nullptr, volume, false); }
-    void PlayRandomOneShot(std::string_view group, Source* source);                            // leaves the volume alone
+    void PlayRandomOneShot(std::string_view group, Source* source);  // leaves the volume alone
     engine::Ref<engine::AudioClip> GetEligibleSoundByName(std::string_view group) const;
-    Clips GetEligibleRandomSounds(std::string_view group) const;                               // empty for an unknown one
+    Clips GetEligibleRandomSounds(std::string_view group) const;  // empty for an unknown one
     static std::string_view GetBaseSoundName(std::string_view clipName);
     bool TimerAvailable();  // at most three limited plays start within 0.4 s
 
-    // --- sources and the player's switches ----------------------------------------------------------------------------------------------
+    // --- sources and the player's switches ---------------------------------------------------------------------------
     Source* GetMainSource() const;
     void AddEffectAudioSource(Source& source);
     void RemoveEffectAudioSource(Source& source);
@@ -56,14 +56,14 @@ public:
     void UpdateSoundTracks();
     void UpdateEffects();
     void UpdateSoundsStates();
-    void MuteMusic();   // the player's button: on or off
+    void MuteMusic();  // the player's button: on or off
     void MuteSounds();
     static bool GetMusicMuted();
     static bool GetSoundsMuted();
 
-    // --- fades ----------------------------------------------------------------------------------------------------------------------------
-    void FadeOutAllSourcesIn(float seconds);                  // for good: the scene is left
-    void FadeOutSourceIn(float seconds, Source& source);      // and stops it
+    // --- fades -------------------------------------------------------------------------------------------------------
+    void FadeOutAllSourcesIn(float seconds);              // for good: the scene is left
+    void FadeOutSourceIn(float seconds, Source& source);  // and stops it
     void FadeInSourceIn(float seconds, Source& source);
 
     void Created() override;

@@ -40,7 +40,9 @@ void SoundsPlayerSpatial::PlayOneShot(std::string clipName) {
     if (SoundsController* sounds = GetSoundsController()) sounds->PlayOneShot(clipName, audioSource.Get(), 1);
 }
 
-void SoundsPlayerSpatial::SetAudioSource(engine::AudioSource& source) { audioSource = &source; }
+void SoundsPlayerSpatial::SetAudioSource(engine::AudioSource& source) {
+    audioSource = &source;
+}
 
 void SoundsPlayerSpatial::Started() {
     registeredSource = audioSource;
@@ -63,14 +65,19 @@ void SoundsPlayerSpatial::Operations(engine::OperationList& o) {
     o("PlayOneShot", &SoundsPlayerSpatial::PlayOneShot);
 }
 
-float RandomSoundsPlayer::NextInterval() const { return engine::Random::Range(frequencyRange.x, frequencyRange.y); }
+float RandomSoundsPlayer::NextInterval() const {
+    return engine::Random::Range(frequencyRange.x, frequencyRange.y);
+}
 
-void RandomSoundsPlayer::Started() { currWaitTime = NextInterval(); }
+void RandomSoundsPlayer::Started() {
+    currWaitTime = NextInterval();
+}
 
 void RandomSoundsPlayer::Update() {
     passedTime += engine::Time::Delta();
     if (passedTime < currWaitTime) return;
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayRandom(soundName, false, source.Get(), 1, false);
+    if (SoundsController* sounds = SoundsController::Instance())
+        sounds->PlayRandom(soundName, false, source.Get(), 1, false);
     passedTime = 0;
     currWaitTime = NextInterval();
 }

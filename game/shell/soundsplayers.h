@@ -1,6 +1,6 @@
 #pragma once
-// Let objects of a scene play its sounds without code of their own: on the main source, on their own source, or a random
-// clip of a group now and then.
+// Let objects of a scene play its sounds without code of their own: on the main source, on their own source, or a
+// random clip of a group now and then.
 
 #include <string>
 
@@ -51,8 +51,8 @@ private:
     float NextInterval() const;
 
     engine::Ref<engine::AudioSource> source;
-    std::string soundName;                  // a group
-    engine::Vec2 frequencyRange{10, 20};    // seconds between two sounds, from and to
+    std::string soundName;                // a group
+    engine::Vec2 frequencyRange{10, 20};  // seconds between two sounds, from and to
     float passedTime = 0, currWaitTime = 0;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
-// Shows pictures one after the other, once, and then hides its object: puffs of smoke and the like. Hidden until played.
+// Shows pictures one after the other, once, and then hides its object: puffs of smoke and the like. Hidden until
+// played.
 
 #include <vector>
 
@@ -35,8 +36,8 @@ private:
     engine::Ref<engine::SpriteRenderer> spriteRend;
     engine::Ref<engine::Image> image;  // where there is no sprite renderer
     bool destroyAfterFinish = false, isAnimating = false, lastSpriteShown = false;
-    std::size_t index = 0;             // the picture shown next
-    float delay = 0;                   // seconds per picture
+    std::size_t index = 0;  // the picture shown next
+    float delay = 0;        // seconds per picture
 };
 
 }  // namespace game

@@ -1,11 +1,11 @@
 #include "game/shell/startscreencontroller.h"
 
 #include "engine/audio/audiosource.h"
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/canvasgroup.h"
+#include "game/economy/holidaypasscontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
@@ -19,11 +19,6 @@ namespace game {
 
 namespace {
 
-struct Events {
-    engine::Event<> onPaused, onUnpaused;
-};
-engine::AppStatic<Events> events;
-
 void UpdateSounds() {
     if (SoundsController* sounds = SoundsController::Instance()) sounds->UpdateSoundsStates();
 }
@@ -33,9 +28,6 @@ void UpdateHaptics() {
 }
 
 }  // namespace
-
-engine::Event<>& StartScreenController::OnPaused() { return events->onPaused; }
-engine::Event<>& StartScreenController::OnUnpaused() { return events->onUnpaused; }
 
 void StartScreenController::Created() {
     MonoSingleton::Created();
@@ -73,7 +65,6 @@ void StartScreenController::PauseGame() {
         startScreen->SetActive(true);
         FadeOut();
         RoomPetBehaviour::ResetRoomPetActions();
-        events->onPaused.Raise();
     });
 }
 
@@ -91,11 +82,13 @@ void StartScreenController::UnpauseGame() {
         FadeOut();
         MuteAllSources(false);
         TimeAway::Credit(pauseTime);
-        events->onUnpaused.Raise();
+        if (HolidayPassController* pass = HolidayPassController::Instance()) pass->TryToShowHolidayPass();
     });
 }
 
-bool StartScreenController::StartScreenEnabled() const { return startScreen->IsActive(); }
+bool StartScreenController::StartScreenEnabled() const {
+    return startScreen->IsActive();
+}
 
 void StartScreenController::HandlePauseActions() {
     GameManager::Instance()->SetGamePaused(true);

@@ -1,11 +1,10 @@
 #pragma once
-// The screen with the large Play button: over the first scene after a launch, and again when the player pauses. Play stands
-// still behind it; when it goes, the pets get the time that it took.
+// The screen with the large Play button: over the first scene after a launch, and again when the player pauses. Play
+// stands still behind it; when it goes, the pets get the time that it took.
 
 #include <functional>
 #include <vector>
 
-#include "engine/core/event.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {
@@ -17,9 +16,6 @@ namespace game {
 
 class StartScreenController : public MonoSingleton<StartScreenController> {
 public:
-    static engine::Event<>& OnPaused();    // the screen is up after the pause button
-    static engine::Event<>& OnUnpaused();  // play goes on
-
     void PauseGame();
     void UnpauseGame();
     bool IsStartScreenActive() const { return startScreenActive; }  // up or coming up

@@ -17,7 +17,9 @@ struct Span {
 engine::AppStatic<std::vector<Span>> credited;
 }  // namespace
 
-double TimeAway::Now() { return engine::Time::Device(); }
+double TimeAway::Now() {
+    return engine::Time::Device();
+}
 
 void TimeAway::Credit(double since) {
     const double now = Now();

@@ -11,12 +11,13 @@ namespace game {
 
 namespace {
 constexpr int kMaxSessionEvents = 450;
-constexpr const char* kLine =
-    "Sending {0} event in {1} category, {2} sub category with a stat {3} value of {4}.";
+constexpr const char* kLine = "Sending {0} event in {1} category, {2} sub category with a stat {3} value of {4}.";
 engine::AppStatic<int> sessionEventsCounter;
 }  // namespace
 
-int VantelEventsManager::TotalPlayTime() { return static_cast<int>(services::SavedData::TotalPlayTime()); }
+int VantelEventsManager::TotalPlayTime() {
+    return static_cast<int>(services::SavedData::TotalPlayTime());
+}
 
 void VantelEventsManager::SendCustomEvent(const std::string& eventName, const std::string& category,
                                           const std::string& subCategory, const std::string& statName, int value) {

@@ -17,8 +17,12 @@ struct Ads {
 engine::AppStatic<Ads> ads;
 }  // namespace
 
-void AdServices::SetNetwork(Network* network) { ads->network = network; }
-bool AdServices::IsShowing() { return ads->showing; }
+void AdServices::SetNetwork(Network* network) {
+    ads->network = network;
+}
+bool AdServices::IsShowing() {
+    return ads->showing;
+}
 
 bool AdServices::CanShowAd(AdLocationKeyword location, bool) {
     return ads->network && !ads->showing && ads->network->CanShow(location);

@@ -16,9 +16,15 @@ struct Assignment {
 engine::AppStatic<Assignment> assignment;
 }  // namespace
 
-ABTesting::State ABTesting::GetState() { return assignment->state; }
-int ABTesting::TestId() { return assignment->testId; }
-int ABTesting::VariantId() { return assignment->variantId; }
+ABTesting::State ABTesting::GetState() {
+    return assignment->state;
+}
+int ABTesting::TestId() {
+    return assignment->testId;
+}
+int ABTesting::VariantId() {
+    return assignment->variantId;
+}
 
 void ABTesting::Init() {
     const int testId = SavedData::GetInt(kTestId);

@@ -1,6 +1,6 @@
 #pragma once
-// The test group into which this installation was put, once and for good. Assigned when a configuration with tests arrives
-// during the first run.
+// The test group into which this installation was put, once and for good. Assigned when a configuration with tests
+// arrives during the first run.
 
 #include "engine/core/enum.h"
 
@@ -11,7 +11,7 @@ public:
     ENGINE_NESTED_ENUM(State, Disabled, Initializing, Enabled)
 
     static State GetState();
-    static int TestId();     // valid while enabled
+    static int TestId();  // valid while enabled
     static int VariantId();
 
     static void Init();

@@ -72,7 +72,7 @@ std::optional<Link> Link::Parse(std::string_view text) {
     return link;
 }
 
-// --- routes --------------------------------------------------------------------------------------------------------------------
+// --- routes ----------------------------------------------------------------------------------------------------------
 
 void DeepLinkRouteList::Address(std::string newScheme, std::string newAuthority) {
     scheme = std::move(newScheme);
@@ -93,10 +93,11 @@ bool DeepLinkRouteList::ReadNumber(std::string_view text, double& value) {
 }
 
 void DeepLinkRouteList::ReportUnreadable(const char* name, std::string_view text) {
-    engine::LogError(engine::Format("[DeepLinking] '{}' is no value for {}: it is left out", text.substr(0, kLongestInLog), name));
+    engine::LogError(
+        engine::Format("[DeepLinking] '{}' is no value for {}: it is left out", text.substr(0, kLongestInLog), name));
 }
 
-// --- the configuration ---------------------------------------------------------------------------------------------------------
+// --- the configuration -----------------------------------------------------------------------------------------------
 
 void DeepLinkConfigObject::DeepLinkData::Fields(engine::FieldList& f) {
     f("enabled", enabled);
@@ -116,7 +117,7 @@ void DeepLinkConfigObject::Fields(engine::FieldList& f) {
     f("platformDeepLinkData", platformDeepLinkData);
 }
 
-// --- the manager -----------------------------------------------------------------------------------------------------------------
+// --- the manager -----------------------------------------------------------------------------------------------------
 
 void DeepLinkingManager::Created() {
     if (instance) return object().Destroy();
@@ -145,8 +146,8 @@ bool DeepLinkingManager::IsActive(const Link& link) const {
     for (const auto& platform : deepLinkConfig->platformDeepLinkData) {
         if (!platform.enabled || platform.platform != kPlatform) continue;
         for (const auto& entry : platform.deepLinks)
-            if (entry.enabled && LowerCase(entry.scheme) == link.scheme && LowerCase(entry.authority) == link.authority &&
-                TrimSlashes(entry.route) == link.path)
+            if (entry.enabled && LowerCase(entry.scheme) == link.scheme &&
+                LowerCase(entry.authority) == link.authority && TrimSlashes(entry.route) == link.path)
                 return true;
     }
     return false;

@@ -8,8 +8,8 @@
 //       routes.Add("print", {"text"}, this, &DeepLinkingController::PrintText);
 //   }
 //
-// Parameters are matched by exact name; one that is missing or cannot be read arrives as its type's empty value. A link is
-// ignored unless the configuration enables it for this platform. Lives for the whole process.
+// Parameters are matched by exact name; one that is missing or cannot be read arrives as its type's empty value. A link
+// is ignored unless the configuration enables it for this platform. Lives for the whole process.
 
 #include <array>
 #include <functional>
@@ -43,7 +43,8 @@ public:
         Add(std::move(route), [owner = engine::Ref<T>(owner), names, operation](const Link& link) {
             [&]<std::size_t... i>(std::index_sequence<i...>) {
                 ((*owner).*operation)(Read<std::remove_cvref_t<Parameters>>(link, names[i])...);
-            }(std::index_sequence_for<Parameters...>());
+            }
+            (std::index_sequence_for<Parameters...>());
         });
     }
 
@@ -57,7 +58,7 @@ private:
 
     template <class T>
     static T Read(const Link& link, const char* name);
-    static std::string Text(const Link& link, const char* name);          // unescaped, empty if missing
+    static std::string Text(const Link& link, const char* name);  // unescaped, empty if missing
     static void ReportUnreadable(const char* name, std::string_view text);
     static bool ReadNumber(std::string_view text, double& value);
 

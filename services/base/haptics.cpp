@@ -18,7 +18,9 @@ struct Effects {
 engine::AppStatic<Effects> effects;
 }  // namespace
 
-bool Haptics::SupportsHaptics() { return platform::Device::CanVibrate(); }
+bool Haptics::SupportsHaptics() {
+    return platform::Device::CanVibrate();
+}
 
 void Haptics::VibrateFor(int milliseconds, float intensity) {
     if (milliseconds <= 0 || !IndicatorManager::GetController(IndicatorType::Vibration).Value()) return;
@@ -29,6 +31,8 @@ void Haptics::VibrateFor(int milliseconds, float intensity) {
     platform::Device::Vibrate(milliseconds, intensity);
 }
 
-void Haptics::SetEffectLimit(int limit) { effects->limit = limit; }
+void Haptics::SetEffectLimit(int limit) {
+    effects->limit = limit;
+}
 
 }  // namespace services

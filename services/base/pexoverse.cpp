@@ -20,6 +20,8 @@ void Pexoverse::Update() {
     AdServices::Update();
 }
 
-void Pexoverse::AppQuit() { SavedData::Save(); }
+void Pexoverse::AppQuit() {
+    SavedData::Save();
+}
 
 }  // namespace services

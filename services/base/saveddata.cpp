@@ -27,11 +27,19 @@ engine::AppStatic<Session> session;
 
 }  // namespace
 
-double SavedData::TotalPlayTime() { return session->playTime; }
-int SavedData::SessionNum() { return session->number; }
-bool SavedData::FirstRun() { return session->number == 1; }
+double SavedData::TotalPlayTime() {
+    return session->playTime;
+}
+int SavedData::SessionNum() {
+    return session->number;
+}
+bool SavedData::FirstRun() {
+    return session->number == 1;
+}
 
-bool SavedData::HasKey(std::string_view key) { return Preferences::Has(key); }
+bool SavedData::HasKey(std::string_view key) {
+    return Preferences::Has(key);
+}
 
 std::string SavedData::GetString(std::string_view key, std::string_view defaultValue) {
     return Preferences::GetText(key, defaultValue);
@@ -45,10 +53,18 @@ double SavedData::GetDouble(std::string_view key, double defaultValue) {
     return HasKey(key) ? std::strtod(GetString(key).c_str(), nullptr) : defaultValue;
 }
 
-void SavedData::SetString(std::string_view key, std::string_view value) { Preferences::SetText(key, value); }
-void SavedData::SetInt(std::string_view key, int value) { SetString(key, std::to_string(value)); }
-void SavedData::SetDouble(std::string_view key, double value) { SetString(key, engine::ToText(value)); }
-void SavedData::DeleteKey(std::string_view key) { Preferences::Remove(key); }
+void SavedData::SetString(std::string_view key, std::string_view value) {
+    Preferences::SetText(key, value);
+}
+void SavedData::SetInt(std::string_view key, int value) {
+    SetString(key, std::to_string(value));
+}
+void SavedData::SetDouble(std::string_view key, double value) {
+    SetString(key, engine::ToText(value));
+}
+void SavedData::DeleteKey(std::string_view key) {
+    Preferences::Remove(key);
+}
 
 void SavedData::Init() {
     if (session->initialized) return;
@@ -58,7 +74,9 @@ void SavedData::Init() {
     Save();
 }
 
-void SavedData::Update() { session->playTime += std::min(engine::Time::UnscaledDelta(), kLongestFrame); }
+void SavedData::Update() {
+    session->playTime += std::min(engine::Time::UnscaledDelta(), kLongestFrame);
+}
 
 void SavedData::Save() {
     SetInt(kSessionNum, session->number);

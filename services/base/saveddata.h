@@ -1,6 +1,6 @@
 #pragma once
-// The services' own small store of texts by key, kept among the preferences, and the facts of the installation that others
-// read: how often it was started and how long it was played.
+// The services' own small store of texts by key, kept among the preferences, and the facts of the installation that
+// others read: how often it was started and how long it was played.
 
 #include <string>
 #include <string_view>

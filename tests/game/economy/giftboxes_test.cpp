@@ -12,7 +12,8 @@ namespace {
 
 std::vector<float> Places() {
     std::vector<float> places;
-    for (const CoinGiftBoxEntity* box : engine::World::FindAll<CoinGiftBoxEntity>()) places.push_back(box->GetPosition().x);
+    for (const CoinGiftBoxEntity* box : engine::World::FindAll<CoinGiftBoxEntity>())
+        places.push_back(box->GetPosition().x);
     return places;
 }
 

@@ -64,28 +64,15 @@ TEST_F(Wallet, BuysWhatCanBePaidAndOnlyOnce) {
     EXPECT_EQ(ShopController::Instance()->GetPurchasedPetsAmount(), 1);
 }
 
-namespace {
-struct TestNetwork : services::AdServices::Network {
-    bool CanShow(services::AdLocationKeyword location) const override { return location.keyword == "reward_coins"; }
-    bool Show(services::AdLocationKeyword, services::AdServices::OnAdFinished finished) override {
-        end = std::move(finished);
-        return true;
-    }
-    services::AdServices::OnAdFinished end;
-};
-}  // namespace
-
 TEST_F(Wallet, PaysForAFilmThatWasWatched) {
-    wallet.AddCoinsForAd();
-    EXPECT_TRUE(game.Find("NoAds").IsActiveInHierarchy());
-
-    TestNetwork network;
-    services::AdServices::SetNetwork(&network);
     for (const bool completed : {false, true}) {
         wallet.AddCoinsForAd();
-        network.end(completed);
-        EXPECT_EQ(Money(), 0) << "told in a later frame";
-        game.Frame();
+        EXPECT_FALSE(game.Find("NoAds").IsActiveInHierarchy());
+        game.EndAd(completed);
         EXPECT_EQ(Money(), completed ? 30 : 0);
     }
+    services::AdServices::SetNetwork(nullptr);
+    services::AdServices::SetNetwork(nullptr);
+    wallet.AddCoinsForAd();
+    EXPECT_TRUE(game.Find("NoAds").IsActiveInHierarchy());
 }

@@ -24,9 +24,9 @@ TEST(Holidays, FollowTheGamesDate) {
         Date start;
         bool isOn;
     } cases[] = {
-        {{2025, 4, 20}, EasterEvent, {2025, 4, 14}, true},          // the last reward day is Easter Sunday
+        {{2025, 4, 20}, EasterEvent, {2025, 4, 14}, true},  // the last reward day is Easter Sunday
         {{2025, 4, 22}, EasterEvent, {2025, 4, 14}, false},
-        {{2026, 1, 15}, WinterDecorations, {2025, 12, 1}, true},    // over the turn of the year
+        {{2026, 1, 15}, WinterDecorations, {2025, 12, 1}, true},  // over the turn of the year
         {{2026, 4, 1}, WinterDecorations, {2026, 12, 1}, false},
         {{2025, 12, 31}, AdventEvent, {2025, 12, 1}, true},
         {{2026, 1, 1}, AdventEvent, {2025, 12, 1}, false},

@@ -20,7 +20,9 @@ TEST(LogFormat, ColoursTheValuesThatStandBesideAColour) {
         {"Sound {0}!", {"bark", kRed}, "Sound <color=#FF0000>bark</color>!"},
         {"Sound {0}!", {kYellow, "bark"}, "Sound <color=#FFFF00>bark</color>!"},
         {"{0} {1}", {"A", "B", kRed}, "A <color=#FF0000>B</color>"},
-        {"{1} {0}", {"X", kRed, "Y"}, "<color=#FF0000>Y</color> X"},  // the first place is coloured, whatever stands in it
+        {"{1} {0}",
+         {"X", kRed, "Y"},
+         "<color=#FF0000>Y</color> X"},  // the first place is coloured, whatever stands in it
         {"{0:F2} {1:D3} {2}", {1.005, 7, true}, "1.00 007 True"},
         {"{{{0}}}", {1.5}, "{1.5}"},
         {"{0} {1} {2}", {"A", nullptr, "B"}, failed + "{0} {1} {2}"},  // nothing is no value

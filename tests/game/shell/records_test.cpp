@@ -82,7 +82,8 @@ TEST_F(RecordFiles, KeepWhatWasSavedLast) {
 
 TEST_F(RecordFiles, ADamagedOneIsSetAsideAndTheShippedDefaultTakesItsPlace) {
     engine::WriteFile(folder / "shipped/defaults/PetData/retriever_Data.json", R"({"age": 1, "unknown": true})");
-    const std::string damaged[] = {"", "no record", DataManager::Wrap("{\"age\": "), DataManager::Wrap("{\"age\": 7}").substr(0, 30)};
+    const std::string damaged[] = {"", "no record", DataManager::Wrap("{\"age\": "),
+                                   DataManager::Wrap("{\"age\": 7}").substr(0, 30)};
     for (const std::string& content : damaged) {
         engine::WriteFile(saved, content);
         EXPECT_EQ(DataManager::LoadData<PetData>("retriever_Data").value().age, 1) << content;
@@ -132,8 +133,11 @@ TEST(SavedDates, CountSecondsAndNeverBackwards) {
     engine::Time::Simulate(true);
     engine::Time::SetLocal({{2026, 3, 7}, 18, 5, 9});
     EXPECT_EQ(ToSavedText(engine::Time::Local()), "03/07/2026 18:05:09");
-    const std::pair<const char*, int> cases[] = {
-        {"03/07/2026 18:03:39", 90}, {"03/06/2026 18:05:09", 86400}, {"03/07/2026 19:05:09", 0}, {"", 0}, {"31/02/x", 0}};
+    const std::pair<const char*, int> cases[] = {{"03/07/2026 18:03:39", 90},
+                                                 {"03/06/2026 18:05:09", 86400},
+                                                 {"03/07/2026 19:05:09", 0},
+                                                 {"", 0},
+                                                 {"31/02/x", 0}};
     for (const auto& [date, seconds] : cases) EXPECT_EQ(SecondsSinceSaved(date), seconds) << date;
     engine::Time::Simulate(false);
 }

@@ -18,7 +18,9 @@
 using namespace game;
 
 namespace {
-int SavedMoney() { return DataHandler::LoadPlayerData().GetMoney(); }
+int SavedMoney() {
+    return DataHandler::LoadPlayerData().GetMoney();
+}
 }  // namespace
 
 TEST(Saving, HappensNowAndThenAndWhenTheAppIsLeft) {

@@ -13,8 +13,9 @@ using services::IndicatorType;
 
 TEST(SoundNames, EndInANumberThatBeginsWithZeroWhereTheyAreVariants) {
     const std::pair<const char*, const char*> cases[] = {
-        {"SN-pop", "SN-pop"}, {"SN-pop-0", "SN-pop"},    {"SN-pop-01", "SN-pop"}, {"SN-pop-1", "SN-pop-1"},
-        {"SN-pop-", "SN-pop-"}, {"SN-pop-10", "SN-pop-10"}, {"SN-pop01", "SN-pop01"}, {"0123", "0123"}, {"", ""}};
+        {"SN-pop", "SN-pop"},     {"SN-pop-0", "SN-pop"}, {"SN-pop-01", "SN-pop"},
+        {"SN-pop-1", "SN-pop-1"}, {"SN-pop-", "SN-pop-"}, {"SN-pop-10", "SN-pop-10"},
+        {"SN-pop01", "SN-pop01"}, {"0123", "0123"},       {"", ""}};
     for (const auto& [clip, group] : cases) EXPECT_EQ(SoundsController::GetBaseSoundName(clip), group) << clip;
 }
 

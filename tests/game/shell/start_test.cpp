@@ -20,7 +20,9 @@ using namespace game;
 
 namespace {
 
-bool IsIn(const char* scene) { return engine::World::ActiveScene() == scene; }
+bool IsIn(const char* scene) {
+    return engine::World::ActiveScene() == scene;
+}
 
 void Play(Game& game) {
     game.Run(500ms);  // the mask opens
@@ -29,7 +31,9 @@ void Play(Game& game) {
 }
 
 // Of the first pet, which lies in its egg.
-float HatchTime() { return RoomPetBehaviour::PetsInRoom().front()->GetHatchTime(); }
+float HatchTime() {
+    return RoomPetBehaviour::PetsInRoom().front()->GetHatchTime();
+}
 
 }  // namespace
 
@@ -77,8 +81,8 @@ TEST(Start, GoesHomeWhenTheSceneLeftLastCannotBeShown) {
 TEST(TimeAway, ReachesThePetsOnceHoweverPausesOverlap) {
     Game game("DogRoom");
     const double before = HatchTime();
-    game.Run(10s);                       // behind the start screen
-    game.Pause(100s);                    // the app in the background meanwhile
+    game.Run(10s);     // behind the start screen
+    game.Pause(100s);  // the app in the background meanwhile
     EXPECT_NEAR(before - HatchTime(), 100, 1);
     game.Run(10s);
     Play(game);
@@ -133,9 +137,10 @@ TEST(Links, OpenOnlyScenesOfTheGame) {
     Play(game);
     game.TakeErrors();
     services::DeepLinkingManager& links = *services::DeepLinkingManager::Instance();
-    for (const char* link : {"snuffanest://deeplink/open?sceneName=Gallery", "snuffanest://deeplink/open?SceneName=DogRoom",
-                             "snuffanest://deeplink/Open?sceneName=DogRoom", "other://deeplink/open?sceneName=DogRoom",
-                             "snuffanest://deeplink/open?sceneName=DogRoom&sceneName=CatRoom", "snuffanest", ""}) {
+    for (const char* link :
+         {"snuffanest://deeplink/open?sceneName=Gallery", "snuffanest://deeplink/open?SceneName=DogRoom",
+          "snuffanest://deeplink/Open?sceneName=DogRoom", "other://deeplink/open?sceneName=DogRoom",
+          "snuffanest://deeplink/open?sceneName=DogRoom&sceneName=CatRoom", "snuffanest", ""}) {
         links.OnDeepLinkActivated(link);
         EXPECT_FALSE(ScenesManagement::Instance()->IsMaskMoving()) << link;
     }
