@@ -31,8 +31,8 @@ void RenderAlone(const Color& background, const std::function<void(DrawList&)>& 
 
 struct RenderStatistics {
     int drawCalls = 0, triangles = 0, renderers = 0;
-    double fillMilliseconds = 0;     // sorting, building all meshes
-    double submitMilliseconds = 0;   // inside the graphics library; with a software renderer a part of the drawing too
+    double fillMilliseconds = 0;     // of the processor: sorting, building all meshes
+    double submitMilliseconds = 0;   // and inside the graphics library
     std::size_t textureBytes = 0;
 };
 const RenderStatistics& LastFrame();

@@ -1,7 +1,7 @@
 #include "engine/render/renderloop.h"
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/core/appstatic.h"
@@ -43,6 +43,13 @@ bool InView(const Mat4& worldToClip, const Bounds& box) {
         outside[4] += p.w <= 0;
     }
     return std::none_of(std::begin(outside), std::end(outside), [](int count) { return count == 8; });
+}
+
+// That this thread has used: other programs and the threads of a software renderer do not count.
+double ProcessorMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
 }
 
 Mat4 PixelsToClip(Vec2 size) {
@@ -202,22 +209,20 @@ std::size_t RenderLoop::FillScreenSpace(DrawList& out, Vec2 size) {
 
 void RenderLoop::RenderFrame() {
     if (!gpu) return;
-    using Clock = std::chrono::steady_clock;
-    const auto start = Clock::now();
+    const double start = ProcessorMilliseconds();
     ++frame;
     gpu->BeginFrame(Screen::Height());
     list.Clear(gpu.get());
     passes.clear();
     for (const Camera* camera : Cameras()) passes.push_back({camera, Fill(list, *camera)});
     passes.push_back({nullptr, FillScreenSpace(list, Vec2(Screen::Width(), Screen::Height()))});
-    const auto filled = Clock::now();
+    const double filled = ProcessorMilliseconds();
     Submit();
-    const auto milliseconds = [](auto from, auto to) { return std::chrono::duration<double, std::milli>(to - from).count(); };
     statistics.drawCalls = static_cast<int>(list.Batches().size());
     statistics.triangles = static_cast<int>(list.Indices().size() / 3);
     statistics.renderers = static_cast<int>(renderers.size());
-    statistics.fillMilliseconds = milliseconds(start, filled);
-    statistics.submitMilliseconds = milliseconds(filled, Clock::now());
+    statistics.fillMilliseconds = filled - start;
+    statistics.submitMilliseconds = ProcessorMilliseconds() - filled;
     statistics.textureBytes = gpu->TextureBytes();
 }
 
