@@ -68,6 +68,21 @@ TEST(Start, EverythingIsAsItWasLeft) {
     EXPECT_FALSE(SoundsController::GetSoundsMuted());
 }
 
+TEST(Start, LeadsBackToTheRoomThatWasLeft) {
+    Game game;
+    game.RunUntil([] { return IsIn("DogRoom"); });
+    Play(game);
+    ScenesManagement::Instance()->LoadScene(Scenes::CatRoom, true);
+    game.RunUntil([] { return IsIn("CatRoom"); });
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows("Pause")) << "no start screen between two rooms";
+    EXPECT_EQ(ScenesManagement::GetPreviousRoomName(), "DogRoom");
+    game.Restart();
+    game.RunUntil([] { return IsIn("CatRoom"); });
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows("Play"));
+}
+
 TEST(Start, GoesHomeWhenTheSceneLeftLastCannotBeShown) {
     Game game;
     for (const char* last : {"NoSuchScene", "Runner", "OddOneOut"}) {
