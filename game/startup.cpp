@@ -10,6 +10,7 @@
 #include "game/order.h"
 #include "game/shell/logwrappermanager.h"
 #include "game/types.h"
+#include "services/ads/deviceads.h"
 #include "services/types.h"
 
 namespace game {
@@ -42,6 +43,7 @@ void AddTypes() {
 
 void StartUp() {
     AddTypes();
+    services::DeviceAds::Connect();
     LogWrapperManager::OnProjectLoad();
     engine::World::LoadScene(kFirstScene);
 }

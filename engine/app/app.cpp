@@ -155,9 +155,12 @@ void App::RunCover(double seconds) {
     }
     Input::Sample();
     if (options.headless) Time::Skip(seconds);
-    const bool goesOn = cover->Frame(static_cast<float>(seconds));
-    if (window) window->Show();
-    if (goesOn) return;
+    if (cover->Frame(static_cast<float>(seconds))) {
+        if (!window || options.headless) return;
+        cover->Draw();
+        window->Show();
+        return;
+    }
     cover.reset();
     covered = false;
     Audio::SetPaused(false);
@@ -210,8 +213,12 @@ void App::RunInRealTime() {
 
 void App::SaveScreenshot(const std::filesystem::path& file) {
     if (!window) return LogError("there is no picture without graphics");
-    UpdateCanvases();
-    RenderFrame();
+    if (cover) {
+        cover->Draw();
+    } else {
+        UpdateCanvases();
+        RenderFrame();
+    }
     try {
         WritePng(file, ReadScreen());
     } catch (...) {

@@ -24,8 +24,8 @@ std::filesystem::path DataFolder(const AppOptions& options);
 class CoveringView {
 public:
     virtual ~CoveringView() = default;
-    // One frame: reads Input, draws itself. False when it is over.
-    virtual bool Frame(float seconds) = 0;
+    virtual bool Frame(float seconds) = 0;  // reads Input; false when it is over
+    virtual void Draw() {}                  // with RenderAlone
 };
 
 class App {
