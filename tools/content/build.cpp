@@ -7,6 +7,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "engine/render/spritefile.h"
 #include "tools/content/files.h"
 #include "tools/content/pages.h"
 #include "tools/content/pictures.h"
@@ -96,6 +97,26 @@ std::string SourceFingerprint(const Unit& unit, const std::string& code) {
     return print.Text();
 }
 
+// What was made of sources that are gone.
+void RemoveOrphans(const Folders& folders) {
+    for (const fs::path& rig : FilesBelow(folders.out / "rigs")) {
+        const fs::path name = fs::relative(rig, folders.out / "rigs").replace_extension();
+        if (!fs::exists(folders.source / "rigs" / name / "rig.json")) fs::remove(rig);
+    }
+    std::set<fs::path> sounds;
+    for (const fs::path& source : FilesBelow(folders.source / "sounds"))
+        sounds.insert(fs::relative(source, folders.source / "sounds").replace_extension());
+    for (const fs::path& sound : FilesBelow(folders.out / "sounds")) {
+        if (!sounds.contains(fs::relative(sound, folders.out / "sounds").replace_extension())) fs::remove(sound);
+    }
+    std::set<std::string> pages;
+    for (const engine::PageEntry& page : engine::ReadSpriteIndex(folders.out / "sprites.index").pages)
+        pages.insert(page.name);
+    for (const fs::path& page : FilesBelow(folders.out / "pages", ".page")) {
+        if (!pages.contains(page.stem())) fs::remove(page);
+    }
+}
+
 }  // namespace
 
 void Build(const Folders& folders) {
@@ -119,13 +140,18 @@ void Build(const Folders& folders) {
         ++made;
     });
 
-    if (made > 0 || !fs::exists(folders.out / "sprites.index")) {
+    std::string list;
+    for (const Unit& unit : units) list += unit.name + "\n";
+    const fs::path listed = folders.out / "stamps/units";
+    if (made > 0 || !fs::exists(listed) || ReadText(listed) != list) {
         std::vector<std::string> groups;
         for (const Unit& unit : units) {
             if (unit.hasPages) groups.push_back(unit.name);
         }
         JoinIndex(folders.out, groups);
+        WriteText(listed, list);
     }
+    RemoveOrphans(folders);
     // What the game reads as it is written.
     for (const char* folder : {"data", "defaults", "fonts", "prefabs", "scenes", "text"})
         Mirror(folders.source / folder, folders.out / folder);

@@ -1,0 +1,94 @@
+// Puppets have what they name, and pets can play what their catalogue names.
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/audio/audioclip.h"
+#include "engine/data/files.h"
+#include "engine/render/sprite.h"
+#include "engine/skeleton/rig.h"
+#include "game/presentation/animationsnames.h"
+#include "tests/bench/game.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+// An event names a clip or a group of variants: "SN-dog-bark" plays "SN-dog-bark-01" and others.
+bool IsHeard(const std::string& event) {
+    return Assets::Exists<AudioClip>(event) || Assets::Exists<AudioClip>(event + "-01");
+}
+
+TEST(Rigs, ShowPicturesAndPlaySoundsThatExist) {
+    Game game;
+    const std::filesystem::path folder = ShippedFolder() / "rigs";
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (!entry.is_regular_file()) continue;
+        const std::string name = std::filesystem::relative(entry.path(), folder).replace_extension().string();
+        const Ref<Rig> rig = Assets::Load<Rig>(name);
+        for (const SkinRef& skin : rig->skins) {
+            for (const Skin::Entry& shown : skin->Entries()) {
+                const std::string& sprite = shown.picture.sprite;
+                EXPECT_TRUE(sprite.empty() || Assets::Exists<Sprite>(sprite))
+                    << name << ", " << skin->name << ": " << sprite;
+            }
+        }
+        for (const RigAnimation& animation : rig->animations) {
+            for (const EventKey& event : animation.events)
+                EXPECT_TRUE(!event.name.starts_with("SN-") || IsHeard(event.name)) << name << ": " << event.name;
+        }
+    }
+}
+
+// The choice lists of all groups that every pet draws from, and those of its species.
+std::vector<std::string> DrawnNames(AnimationsNames& names, Species species) {
+    std::vector<AnimationType*> groups{&names.idle,        &names.walk,        &names.talk,
+                                       &names.sleep,       &names.wakeUp,      &names.dressUp,
+                                       &names.closeUp,     &names.unskippable, &names.happyEmotions,
+                                       &names.sadEmotions, &names.toys.ball,   &names.reactionAnimations};
+    const DogToysAnimations& dogs = names.toys.dogs;
+    const CatToysAnimations& cats = names.toys.cats;
+    const BunnyToysAnimations& bunnies = names.toys.bunnies;
+    std::vector<const AnimationType*> own;
+    if (species == Species::dog) own = {&dogs.piano, &dogs.waterToy, &dogs.swingTire, &dogs.lavaLamp, &dogs.frisbee};
+    if (species == Species::cat) own = {&cats.box, &cats.massager, &cats.bubbleMachine, &cats.laserAnimations};
+    if (species == Species::bunny)
+        own = {&bunnies.obstacleCourse, &bunnies.grassBag, &bunnies.trampoline, &bunnies.miniTree};
+    own.insert(own.end(), groups.begin(), groups.end());
+    std::vector<std::string> all;
+    for (const AnimationType* group : own) all.insert(all.end(), group->animations.begin(), group->animations.end());
+    return all;
+}
+
+TEST(Rigs, EveryPetPlaysItsCatalogue) {
+    Game game;
+    const std::vector<std::pair<Species, std::vector<Breed>>> pets{
+        {Species::dog,
+         {Breed::retriever, Breed::dalmatian, Breed::bernese, Breed::pomeranian, Breed::cockapoo, Breed::rainbowCorgi,
+          Breed::portoDog, Breed::huskyDog, Breed::poodleDog}},
+        {Species::cat,
+         {Breed::orangeCat, Breed::calicoCat, Breed::blackCat, Breed::whiteCat, Breed::siameseCat, Breed::galaxyCat,
+          Breed::moodiCat, Breed::bengalCat}},
+        {Species::bunny,
+         {Breed::greyBunny, Breed::blackBunny, Breed::whiteBunny, Breed::pinkBunny, Breed::purpleBunny,
+          Breed::glitterBunny, Breed::multiBunny, Breed::easterBunny, Breed::californianBunny}}};
+    for (const auto& [species, breeds] : pets) {
+        const Ref<Rig> rig = Assets::Load<Rig>("pets/" + ToString(species));
+        for (const Breed breed : breeds) {
+            for (const Stage stage : {Stage::Child, Stage::Adult}) {
+                const std::string skin = ToString(breed) + ToString(stage);
+                EXPECT_TRUE(rig->FindSkin(skin)) << skin;
+                AnimationsNames names;
+                names.UpdateNames(
+                    {stage, breed, [&](const std::string& name) { return rig->FindClip(name) != nullptr; }});
+                EXPECT_EQ(names.idle.GetListCount(), 6) << skin;
+                for (const std::string& name : DrawnNames(names, species))
+                    EXPECT_GT(rig->Duration(name), 0.1f) << skin << ": " << name;
+            }
+        }
+    }
+}
+
+}  // namespace
