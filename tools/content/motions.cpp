@@ -281,9 +281,28 @@ struct Motions::Data {
         return part;
     }
 
+    // A word that is written wrongly would silently do nothing.
+    static void CheckMembers(const std::string& name, const Json& source) {
+        static const std::set<std::string> known{"time",   "loop", "speed", "growth", "pose",  "use",   "bones", "show",
+                                                 "events", "fade", "dog",   "cat",    "bunny", "adult", "child"};
+        static const std::set<std::string> usable{"motion", "at", "time", "times", "back", "amount"};
+        for (const auto& [member, value] : source.items()) {
+            // Other species' parts bear the name of a puppet.
+            if (!known.contains(member) && !value.is_string() &&
+                !(value.is_object() && (value.contains("bones") || value.contains("use"))))
+                throw std::runtime_error(name + ": no member " + member);
+        }
+        for (const Json& use : Member(source, "use")) {
+            for (const auto& [member, value] : use.items()) {
+                if (!usable.contains(member)) throw std::runtime_error(name + ": no member " + member + " of use");
+            }
+        }
+    }
+
     const Motion& Find(const std::string& name) const {
         if (auto found = motions.find(name); found != motions.end()) return found->second;
         const Json& source = SourceOf(name);
+        CheckMembers(name, source);
         Motion motion;
         motion.time = source.value("time", 0.0);
         motion.speed = source.value("speed", 0.0);

@@ -118,6 +118,71 @@ int TrackOf(const std::string& animation) {
     return std::stoi(animation.substr(digit, 2));
 }
 
+struct Row {
+    std::string skin, title;
+    std::vector<std::string> animations;  // played together
+};
+
+std::vector<Row> RowsOf(const engine::Rig& rig, const Strip& strip) {
+    std::vector<std::string> skins{strip.skin};
+    if (strip.skin == "all") {
+        skins.clear();
+        for (const engine::SkinRef& skin : rig.skins) skins.push_back(skin->name);
+    }
+    std::vector<Row> rows;
+    for (const std::string& skin : skins) {
+        for (const std::string& names : strip.animations) rows.push_back({skin, names, Split(names, '+')});
+        if (strip.animations.empty()) rows.push_back({skin, skin, {}});
+    }
+    return rows;
+}
+
+// A grid of equal fields, each with a floor line.
+class Sheet {
+public:
+    Sheet(const Strip& strip, int columns, int rows)
+        : strip(strip),
+          wide((strip.left + strip.right) * kUnit * strip.scale),
+          high((strip.up + strip.down) * kUnit * strip.scale + kWords),
+          surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(wide * columns),
+                                             static_cast<int>(high * rows)),
+                  cairo_surface_destroy),
+          pen(cairo_create(surface.get()), cairo_destroy) {
+        cairo_set_source_rgb(pen.get(), 0.9, 0.95, 0.92);
+        cairo_paint(pen.get());
+    }
+
+    void Draw(int column, int row, const char* words, const engine::Skeleton& skeleton, Cutouts& cutouts) {
+        cairo_t* to = pen.get();
+        cairo_save(to);
+        cairo_rectangle(to, wide * column, high * row, wide, high);
+        cairo_clip(to);
+        cairo_translate(to, wide * column + strip.left * kUnit * strip.scale,
+                        high * row + strip.up * kUnit * strip.scale);
+        cairo_set_source_rgba(to, 0.6, 0.4, 0.35, 0.4);
+        cairo_rectangle(to, -wide, 0, 2 * wide, 1);
+        cairo_fill(to);
+        cairo_move_to(to, 4 - strip.left * kUnit * strip.scale, strip.down * kUnit * strip.scale + kWords - 4);
+        cairo_set_font_size(to, 10);
+        cairo_show_text(to, words);
+        cairo_scale(to, kUnit * strip.scale, -kUnit * strip.scale);
+        DrawPuppet(to, skeleton, cutouts);
+        cairo_restore(to);
+    }
+
+    void Save(const std::filesystem::path& file) const {
+        if (cairo_surface_write_to_png(surface.get(), file.c_str()) != CAIRO_STATUS_SUCCESS)
+            throw std::runtime_error("cannot write " + file.string());
+    }
+
+private:
+    static constexpr double kUnit = 100, kWords = 14;
+    const Strip& strip;
+    double wide, high;
+    SurfacePtr surface;
+    std::unique_ptr<cairo_t, void (*)(cairo_t*)> pen;
+};
+
 }  // namespace
 
 void ListRig(const std::filesystem::path& out, const std::string& name) {
@@ -138,55 +203,33 @@ void ListRig(const std::filesystem::path& out, const std::string& name) {
 void DrawStrip(const std::filesystem::path& out, const Strip& strip) {
     const FolderLock lock(out);
     Cutouts cutouts(out);
-    std::unique_ptr<engine::Rig> rig = engine::ReadRig(out / "rigs" / (strip.rig + ".rig"));
-    const double wide = (strip.left + strip.right) * 100 * strip.scale,
-                 high = (strip.up + strip.down) * 100 * strip.scale + 14;
+    const std::unique_ptr<engine::Rig> rig = engine::ReadRig(out / "rigs" / (strip.rig + ".rig"));
+    const std::vector<Row> rows = RowsOf(*rig, strip);
     const int across = std::min(strip.frames, strip.across), lines = (strip.frames + across - 1) / across;
-    const int rows = static_cast<int>(std::max<std::size_t>(1, strip.animations.size()));
-    SurfacePtr surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(wide * across),
-                                                  static_cast<int>(high * rows * lines)),
-                       cairo_surface_destroy);
-    std::unique_ptr<cairo_t, void (*)(cairo_t*)> pen(cairo_create(surface.get()), cairo_destroy);
-    cairo_set_source_rgb(pen.get(), 0.9, 0.95, 0.92);
-    cairo_paint(pen.get());
-
-    for (int row = 0; row < rows; ++row) {
-        const std::string names = strip.animations.empty() ? "" : strip.animations[row];
+    Sheet sheet(strip, across, static_cast<int>(rows.size()) * lines);
+    for (std::size_t row = 0; row < rows.size(); ++row) {
         engine::Skeleton skeleton{engine::Ref<engine::Rig>(rig.get())};
-        if (!strip.skin.empty() && !skeleton.SetSkin(strip.skin)) throw std::runtime_error("no skin " + strip.skin);
         engine::AnimationState state{engine::Ref<engine::Rig>(rig.get())};
-        for (const std::string& name : Split(names, '+')) {
-            if (name.empty()) continue;
+        if (!rows[row].skin.empty() && !skeleton.SetSkin(rows[row].skin))
+            throw std::runtime_error("no skin " + rows[row].skin);
+        for (const std::string& name : rows[row].animations) {
             if (!rig->FindClip(name)) throw std::runtime_error(strip.rig + ": no animation " + name);
             state.Set(TrackOf(name), name, true);
         }
-        const double end = strip.to > 0 ? strip.to : static_cast<double>(rig->Duration(Split(names, '+')[0]));
+        const double length = rows[row].animations.empty() ? 1 : rig->Duration(rows[row].animations[0]);
+        const double end = strip.to > 0 ? strip.to : length;
         double now = 0;
         for (int frame = 0; frame < strip.frames; ++frame) {
             const double time = strip.from + (end - strip.from) * frame / strip.frames;
             state.Step(static_cast<float>(time - now));
             now = time;
             state.Apply(skeleton);
-            const double x = wide * (frame % across), y = high * (row * lines + frame / across);
-            cairo_save(pen.get());
-            cairo_rectangle(pen.get(), x, y, wide, high);
-            cairo_clip(pen.get());
-            cairo_translate(pen.get(), x + strip.left * 100 * strip.scale, y + strip.up * 100 * strip.scale);
-            cairo_set_source_rgba(pen.get(), 0.6, 0.4, 0.35, 0.4);
-            cairo_rectangle(pen.get(), -wide, 0, 2 * wide, 1);
-            cairo_fill(pen.get());
-            cairo_move_to(pen.get(), -strip.left * 100 * strip.scale + 4, strip.down * 100 * strip.scale + 10);
-            cairo_set_font_size(pen.get(), 10);
-            char words[160];
-            std::snprintf(words, sizeof words, "%s %.2f", frame == 0 ? names.c_str() : "", time);
-            cairo_show_text(pen.get(), words);
-            cairo_scale(pen.get(), 100 * strip.scale, -100 * strip.scale);
-            DrawPuppet(pen.get(), skeleton, cutouts);
-            cairo_restore(pen.get());
+            char words[200];
+            std::snprintf(words, sizeof words, "%s %.2f", frame == 0 ? rows[row].title.c_str() : "", time);
+            sheet.Draw(frame % across, static_cast<int>(row) * lines + frame / across, words, skeleton, cutouts);
         }
     }
-    if (cairo_surface_write_to_png(surface.get(), strip.picture.c_str()) != CAIRO_STATUS_SUCCESS)
-        throw std::runtime_error("cannot write " + strip.picture.string());
+    sheet.Save(strip.picture);
 }
 
 }  // namespace content
