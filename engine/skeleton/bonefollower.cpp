@@ -51,7 +51,10 @@ void BoneFollower::Follow() {
         if (!followDepth) position.z = object().Position().z;
         object().SetPosition(position);
     }
-    if (followRotation) object().SetRotation(target.Rotation() * FromEuler({0, 0, place.Rotation()}));
+    if (followRotation) {
+        const Quat lean = target.Rotation(), turned = lean * FromEuler({0, 0, place.Rotation()});
+        object().SetRotation(keepUpright ? turned * glm::inverse(lean) : turned);
+    }
     if (followScale) object().SetLocalScale({glm::length(place.x), std::copysign(glm::length(place.y), place.IsMirrored() ? -1.0f : 1.0f), 1});
 }
 
@@ -68,6 +71,7 @@ void BoneFollower::Fields(FieldList& f) {
     f("followPosition", followPosition);
     f("followDepth", followDepth);
     f("followRotation", followRotation);
+    f("keepUpright", keepUpright);
     f("followScale", followScale);
 }
 

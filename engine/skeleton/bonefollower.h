@@ -24,6 +24,7 @@ public:
     bool followPosition = true;
     bool followDepth = true;        // z of the skeleton too
     bool followRotation = true;
+    bool keepUpright = false;       // turns with the bone, but does not take over how the skeleton itself leans
     bool followScale = false;
 
     // Another skeleton and bone; one that the skeleton lacks is logged, and nothing is followed. Does not switch it on.

@@ -38,7 +38,7 @@ private:
     engine::Ref<engine::Collider> clickCollider;  // off while a pet is at the bowl
     engine::Ref<engine::GameObject> parent;       // of a dog or cat at the bowl
     Facing petRotation = Facing::Left;
-    float childDistance = 0.72f;  // of an adult's
+    float childDistance = 0.88f;  // of an adult's
     float refillTime = 10;        // seconds until the bowl is empty
 };
 

@@ -202,6 +202,7 @@ void PetBehaviour::EnableBoneFollower(engine::SkeletonAnimation& skeleton, const
 
 void PetBehaviour::DisableBoneFollower() {
     boneFollower->SetEnabled(false);
+    object().SetEuler({0, 0, 0});  // a swing may have left it slanting
 }
 
 void PetBehaviour::SetParent(engine::GameObject& parent) {
