@@ -1,5 +1,7 @@
 #include "tools/content/rigs.h"
 
+#include <fnmatch.h>
+
 #include <algorithm>
 #include <map>
 #include <memory>
@@ -126,6 +128,9 @@ public:
 
     void Compile(const fs::path& out) {
         ReadClothes();
+        for (const std::string& pose : MixedPoses()) {
+            for (const auto& [slot, picture] : puppet.Pose(pose).shows) worn.insert(slot);
+        }
         if (motions.Rules().value("stages", false)) {
             for (const auto& [slot, picture] : puppet.Pose("child").shows) worn.insert(slot);
         }
@@ -135,6 +140,7 @@ public:
         AddLook();
         AddSkins();
         AddClothes();
+        AddMix();
         engine::WriteRig(out / "rigs" / (puppet.name + ".rig"), rig);
         drawings.Write(GroupOf(puppet.name), out);
     }
@@ -402,6 +408,49 @@ private:
                 skin->Set(static_cast<std::uint16_t>(slot), OwnName(puppet.slots[slot]), made);
             }
             rig.skins.push_back(skin);
+        }
+    }
+
+    // A puppet that is put together from parts ("mix" in rig.json): poses whose names match become skins to combine, in
+    // the colours of every skin. An animation "05colorPreset2" shows them in those of the second one.
+    std::vector<std::string> MixedPoses() const {
+        std::vector<std::string> names;
+        for (const std::string pattern : Member(puppet.source, "mix")) {
+            for (const auto& [name, pose] : puppet.source["poses"].items()) {
+                if (fnmatch(pattern.c_str(), name.c_str(), 0) == 0) names.push_back(name);
+            }
+        }
+        return names;
+    }
+
+    static std::string ColourName(std::size_t table) { return "colour-" + std::to_string(table + 1); }
+
+    void AddMix() {
+        if (!puppet.source.contains("mix")) return;
+        rig.skins.clear();
+        for (const std::string& name : MixedPoses()) {
+            const Layer pose = puppet.Pose(name);
+            auto skin = std::make_shared<engine::Skin>();
+            skin->name = name;
+            skin->bones = ChangesOf(pose, puppet.bones.size());
+            for (const auto& [slotName, picture] : pose.shows) {
+                const int slot = SlotNamed(slotName);
+                for (std::size_t i = 0; i < puppet.skins.size(); ++i) {
+                    const engine::SkinPicture drawn = Drawn(puppet.skins[i], puppet.slots[slot], picture);
+                    if (i == 0) skin->Set(static_cast<std::uint16_t>(slot), OwnName(puppet.slots[slot]), drawn);
+                    skin->Set(static_cast<std::uint16_t>(slot), ColourName(i), drawn);
+                }
+            }
+            rig.skins.push_back(skin);
+        }
+        for (std::size_t i = 0; i < puppet.skins.size(); ++i) {
+            engine::RigAnimation animation{
+                .duration = 1, .loops = true, .motion = {}, .young = {}, .orders = {}, .events = {}};
+            for (std::size_t slot = 0; slot < puppet.slots.size(); ++slot)
+                animation.motion.pictures.push_back({0, static_cast<RigIndex>(slot), rig.PictureIndex(ColourName(i))});
+            rig.clips.push_back(
+                {"05colorPreset" + std::to_string(i + 1), static_cast<RigIndex>(rig.animations.size())});
+            rig.animations.push_back(std::move(animation));
         }
     }
 

@@ -210,8 +210,12 @@ void DrawStrip(const std::filesystem::path& out, const Strip& strip) {
     for (std::size_t row = 0; row < rows.size(); ++row) {
         engine::Skeleton skeleton{engine::Ref<engine::Rig>(rig.get())};
         engine::AnimationState state{engine::Ref<engine::Rig>(rig.get())};
-        if (!rows[row].skin.empty() && !skeleton.SetSkin(rows[row].skin))
-            throw std::runtime_error("no skin " + rows[row].skin);
+        for (const std::string& name : Split(rows[row].skin, '+')) {
+            if (name.empty()) continue;
+            const engine::SkinRef skin = rig->FindSkin(name);
+            if (!skin) throw std::runtime_error(strip.rig + ": no skin " + name);
+            skeleton.WornSkin() ? skeleton.AddSkin(*skin) : skeleton.SetSkin(skin);
+        }
         for (const std::string& name : rows[row].animations) {
             if (!rig->FindClip(name)) throw std::runtime_error(strip.rig + ": no animation " + name);
             state.Set(TrackOf(name), name, true);

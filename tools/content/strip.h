@@ -8,7 +8,7 @@
 namespace content {
 
 struct Strip {
-    std::string rig, skin;                // no skin: the first one; "all": a row for each
+    std::string rig, skin;  // no skin: the first one; "all": a row for each; "retrieverAdult+Hat-1": one over the other
     std::vector<std::string> animations;  // a row each; "adult00idle1+02emotionLaugh" plays both
     int frames = 8;
     int across = 10;                                       // frames in a row of the picture
