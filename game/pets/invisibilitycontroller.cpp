@@ -17,6 +17,7 @@ constexpr const char* kGlitterIdle = "adult00idleSpecialGlitterBunny";
 }  // namespace
 
 void InvisibilityController::Created() {
+    animControlDuplicate->SetAlpha(duplicateAlpha);
     animControlDuplicate->object().SetActive(false);
 }
 
@@ -30,15 +31,15 @@ void InvisibilityController::Update() {
 
 // The pet sets its age and its skin on its own skeleton alone.
 void InvisibilityController::SyncInvisibleSkeletonParams() {
-    engine::AnimationState& outline = animControlDuplicate->GetSkeletonAnimation().State();
+    engine::AnimationState& glass = animControlDuplicate->GetSkeletonAnimation().State();
     if (float alpha = petBehaviour->GetAgeAnimationAlpha(); alpha != ageAlpha) {
-        outline.Clear(kAge);
-        trackEntry = outline.Set(kAge, "06age", true);
+        glass.Clear(kAge);
+        trackEntry = glass.Set(kAge, "06age", true);
         trackEntry->SetWeight(alpha);
         ageAlpha = alpha;
     }
     if (!petBehaviour->IsAdult()) return;
-    if (!std::exchange(adultTransitionMade, true)) outline.Set(kBabyThings, "07ageDiaperPacifier", true);
+    if (!std::exchange(adultTransitionMade, true)) glass.Set(kBabyThings, "07ageDiaperPacifier", true);
     if (!changedSyncedSkeletonSkinToAdult && ScenesManagement::IsActiveScene(Scenes::MainMap)) {
         animControlDuplicate->SetSkin("glitterBunnyAdult");
         changedSyncedSkeletonSkinToAdult = true;
@@ -104,12 +105,12 @@ void InvisibilityController::EnableInvisibility() {
     animControl->SetAnimationWithPlaceholder("09invisibility", kInvisibility);
 
     animControlDuplicate->object().SetActive(true);
-    engine::SkeletonAnimation& outline = animControlDuplicate->GetSkeletonAnimation();
-    outline.State().Clear(kBody);
-    outline.GetSkeleton().SetToSetup();
+    engine::SkeletonAnimation& glass = animControlDuplicate->GetSkeletonAnimation();
+    glass.State().Clear(kBody);
+    glass.GetSkeleton().SetToSetup();
     if (engine::EntryRef own = animControl->GetSkeletonAnimation().State().Current(kBody))
-        outline.State().Set(kBody, playing, own->IsLooping())->SetTrackTime(own->AnimationTime());
-    outline.Step(0);
+        glass.State().Set(kBody, playing, own->IsLooping())->SetTrackTime(own->AnimationTime());
+    glass.Step(0);
     walkParticles->Play();
 }
 
@@ -148,6 +149,7 @@ void InvisibilityController::Fields(engine::FieldList& f) {
     f("failedParticles", failedParticles);
     f("walkParticles", walkParticles);
     f("invisibilityDurationRange", invisibilityDurationRange);
+    f("duplicateAlpha", duplicateAlpha);
 }
 
 }  // namespace game

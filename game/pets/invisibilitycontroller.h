@@ -1,6 +1,6 @@
 #pragma once
-// The glitter bunny makes itself invisible: its coat fades, and only a glittering outline, a second skeleton that moves
-// along, shows where it is. A child tries in vain.
+// The glitter bunny makes itself invisible: its coat fades, and only a second skeleton, clear as glass, moves along and
+// shows where it is. A child tries in vain.
 
 #include <string>
 
@@ -46,11 +46,12 @@ private:
     engine::Ref<AnimationsController> animControl, animControlDuplicate;
     engine::Ref<engine::ParticleSystem> particles, failedParticles, walkParticles;
     engine::Vec2 invisibilityDurationRange{6.5f, 25};  // seconds, from and to
+    float duplicateAlpha = 0.38f;
 
     bool isInvisible = false;
     float invisibilityTimeLeft = 0;
     bool patternEnabled = false;
-    // what the outline has been told
+    // what the second skeleton has been told
     float ageAlpha = -1;
     engine::EntryRef trackEntry;  // of its age
     bool adultTransitionMade = false, changedSyncedSkeletonSkinToAdult = false;
