@@ -12,7 +12,7 @@ namespace {
 constexpr int kStep = 4;
 constexpr int kEdge = 4;
 constexpr int kGap = 2 * kEdge;
-constexpr int kLargestPage = 2048;
+constexpr int kLargestPage = 1024;  // small ones, since a page is in memory as a whole when one of its pictures is seen
 
 int ToStep(int size) {
     return (size + kStep - 1) / kStep * kStep;
@@ -77,6 +77,11 @@ std::vector<Sheet> Arrange(std::vector<PagePicture>& pictures) {
 }  // namespace
 
 void Pages::Add(engine::SpriteEntry entry, Raster raster, std::string apart) {
+    // Large pictures lie alone: whoever shows one does not need its neighbours, and they would widen all other pages.
+    if (std::max(raster.width, raster.height) + 2 * kGap > kLargestPage) {
+        apart = entry.name;
+        std::replace(apart.begin(), apart.end(), '/', '-');
+    }
     entry.average = engine::MeanColor(raster.rgba.data(), raster.width, raster.height, raster.width);
     entry.width = static_cast<std::uint16_t>(raster.width);
     entry.height = static_cast<std::uint16_t>(raster.height);

@@ -1,0 +1,145 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <fstream>
+
+#include "engine/render/spritefile.h"
+#include "tools/content/build.h"
+#include "tools/content/drawing.h"
+#include "tools/content/files.h"
+#include "tools/content/motions.h"
+#include "tools/content/synth.h"
+
+using namespace content;
+
+namespace {
+
+// A folder with a little content of its own.
+class ContentTool : public testing::Test {
+protected:
+    ContentTool() : folder(fs::temp_directory_path() / ("content-test-" + std::to_string(getpid()))) {
+        fs::remove_all(folder);
+        Write(
+            "art/shapes/star.svg",
+            "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 20 10\"><rect x=\"5\" width=\"10\" height=\"10\" "
+            "fill=\"#ff0000\"/></svg>");
+        Write("sounds/beep.json", R"({"voices": [{"wave": "sine", "time": 1, "pitch": "A4"}]})");
+        Write("data/One.json", "{}");
+    }
+    ~ContentTool() override { fs::remove_all(folder); }
+
+    void Write(const fs::path& file, const std::string& text) const { WriteText(folder / "content" / file, text); }
+    void Compile() const { Build({folder / "content", folder / "out"}); }
+    std::string Compiled(const fs::path& file) const { return ReadText(folder / "out" / file); }
+
+    fs::path folder;
+};
+
+TEST_F(ContentTool, CompilesOnlyWhatChanged) {
+    Compile();
+    const auto sound = fs::last_write_time(folder / "out/sounds/beep.ogg");
+    const std::string page = Compiled("pages/art-shapes-1.page");
+    Write("art/shapes/star.svg",
+          "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 8 8\"><circle cx=\"4\" cy=\"4\" r=\"4\"/></svg>");
+    Write("data/One.json", "{\"changed\": true}");
+    Compile();
+    EXPECT_EQ(fs::last_write_time(folder / "out/sounds/beep.ogg"), sound);
+    EXPECT_NE(Compiled("pages/art-shapes-1.page"), page);
+    EXPECT_EQ(Compiled("data/One.json"), "{\"changed\": true}");
+
+    fs::remove(folder / "content/sounds/beep.json");
+    Compile();
+    EXPECT_FALSE(fs::exists(folder / "out/sounds/beep.ogg"));
+}
+
+TEST_F(ContentTool, CutsPicturesToWhatIsSeen) {
+    Compile();
+    const engine::SpriteEntry star = engine::ReadSpriteIndex(folder / "out/sprites.index").sprites.at(0);
+    EXPECT_EQ(star.name, "shapes/star");
+    EXPECT_EQ(star.fullWidth, 40);  // two pixels for one of the drawing
+    EXPECT_EQ(star.width, 20);
+    EXPECT_EQ(star.trimLeft, 10);
+    const engine::Pixels page = engine::ReadPage(folder / "out/pages/art-shapes-1.page").front();
+    const auto* pixel = &page.rgba[(static_cast<std::size_t>(star.y) * page.width + star.x) * 4];
+    EXPECT_EQ(std::vector<int>(pixel, pixel + 4), (std::vector{255, 0, 0, 255}));
+}
+
+TEST_F(ContentTool, PlaysNotesAtTheirPitchAndTime) {
+    Write("sounds/two.json", R"({"voices": [{"wave": "sine", "beat": 0.5, "gain": 1, "notes": "A4:2 A5"}]})");
+    const Sound sound = RenderSound(folder / "content/sounds", "two");
+    const auto crossings = [&](double from, double to) {
+        int count = 0;
+        for (auto i = static_cast<std::size_t>(from * kSoundRate); i + 1 < static_cast<std::size_t>(to * kSoundRate);
+             ++i)
+            count += sound.samples[i] < 0 && sound.samples[i + 1] >= 0;
+        return count / (to - from);
+    };
+    EXPECT_NEAR(static_cast<double>(sound.samples.size()) / kSoundRate, 1.5, 0.001);
+    EXPECT_NEAR(crossings(0.1, 0.9), 440, 2);
+    EXPECT_NEAR(crossings(1.05, 1.45), 880, 4);
+}
+
+// ---- the pets' motions, as they are baked ----
+
+class PetMotions : public testing::TestWithParam<const char*> {
+protected:
+    Puppet puppet{fs::path(SOURCE_DIR) / "content/rigs", std::string("pets/") + GetParam()};
+    Motions motions{puppet};
+
+    static double At(const Line& line, double time) {
+        for (std::size_t i = 1; i < line.keys.size(); ++i) {
+            const auto &a = line.keys[i - 1], &b = line.keys[i];
+            if (time <= b[0]) return a[1] + (b[1] - a[1]) * (time - a[0]) / (b[0] - a[0]);
+        }
+        return line.keys.back()[1];
+    }
+};
+
+TEST_P(PetMotions, LoopsEndWhereTheyBegin) {
+    for (const std::string& name : motions.Names()) {
+        const Baked baked = motions.Bake(name);
+        if (!baked.loop) continue;
+        for (const Line& line : baked.lines) {
+            const double seam =
+                std::remainder(line.keys.back()[1] - line.keys.front()[1], line.channel == 'r' ? 360 : 1e9);
+            EXPECT_NEAR(seam, 0, line.channel == 'w' || line.channel == 'h' ? 0.01 : 0.6)
+                << name << ", " << puppet.bones[line.bone].name;
+        }
+    }
+}
+
+TEST_P(PetMotions, PawsStayOnTheGroundWhileTheBodyBreathes) {
+    for (const char* stage : {"adult", "child"}) {
+        const Baked baked = motions.Bake("00idle1", stage);
+        const Layer young = puppet.Pose(stage);
+        std::vector<std::array<double, 2>> first;
+        for (double time = 0; time < baked.time; time += 0.3) {
+            Layer layer = puppet.skins.front().layer;
+            layer.Add(young);
+            for (const Line& line : baked.lines) {
+                Move move;
+                double& value = line.channel == 'r'   ? move.r
+                                : line.channel == 'x' ? move.x
+                                : line.channel == 'y' ? move.y
+                                : line.channel == 'w' ? move.sx
+                                                      : move.sy;
+                value = At(line, time);
+                layer.moves[line.bone].Add(move);
+            }
+            const std::vector<Matrix> world = puppet.Place(layer);
+            std::vector<std::array<double, 2>> paws;
+            for (const char* leg : {"fore-near-paw", "fore-far-paw", "hind-near-paw", "hind-far-paw"}) {
+                const Matrix& paw = world[puppet.FindBone(leg)];
+                paws.push_back({paw.x, paw.y});
+            }
+            if (first.empty()) first = paws;
+            for (std::size_t i = 0; i < 4; ++i)
+                EXPECT_LT(std::hypot(paws[i][0] - first[i][0], paws[i][1] - first[i][1]), 1)
+                    << stage << ", paw " << i << " at " << time;
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Pets, PetMotions, testing::Values("dog", "cat", "bunny"));
+
+}  // namespace
