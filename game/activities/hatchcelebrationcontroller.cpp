@@ -12,6 +12,8 @@ namespace game {
 void HatchCelebrationController::InitializeCelebration(RoomPetBehaviour& hatchedPet) {
     if (RoomPetBehaviour::PetsInRoom().size() < 2) return;
     Log::Message(Log::FormatString("Initializing hatch celebration sequence for {0}!", {hatchedPet.GetBreed()}));
+    if (assignedPet) EndCelebration();  // of the one that hatched just before
+    object().SetPosition(hatchedPet.object().Position());  // the guests' places are round it
     for (RoomPetBehaviour* guest : GuestsFor(hatchedPet)) {
         CelebrateAction* place = PlaceOf(nullptr);
         if (!place) break;
