@@ -9,13 +9,13 @@ using namespace game;
 
 namespace {
 
-class AnyActivity : public testing::TestWithParam<PetState> {};
+class AnyActivity : public testing::TestWithParam<std::tuple<const char*, PetState>> {};
 
 }  // namespace
 
 TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
-    const PetState state = GetParam();
-    Game play("DogRoom");
+    const auto [room, state] = GetParam();
+    Game play(room);
     Hatch(play);
     for (float after : {0.05f, 0.4f, 1.1f, 2.7f, 5.f, 9.f}) {
         SCOPED_TRACE(after);
@@ -24,7 +24,7 @@ TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
         play.Run(1s);
         Puppy().AskSpecificNeed(state);
         Puppy().PerformNeedTagAction();
-        play.RunUntil([&] { return Puppy().GetCurrentState() == state; }, 40s);
+        play.RunUntil([state = state] { return Puppy().GetCurrentState() == state; }, 40s);
         play.Run(Bench::Seconds(after));
         Puppy().OnPetPickUp();
         play.Run(300ms);
@@ -44,6 +44,7 @@ TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Care, AnyActivity,
-                         testing::Values(PetState::Drinking, PetState::Eating, PetState::Wc, PetState::Bathing,
-                                         PetState::Sleeping),
-                         [](const auto& info) { return ToString(info.param); });
+                         testing::Combine(testing::Values("DogRoom", "CatRoom", "BunnyRoom"),
+                                          testing::Values(PetState::Drinking, PetState::Eating, PetState::Wc,
+                                                          PetState::Bathing, PetState::Sleeping)),
+                         [](const auto& info) { return std::get<0>(info.param) + ToString(std::get<1>(info.param)); });

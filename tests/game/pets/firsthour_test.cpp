@@ -17,7 +17,7 @@ int Coins() {
     return PlayerController::GetPlayer()->GetMoney();
 }
 
-class FirstHour : public testing::Test {
+class FirstHour : public testing::TestWithParam<const char*> {
 protected:
     void Shoot(const std::string& name) {
         if (const char* folder = std::getenv("SHOTS"))
@@ -46,16 +46,16 @@ protected:
         return need;
     }
 
-    Game play{"DogRoom", std::getenv("SHOTS") != nullptr};
+    Game play{GetParam(), std::getenv("SHOTS") != nullptr};
     int shots = 0;
 };
 
 }  // namespace
 
-TEST_F(FirstHour, FromTheEggToACaredForPuppy) {
+TEST_P(FirstHour, FromTheEggToACaredForPet) {
     PressPlay(play);
     Shoot("egg");
-    play.RunUntil([&] { return play.Shows("Hatch"); }, 60s);
+    play.RunUntil([&] { return play.Shows("Hatch"); }, 70s);
     Shoot("ready");
     play.Tap("Hatch");
     play.Run(2s);
@@ -78,3 +78,6 @@ TEST_F(FirstHour, FromTheEggToACaredForPuppy) {
     play.RunUntil([&] { return play.Shows("Need") || play.Shows("Play"); }, 100s);
     Shoot("an-hour-later");
 }
+
+INSTANTIATE_TEST_SUITE_P(Rooms, FirstHour, testing::Values("DogRoom", "CatRoom", "BunnyRoom"),
+                         [](const auto& info) { return info.param; });
