@@ -150,10 +150,10 @@ Gpu::~Gpu() {
 void Gpu::BeginFrame(int screenHeight) {
     ++frame;
     boundArray = -1;
-    const bool small = screenHeight <= kSmallScreen;
-    if (!arrays[0].layers) Grow(small ? kLayersAtOnce : kUsualLayers);
-    if (smallScreen == small) return;
-    smallScreen = small;
+    const bool changes = smallScreen != (screenHeight <= kSmallScreen);
+    if (changes) smallScreen = !smallScreen;
+    if (!arrays[0].layers) Grow(UsualLayers());
+    if (!changes) return;
     for (const Resident& resident : residents)
         if (resident.texture && resident.texture->page >= 0) Forget(*resident.texture);
 }
@@ -242,8 +242,8 @@ void Gpu::TakeCells(Resident& resident) {
             if (other.texture && other.place.array == 0 && other.usedInFrame < frame - 1 &&
                 (!oldest || other.usedInFrame < oldest->usedInFrame))
                 oldest = &other;
-        if (oldest && arrays[0].layers >= kUsualLayers) Forget(*oldest->texture);
-        else Grow(kLayersAtOnce);
+        if (oldest && arrays[0].layers >= UsualLayers()) Forget(*oldest->texture);
+        else Grow(1);
     }
     SetCells(resident, true);
     resident.place.array = 0;
@@ -321,6 +321,10 @@ void Gpu::Forget(const Texture& texture) {
     }
     resident = {};
     texture.place = -1;
+}
+
+void Gpu::ForgetUsage() {
+    for (Resident& resident : residents) resident.usedInFrame = 0;
 }
 
 std::size_t Gpu::TextureBytes() const {

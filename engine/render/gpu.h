@@ -60,6 +60,7 @@ public:
     };
     Place Bring(const Texture& texture);
     void Forget(const Texture& texture);
+    void ForgetUsage();          // a new scene has begun: no page counts as in use until it is drawn
 
     void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices);
     // An area of the screen in pixels, or of a texture (its rows are then drawn upside down, as textures keep them).
@@ -72,7 +73,7 @@ public:
 
 private:
     static constexpr int kSide = 2048, kCells = 16, kCell = kSide / kCells, kLevels = 3;
-    static constexpr int kLayersAtOnce = 2, kUsualLayers = 4;  // beyond that, unused pages go first
+    int UsualLayers() const { return smallScreen ? 3 : 6; }  // when they are full, unused pages go first
     static constexpr int kSmallScreen = 800;          // pixels in height
 
     struct Array {

@@ -72,7 +72,12 @@ void RenderLoop::Forget(const Texture& texture) {
     if (loop->gpu) loop->gpu->Forget(texture);
 }
 
-void RenderLoop::Start() { gpu = std::make_unique<Gpu>(); }
+void RenderLoop::Start() {
+    gpu = std::make_unique<Gpu>();
+    World::OnSceneLoaded().Add([](const std::string&) {
+        if (loop->gpu) loop->gpu->ForgetUsage();
+    });
+}
 void RenderLoop::Stop() { gpu.reset(); }
 
 // --- what there is ----------------------------------------------------------------------------------------------------
