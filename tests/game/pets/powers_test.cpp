@@ -1,0 +1,324 @@
+// What the special breeds can do, and that they are whole again whenever the player lifts them.
+
+#include <gtest/gtest.h>
+
+#include "engine/core/world.h"
+#include "engine/navigation/navagent.h"
+#include "engine/render/camera.h"
+#include "game/activities/chocegg.h"
+#include "game/activities/miniball.h"
+#include "game/pets/huskyruncontroller.h"
+#include "game/pets/invisibilitycontroller.h"
+#include "game/pets/moodcloudcontroller.h"
+#include "game/pets/multibunnyclone.h"
+#include "game/presentation/animationscontroller.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+using engine::Vec3;
+using engine::World;
+
+namespace {
+
+const char* RoomOf(const std::string& pet) {
+    return pet.ends_with("Dog") || pet.ends_with("Corgi") ? "DogRoom" : pet.ends_with("Cat") ? "CatRoom" : "BunnyRoom";
+}
+
+// A room with this pet alone, free and content.
+class Special {
+public:
+    explicit Special(const std::string& name, bool isAdult = true) : play(RoomOf(name)), name(name) { Enter(isAdult); }
+
+    void Enter(bool isAdult) {
+        PressPlay(play);
+        for (auto& other : std::vector(RoomPetBehaviour::PetsInRoom())) other->object().SetActive(false);
+        engine::GameObject& object = *World::Find("/Pets/" + name + " holder/" + name);
+        object.SetActive(true);
+        pet = object.Get<RoomPetBehaviour>();
+        play.Run(100ms);
+        RoomPetBehaviour::TestForceHatch();
+        pet->SetHatchConfirmed();
+        play.Run(6s);
+        if (isAdult) RoomPetBehaviour::TestSetToAdult();
+        RoomPetBehaviour::TestRemoveNeeds();
+        Rest({0.5f, 0, 1.8f});
+    }
+
+    void Rest(Vec3 place) {
+        pet->CancelAllActions(false);
+        pet->SetState(PetState::Idling);
+        pet->SetPosition(place);
+        pet->SetToObstacle();
+        play.Run(200ms);
+    }
+
+    template <class Power>
+    Power& As() {
+        return dynamic_cast<Power&>(*pet->GetSpecialPowerController());
+    }
+    void StartSequence() { pet->SetState(pet->GetSpecialPowerController()->GetSpecialActionState()); }
+    bool IsIdle() const { return pet->GetCurrentState() == PetState::Idling; }
+
+    Game play;
+    std::string name;
+    engine::Ref<RoomPetBehaviour> pet;
+};
+
+std::vector<MultiBunnyClone*> Clones(bool real) {
+    std::vector<MultiBunnyClone*> clones = World::FindAll<MultiBunnyClone>();
+    std::erase_if(clones, [&](MultiBunnyClone* clone) { return clone->IsReal() != real; });
+    return clones;
+}
+
+void Touch(MultiBunnyClone& clone) {
+    engine::PointerEvent touch;
+    clone.OnPointerDown(touch);
+}
+
+}  // namespace
+
+// --- lifted out of it ------------------------------------------------------------------------------------------------
+
+class AnyPower : public testing::TestWithParam<std::tuple<const char*, bool>> {};
+
+TEST_P(AnyPower, LetsGoOfALiftedPetAtAnyMoment) {
+    auto [name, isAdult] = GetParam();
+    Special room(name, isAdult);
+    RoomPetBehaviour& pet = *room.pet;
+    const Vec3 scale = pet.object().LocalScale();
+    room.play.TakeErrors();
+    for (double after : {0.1, 0.8, 1.9, 2.3, 3.1, 4.2, 6.5}) {
+        SCOPED_TRACE(after);
+        room.Rest({0.5f, 0, 1.8f});
+        room.StartSequence();
+        room.play.Run(Bench::Seconds(after));
+        pet.OnPetPickUp();
+        room.play.Run(300ms);
+        EXPECT_EQ(pet.GetCurrentState(), PetState::Dragged);
+        EXPECT_EQ(pet.Animations().GetAlpha(), 1);
+        EXPECT_NEAR(pet.object().LocalScale().x, scale.x, 0.001);
+        EXPECT_TRUE(World::FindAll<MultiBunnyClone>().empty());
+        pet.OnPetDown(false);
+        EXPECT_EQ(pet.GetCurrentState(), PetState::Idling);
+        room.play.Run(1s);
+        EXPECT_TRUE(pet.CanDrag());
+        EXPECT_TRUE(pet.IsDefaultParent());
+    }
+    EXPECT_EQ(room.play.TakeErrors(), std::vector<std::string>());
+}
+
+INSTANTIATE_TEST_SUITE_P(Sequences, AnyPower,
+                         testing::Combine(testing::Values("portoDog", "glitterBunny", "multiBunny", "easterBunny"),
+                                          testing::Bool()),
+                         [](const auto& info) {
+                             return std::string(std::get<0>(info.param)) + (std::get<1>(info.param) ? "Adult" : "Child");
+                         });
+
+// --- portal ----------------------------------------------------------------------------------------------------------
+
+TEST(Portal, TreatsAndBallsTakeTurnsForAGrownDog) {
+    Special room("portoDog");
+    std::string outcomes;
+    for (int i = 0; i < 4; ++i) {
+        room.Rest({0.5f, 0, 1.8f});
+        room.StartSequence();
+        room.play.RunUntil([&] { return room.pet->GetCurrentState() != PetState::Portal; });
+        outcomes += room.IsIdle() ? 'T' : 'B';
+        if (room.IsIdle()) continue;
+        MiniBall& ball = *World::FindFirst<MiniBall>();
+        EXPECT_NEAR(ball.object().WorldScale().x, 0.13f, 0.001f);
+        room.play.RunUntil([&] { return room.pet->HasMiniBall(); });
+        room.play.RunUntil([&] { return room.IsIdle(); });
+    }
+    EXPECT_TRUE(outcomes == "TBTB" || outcomes == "BTBT") << outcomes;
+}
+
+TEST(Portal, AChildKicksEveryBallAndTheBallsGoAway) {
+    Special room("portoDog", false);
+    for (int i = 0; i < 3; ++i) {
+        room.Rest({0.5f, 0, 1.8f});
+        room.StartSequence();
+        room.play.RunUntil([&] { return room.pet->GetCurrentState() == PetState::PlayingWithMiniBall; });
+        room.play.RunUntil([&] { return room.IsIdle(); });
+        EXPECT_FALSE(room.pet->HasMiniBall());
+    }
+    room.pet->object().SetActive(false);
+    room.play.Run(32s);
+    EXPECT_TRUE(World::FindAll<MiniBall>().empty());
+}
+
+// --- the multiplying bunny -------------------------------------------------------------------------------------------
+
+class Multiplied : public testing::Test {
+protected:
+    Multiplied() {
+        room.StartSequence();
+        room.play.RunUntil([] { return World::FindAll<MultiBunnyClone>().size() == 3; });
+        room.play.Run(1s);
+    }
+    bool IsWhole() const { return World::FindAll<MultiBunnyClone>().empty(); }
+
+    Special room{"multiBunny"};
+};
+
+TEST_F(Multiplied, IsWholeAtOnceWhereItIsFound) {
+    MultiBunnyClone& real = *Clones(true).at(0);
+    const Vec3 place = real.object().Position();
+    Touch(real);
+    room.play.Frame();
+    EXPECT_TRUE(IsWhole());
+    EXPECT_EQ(room.pet->object().Position(), place);
+    room.play.RunUntil([&] { return room.IsIdle(); });
+    EXPECT_EQ(room.pet->Animations().GetAlpha(), 1);
+}
+
+TEST_F(Multiplied, GivesUpAWhileAfterBothOthersAreFound) {
+    Touch(*Clones(false).at(0));
+    Touch(*Clones(false).at(0));  // again the same one: counts once
+    room.play.Run(5s);
+    EXPECT_FALSE(IsWhole());
+    Touch(*Clones(false).at(1));
+    room.play.Run(3500ms);
+    EXPECT_FALSE(IsWhole());
+    room.play.Run(1s);
+    EXPECT_TRUE(IsWhole());
+}
+
+// --- invisible -------------------------------------------------------------------------------------------------------
+
+TEST(Invisibility, LastsUntilTheBunnyIsNeededOrDoesSomethingElseAfterItsTime) {
+    Special room("glitterBunny");
+    auto& power = room.As<InvisibilityController>();
+    auto vanish = [&] {
+        room.Rest({0.5f, 0, 1.8f});
+        room.StartSequence();
+        room.play.RunUntil([&] { return power.IsInvisible(); });
+        room.play.RunUntil([&] { return room.IsIdle(); });
+    };
+    vanish();
+    room.pet->SetState(PetState::Walking);
+    EXPECT_TRUE(power.IsInvisible());
+    room.pet->SetState(PetState::Closeup);
+    EXPECT_FALSE(power.IsInvisible());
+
+    vanish();
+    for (int i = 0; i < 260; ++i) {  // 26 s, standing still
+        room.pet->SetOnlyState(PetState::Dancing);
+        room.play.Run(100ms);
+    }
+    EXPECT_TRUE(power.IsInvisible());
+    room.pet->SetState(PetState::Idling);
+    EXPECT_FALSE(power.IsInvisible());
+}
+
+// --- chocolate eggs --------------------------------------------------------------------------------------------------
+
+TEST(ChocolateEggs, GrowUpToTenAndLieThereTheNextDay) {
+    Special room("easterBunny");
+    auto eggs = [] { return World::FindAll<ChocEggAction>(); };
+    for (std::size_t expected : {4u, 8u, 10u, 10u}) {
+        room.Rest({0.5f, 0, 1.8f});
+        room.pet->PlaySpecialIdleAnimation();
+        room.play.RunUntil([&] { return room.IsIdle(); });
+        room.play.Run(4s);
+        room.Rest({0.5f, 0, 1.8f});  // before it eats one
+        EXPECT_EQ(eggs().size(), expected);
+    }
+    EXPECT_FALSE(room.pet->GetSpecialPowerController()->HasExecuteSequence());
+
+    ChocEggAction& moved = *eggs().at(3);
+    moved.object().SetPosition({2, 0, 2});
+    moved.UpdatePositionData();
+    const std::string colour = moved.GetChocEggData().color;
+    room.play.Restart();
+    room.Enter(true);
+    const std::vector<ChocEggAction*> found = eggs();
+    EXPECT_EQ(found.size(), 10u);
+    EXPECT_TRUE(std::any_of(found.begin(), found.end(), [&](ChocEggAction* egg) {
+        return engine::Distance(egg->object().Position(), {2, 0, 2}) < 0.01f && egg->GetChocEggData().color == colour;
+    }));
+}
+
+TEST(ChocolateEggs, AreEatenButStayWhenTheBunnyIsLiftedOnItsWay) {
+    Special room("easterBunny");
+    room.pet->PlaySpecialIdleAnimation();
+    room.play.Run(7s);
+    auto& all = *World::FindFirst<ChocEggWrapper>();
+    const int free = all.GetAmountThatCanBeSpawned();
+    room.Rest({0.5f, 0, 1.8f});
+    room.pet->SetWalkToAction(all);
+    room.play.Run(300ms);
+    room.pet->OnPetPickUp();
+    room.play.Run(1s);
+    EXPECT_EQ(all.GetAmountThatCanBeSpawned(), free);
+
+    room.pet->OnPetDown(false);
+    room.Rest({0.5f, 0, 1.8f});
+    room.pet->SetWalkToAction(all);
+    room.play.RunUntil([&] { return room.pet->GetCurrentState() == PetState::ChocEggEating; });
+    room.play.RunUntil([&] { return room.IsIdle(); });
+    EXPECT_EQ(all.GetAmountThatCanBeSpawned(), free + 1);
+}
+
+// --- the mood cloud --------------------------------------------------------------------------------------------------
+
+TEST(MoodCloud, ShowsWhatTheCatNeeds) {
+    using Cloud = MoodCloud::CloudState;
+    Special room("moodiCat", false);
+    auto& cloud = room.As<MoodCloudController>();
+    const std::vector<PetNeed>& needs = room.pet->Needs();
+    for (std::size_t i = 0; i < needs.size(); ++i) {
+        RoomPetBehaviour::TestAskSpecificNeed(static_cast<int>(i));
+        room.play.Run(500ms);
+        EXPECT_EQ(cloud.GetCloudState(), needs[i].GetNeedType() == PetState::Sleeping ? Cloud::Sleepy : Cloud::Sad);
+        RoomPetBehaviour::TestRemoveNeeds();
+        room.play.Run(500ms);
+        EXPECT_EQ(cloud.GetCloudState(), Cloud::Happy);
+    }
+}
+
+// --- the snowball ----------------------------------------------------------------------------------------------------
+
+class Husky : public testing::Test {
+protected:
+    void WalkTo(float x) {
+        room.pet->SetState(PetState::Walking);
+        room.pet->WalkToTarget({x, 0, 1.8f});
+    }
+    bool RollsUntilItStops() {
+        bool rolled = false;
+        room.play.RunUntil([&] { return (rolled |= run->IsRolling()), room.IsIdle(); });
+        return rolled;
+    }
+
+    Special room{"huskyDog"};
+    engine::Ref<HuskyRunController> run = HuskyRunController::Instance();
+};
+
+TEST_F(Husky, RollsOnlyOnALongWay) {
+    room.Rest({0, 0, 1.8f});
+    WalkTo(3.5f);
+    EXPECT_FALSE(RollsUntilItStops());
+    room.Rest({6, 0, 1.8f});
+    WalkTo(-4);
+    EXPECT_TRUE(RollsUntilItStops());
+    EXPECT_FALSE(run->IsRolling());
+}
+
+TEST_F(Husky, LiftedOutOfItsSnowballItRunsAsBefore) {
+    for (int i = 0; i < 2; ++i) {
+        room.Rest({6, 0, 1.8f});
+        WalkTo(-4);
+        room.play.RunUntil([&] { return run->IsRolling(); });
+        room.play.Run(i * 1s);
+        room.pet->OnPetPickUp();
+        EXPECT_FALSE(run->IsRolling());
+        room.play.Run(300ms);
+        room.pet->OnPetDown(false);
+        room.play.Run(500ms);
+    }
+    room.Rest({-4, 0, 1.8f});
+    WalkTo(0);
+    room.play.Run(500ms);
+    EXPECT_LE(room.pet->Agent().speed, 4);
+}
