@@ -6,21 +6,16 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
-#include "engine/core/input.h"
 #include "engine/core/layers.h"
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
-#include "engine/core/time.h"
 #include "engine/navigation/navagent.h"
 #include "engine/navigation/navobstacle.h"
 #include "engine/physics/collider.h"
-#include "engine/render/camera.h"
 #include "game/activities/actioncollidertrigger.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/activities/activebranch.h"
 #include "game/activities/customshadow.h"
-#include "game/activities/dragging.h"
-#include "game/activities/zdepthlimit.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/scenedraginfo.h"
 #include "game/presentation/cameramovementcontroller.h"
@@ -37,8 +32,7 @@ using engine::Vec3;
 
 namespace {
 
-constexpr float SET_CAN_MOVE_DELAY = 0.2f, CLICK_TIME_TRESHOLD = 0.1f;  // seconds
-constexpr float kLeftEdge = 0.05f, kRightEdge = 0.95f;  // of the screen, where the camera starts to move
+constexpr float SET_CAN_MOVE_DELAY = 0.2f;  // seconds
 
 engine::AppStatic<engine::Ref<ObjectDragController>> clickedObject;
 
@@ -67,10 +61,8 @@ void ObjectDragController::SetInitialValues() {
 }
 
 void ObjectDragController::Started() {
-    minScreenY = dragInfoSO->yRemap.x * static_cast<float>(engine::Screen::Width());
-    maxScreenY = dragInfoSO->yRemap.y * static_cast<float>(engine::Screen::Width());
+    DragController::Started();
     initialHeight = objectToLift->LocalPosition().y;
-    cam = engine::Camera::Main();
     agent = Get<engine::NavAgent>();
     obstacle = Get<engine::NavObstacle>();
     if (saveAsMapItem) LoadPlace();
@@ -99,43 +91,26 @@ engine::Routine ObjectDragController::RepositionOnStart() {
         settling.Start(*this, OnObjectPlace(true));
 }
 
-void ObjectDragController::Disabled() {
-    dragStart.Cancel();
-    clicked = false;
-    PickupObject::Disabled();
-}
-
 void ObjectDragController::Destroyed() {
     if (auto* game = GameManager::Instance()) game->RemoveDraggableObject(*this);
 }
 
 // --- the finger ----------------------------------------------------------------------------------------------------
 
+bool ObjectDragController::CanPickUp(engine::PointerEvent& press) {
+    engine::GameObject* hit = press.pressHit.object.Get();
+    const bool isMeant = hit && (hit == &dragCollider->object() || (clickCollider && hit == &clickCollider->object()));
+    return canDrag && isMeant && !ActiveBranch::IsDecorBranchActive();
+}
+
 void ObjectDragController::OnPointerDown(engine::PointerEvent& event) {
-    if (GameManager::InputShouldBeBlocked() || !canDrag || AnyObjectIsClicked()) return;
-    engine::GameObject* hit = event.pressHit.object.Get();
-    bool isMeant = hit && (hit == &dragCollider->object() || (clickCollider && hit == &clickCollider->object()));
-    if (!isMeant) return;
-    dragStartTime = engine::Time::Now();
-    dragStart = engine::tween::Call(this, CLICK_TIME_TRESHOLD, [this] { ExecuteOnPointerDownActions(); });
-    Hold();
-    clicked = true;
-    CameraMovementController::ChangeCanMoveState(false);
-    if (auto* camera = CameraMovementController::Instance()) camera->StopInertiaCoroutine();
-    if (actionColliderTrigger && actionColliderTrigger->GetActionController())
+    DragController::OnPointerDown(event);
+    if (clicked && actionColliderTrigger && actionColliderTrigger->GetActionController())
         actionColliderTrigger->GetActionController()->CancelPetGoingToAction(nullptr);
 }
 
-void ObjectDragController::OnDrag(engine::PointerEvent&) {
-    if (GameManager::InputShouldBeBlocked() || !canDrag || !clicked || isDragging || LastPickedObject() != this) return;
-    dragStart.Cancel();
-    ExecuteOnPointerDownActions();
-}
-
-void ObjectDragController::ExecuteOnPointerDownActions() {
-    isDragging = true;
+void ObjectDragController::PickedUp() {
     *clickedObject = this;
-    SetLastPickedObject(this);
     dragCollider->SetEnabled(false);
     wasProperlyPlaced = false;
     if (auto* camera = CameraMovementController::Instance(); camera && !activeLayersOnClick.empty()) {
@@ -147,80 +122,28 @@ void ObjectDragController::ExecuteOnPointerDownActions() {
     DisableNavMesh();
 }
 
-void ObjectDragController::OnPointerUp(engine::PointerEvent& event) {
-    if (GameManager::InputShouldBeBlocked() || !canDrag || !clicked || ActiveBranch::IsDecorBranchActive()) return;
-    clicked = false;
-    dragStart.Cancel();
-    if (isDragging || engine::Time::Now() - dragStartTime > CLICK_TIME_TRESHOLD) {
-        Place(true);
-        return;
-    }
+void ObjectDragController::Tapped(engine::PointerEvent& event) {
     if (!clickCollider || event.hit.object == engine::Ref(&clickCollider->object())) onClick();
-    Release();
-    CameraMovementController::ChangeCanMoveState(true);
 }
 
-// --- in the hand
-// ------------------------------------------------------------------------------------------------------
+// --- in the hand -----------------------------------------------------------------------------------------------------
 
 void ObjectDragController::Update() {
-    if (isDragging && engine::Input::TouchCount() == 0) {  // the release never came
-        clicked = false;
-        Place(true);
-    }
-    if (!canDrag) return;
-    if (!collidedPets.empty()) ChangeClosestPet();
-    if (!isDragging) return;
-    float depth = object().Position().z;
-    currentMaxX = dragInfoSO->maxX + depth * dragInfoSO->maxXModByZ;
-    currentMinX = dragInfoSO->minX - depth * dragInfoSO->minXModByZ;
-    CameraMovementController::ChangeCanMoveState(false);
-    timeSinceHold += engine::Time::Delta();
-    if (hasPickupThreshold && timeSinceHold <= holdThreshold) return;
-    canMoveDelay.Cancel();
-    UpdateCamera();
-    if (!std::exchange(lifted, true)) Lift();
-    FollowFinger();
+    if (canDrag && !collidedPets.empty()) ChangeClosestPet();
+    if (IsDragging()) canMoveDelay.Cancel();
+    DragController::Update();
 }
 
-float ObjectDragController::DepthUnderFinger() const {
-    return dragging::DepthUnderFinger(*dragInfoSO, minScreenY, maxScreenY);
-}
-
-// The object keeps its place under the finger when it starts to follow.
-void ObjectDragController::Lift() {
-    Vec3 position = object().Position();
-    zOffset = position.z - std::clamp(DepthUnderFinger(), ZDepthLimitController::GetMinDepthAt(position),
-                                      ZDepthLimitController::GetMaxDepthAt(position));
-    clickOffset = position - dragging::WorldUnderFinger(position.z);
-    float height = objectToLift->LocalPosition().y;
-    if (height < liftHeight && position.y < 0.1f)
+void ObjectDragController::Lifted() {
+    const float height = objectToLift->LocalPosition().y;
+    if (height < liftHeight && object().Position().y < 0.1f)
         ChangeObjectAltitude(height, liftHeight, std::max(liftDuration - 0.05f, 0.f), false);
     onPickUp();
     if (customShadow) customShadow->OnPickUp();
 }
 
-void ObjectDragController::FollowFinger() {
-    Vec3 position = object().Position();
-    float x = std::clamp(dragging::WorldUnderFinger(position.z).x + clickOffset.x, currentMinX, currentMaxX);
-    float nearest = std::max(ZDepthLimitController::GetMinDepthAt(position), dragInfoSO->minZ);
-    float farthest = std::max(nearest, std::min(ZDepthLimitController::GetMaxDepthAt(position), dragInfoSO->maxZ));
-    Vec3 target(x, position.y, std::clamp(DepthUnderFinger() + zOffset, nearest, farthest));
-    object().SetPosition(engine::Lerp(position, target, engine::Clamp01(dragInfoSO->dragMovementInterpolationFactor)));
-}
-
-void ObjectDragController::UpdateCamera() {
-    CameraMovementController* camera = CameraMovementController::Instance();
-    if (!camera) return;
-    float depth = object().Position().z - cam->object().Position().z, x = object().Position().x;
-    float direction = 0;
-    if (x > cam->ViewportToWorld({kRightEdge, 0.5f, depth}).x)
-        direction = 1;
-    else if (x < cam->ViewportToWorld({kLeftEdge, 0.5f, depth}).x)
-        direction = -1;
-    if (direction == 0) return;
-    float step = dragInfoSO->camAdjustmentSpeed * engine::Time::Delta();
-    camera->UpdatePosition(camera->GetCurrentPosition() + Vec3(direction * step, 0, 0));
+float ObjectDragController::Eagerness() const {
+    return dragInfoSO->dragMovementInterpolationFactor;
 }
 
 // --- the pet below
@@ -273,12 +196,9 @@ void ObjectDragController::CallPerformAction() {
 // ----------------------------------------------------------------------------------------------------------------
 
 void ObjectDragController::Place(bool executeOnPointerUpActions) {
-    Release();
-    isDragging = false;
     *clickedObject = nullptr;
     Put();
-    lifted = false;
-    timeSinceHold = 0;
+    EndDrag();
     dragCollider->SetEnabled(true);
     if (!executeOnPointerUpActions) return;
     canMoveDelay.Cancel();
@@ -289,7 +209,7 @@ void ObjectDragController::Place(bool executeOnPointerUpActions) {
 }
 
 void ObjectDragController::Put() {
-    if (!lifted || placeDuration <= 0) return;
+    if (!IsLifted() || placeDuration <= 0) return;
     float height = objectToLift->LocalPosition().y;
     ChangeObjectAltitude(height, initialHeight, placeDuration, height != initialHeight);
 }
@@ -332,7 +252,7 @@ engine::Routine ObjectDragController::OnObjectPlace(bool ignoreAreaCollider) {
     }
     if (agent) agent->SetEnabled(true);  // pulls it onto the mesh
     co_await engine::Seconds(0.1f);
-    if (!isDragging) SetToObstacle();
+    if (!IsDragging()) SetToObstacle();
     SetProperlyPlaced();
 }
 
@@ -346,7 +266,7 @@ void ObjectDragController::SetProperlyPlaced() {
 }
 
 void ObjectDragController::DisableDrag() {
-    if (isDragging) Place(true);
+    if (IsDragging()) Place(true);
     canDrag = false;
 }
 
@@ -363,7 +283,7 @@ void ObjectDragController::SetOffset(Vec3 offset) {
 }
 
 bool ObjectDragController::CanOffset() const {
-    return (LastPickedObject() == this || !firstOffsetGranted) && !isDragging && !wasProperlyPlaced;
+    return (LastPickedObject() == this || !firstOffsetGranted) && !IsDragging() && !wasProperlyPlaced;
 }
 
 void ObjectDragController::SetToObstacle() {
@@ -412,14 +332,12 @@ void ObjectDragController::RemoveOnPlacementListeners() {
 // ----------------------------------------------------------------------------------------------------------------
 
 void ObjectDragController::Fields(engine::FieldList& f) {
+    DragController::Fields(f);
     f("saveAsMapItem", saveAsMapItem);
     f("objectToLift", objectToLift);
     f("liftHeight", liftHeight);
     f("liftDuration", liftDuration);
     f("placeDuration", placeDuration);
-    f("hasPickupThreshold", hasPickupThreshold);
-    f("holdThreshold", holdThreshold);
-    f("dragInfoSO", dragInfoSO);
     f("customShadow", customShadow);
     f("actionColliderTrigger", actionColliderTrigger);
     f("clickCollider", clickCollider);

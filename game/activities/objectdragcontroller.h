@@ -9,15 +9,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/math.h"
 #include "engine/core/wiredevent.h"
-#include "engine/tween/tween.h"
-#include "engine/ui/pointerevent.h"
-#include "game/activities/pickupobject.h"
+#include "game/activities/dragcontroller.h"
 
 namespace engine {
 class AudioSource;
-class Camera;
 class Collider;
 class NavAgent;
 class NavObstacle;
@@ -30,16 +26,12 @@ class CustomShadow;
 class PetBehaviour;
 class SceneDragInfoSO;
 
-class ObjectDragController : public PickupObject,
-                             public engine::PointerDownHandler,
-                             public engine::DragHandler,
-                             public engine::PointerUpHandler {
+class ObjectDragController : public DragController {
 public:
     ENGINE_NESTED_ENUM(DropSoundOption, DefaultSound, CustomSound, NoSound)
 
     static ObjectDragController* ClickedObject();  // the object that is being dragged; null without one
 
-    bool IsDragging() const { return isDragging; }
     void Place(bool executeOnPointerUpActions);  // ends a drag at once
     void DisableDrag();                          // an object that is held is put down
     void EnableDrag() { canDrag = true; }
@@ -75,37 +67,35 @@ public:
     engine::Ref<engine::AudioSource> audioSource;
 
     void OnPointerDown(engine::PointerEvent& event) override;
-    void OnDrag(engine::PointerEvent& event) override;
-    void OnPointerUp(engine::PointerEvent& event) override;
     void Created() override;
     void Started() override;
     void Update() override;
-    void Disabled() override;
     void Destroyed() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
+protected:
+    bool CanPickUp(engine::PointerEvent& press) override;
+    void PickedUp() override;
+    void Tapped(engine::PointerEvent& event) override;
+    void LetGo() override { Place(true); }
+    void Lifted() override;
+    float Eagerness() const override;
+    Edges CameraEdges() const override { return {0.05f, 0.95f, 1, 1}; }
+
 private:
-    void ExecuteOnPointerDownActions();  // the drag begins
-    void Lift();
     void Put();
-    void FollowFinger();
-    void UpdateCamera();
     void ChangeClosestPet();
     void CallPerformAction();
     void ChangeObjectAltitude(float from, float to, float seconds, bool placing);
     void PlayDropSound();
     void LoadPlace();
-    float DepthUnderFinger() const;
     engine::Routine OnObjectPlace(bool ignoreAreaCollider);
     engine::Routine RepositionOnStart();
 
     bool saveAsMapItem = true;
     engine::Ref<engine::GameObject> objectToLift;
     float liftHeight = 0.3f, liftDuration = 0.15f, placeDuration = 0.2f;
-    bool hasPickupThreshold = false;
-    float holdThreshold = 0;  // seconds
-    engine::Ref<SceneDragInfoSO> dragInfoSO;
     engine::Ref<CustomShadow> customShadow;  // may be missing, like the next three
     engine::Ref<ActionColliderTrigger> actionColliderTrigger;
     engine::Ref<engine::Collider> clickCollider;  // a press on it is only a tap
@@ -115,17 +105,14 @@ private:
     DropSoundOption dropSoundOption = DropSoundOption::DefaultSound;
     engine::WiredEvent onPlacementFinish, onPickUp;
 
-    engine::Ref<engine::Camera> cam;
     engine::Ref<engine::NavAgent> agent;
     engine::Ref<engine::NavObstacle> obstacle;
     std::vector<engine::Ref<PetBehaviour>> collidedPets;
-    bool isDragging = false, clicked = false, lifted = false, canDrag = true;
+    bool canDrag = true;
     bool wasProperlyPlaced = false, firstOffsetGranted = false, initialValuesSet = false;
-    float minScreenY = 0, maxScreenY = 0, initialHeight = 0, zOffset = 0, timeSinceHold = 0;
-    float currentMinX = 0, currentMaxX = 0;
-    double dragStartTime = 0;
-    engine::Tween canMoveDelay, dragStart;
-    engine::Vec3 clickOffset{0}, initialPos{0}, initialScale{1};
+    float initialHeight = 0;
+    engine::Tween canMoveDelay;
+    engine::Vec3 initialPos{0}, initialScale{1};
     engine::RoutineSlot settling;
 };
 
