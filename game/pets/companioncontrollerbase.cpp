@@ -211,7 +211,7 @@ void CompanionControllerBase::JumpIntoBed() {
     };
     animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this, sleep] {
         float duration = animControl->GetAnimationDuration("00jump");
-        SimulateMovementInFixedDuration(duration, GetFollowTransform()->Position() - Vec3(0, 0, 0.0001f));
+        SimulateMovementInFixedDuration(duration, *GetFollowTransform());  // the pet may still be jumping itself
         engine::tween::Call(this, duration / 2, [this] { LieWithPet(); });
         animControl->SetAnimation("00jump", kBody).SetOnComplete(this, [this, sleep] {
             animControl->SetAnimation("00jumpEnd", kBody).SetOnComplete(this, sleep);
