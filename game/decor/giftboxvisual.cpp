@@ -5,12 +5,27 @@
 #include "engine/data/prefab.h"
 #include "engine/physics/collider.h"
 #include "engine/skeleton/rig.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/presentation/animationscontroller.h"
 #include "game/presentation/giftpositionhints.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {
+
+namespace {
+
+constexpr int kColorTrack = 5;
+constexpr const char* kFlatShape = "shapeFlat";
+
+// Any of the names that belong to a family; empty if there is none.
+std::string OneOf(std::vector<std::string> names, std::string_view family) {
+    std::erase_if(names, [family](const std::string& name) { return name.find(family) == std::string::npos; });
+    if (names.empty()) return {};
+    return names[static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(names.size())))];
+}
+
+}  // namespace
 
 void GiftBoxVisualPattern::Fields(engine::FieldList& f) {
     f("pattern", pattern);
@@ -19,16 +34,25 @@ void GiftBoxVisualPattern::Fields(engine::FieldList& f) {
 }
 
 GiftBoxVisualPattern GiftBoxVisual::RandomizePattern() {
-    const auto& skins = animControl->GetSkeletonDataAsset()->skins;
-    const int choice = engine::Random::Range(0, static_cast<int>(skins.size()));
-    GiftBoxVisualPattern pattern{skins.at(static_cast<std::size_t>(choice))->name, "", ""};
+    const engine::Rig& rig = *animControl->GetSkeletonDataAsset();
+    std::vector<std::string> skins, clips;
+    for (const engine::SkinRef& skin : rig.skins) skins.push_back(skin->name);
+    for (const engine::RigClip& clip : rig.clips) clips.push_back(clip.name);
+
+    GiftBoxVisualPattern pattern{OneOf(skins, "pattern"), OneOf(skins, "bow"), OneOf(clips, "colorPreset")};
+    if (shapeSkin == kFlatShape) ribbonSkin = OneOf(skins, "flatRibbon");
     ApplyPattern(pattern);
     return pattern;
 }
 
 void GiftBoxVisual::ApplyPattern(const GiftBoxVisualPattern& pattern) {
-    animControl->SetSkin(pattern.pattern);
-    animControl->SetToSetupPose();
+    const engine::Rig& rig = *animControl->GetSkeletonDataAsset();
+    auto look = std::make_shared<engine::Skin>();
+    for (const std::string& part : {shapeSkin, pattern.pattern, pattern.bow, ribbonSkin})
+        if (const engine::SkinRef skin = rig.FindSkin(part)) look->Add(*skin);
+    animControl->GetSkeletonAnimation().GetSkeleton().SetSkin(look);
+    animControl->SetAnimation(pattern.color, kColorTrack).SetLoop(true);
+    animControl->UpdateSkeleton();
 }
 
 void GiftBoxVisual::Started() {
@@ -77,6 +101,8 @@ void GiftBoxVisual::Disabled() {
 
 void GiftBoxVisual::Fields(engine::FieldList& f) {
     f("animControl", animControl);
+    f("shapeSkin", shapeSkin);
+    f("ribbonSkin", ribbonSkin);
     f("container", container);
     f("boundsCollider", boundsCollider);
     f("particlesPrefab", particlesPrefab);

@@ -16,7 +16,8 @@ class AnimationsController;
 
 // The wrapping, saved with a box so that it looks the same on the next day.
 struct GiftBoxVisualPattern {
-    std::string pattern, bow, color;  // names of skins; the last two only where the box is put together from several
+    std::string pattern, bow;  // names of skins
+    std::string color;         // name of an animation
     void Fields(engine::FieldList& f);
 };
 
@@ -38,6 +39,8 @@ private:
     void RemoveFromArrowHint();
 
     engine::Ref<AnimationsController> animControl;
+    std::string shapeSkin = "shapeBox";
+    std::string ribbonSkin;                     // only on a flat box
     engine::Ref<engine::GameObject> container;  // all that is seen of the box
     engine::Ref<engine::Collider> boundsCollider;
     engine::Ref<engine::Prefab> particlesPrefab;  // may be missing
