@@ -10,6 +10,7 @@
 #include "engine/physics/physics.h"
 #include "engine/physics/rigidbody.h"
 #include "engine/render/spriterenderer.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/decor/dressupcontroller.h"
 #include "game/decor/skeletonslotattachment.h"
 #include "game/pets/petbehaviour.h"
@@ -114,7 +115,8 @@ void MiniBall::AssignPetToAction(PetBehaviour& pet) {
     pet.ChangeActionSequence(*this);
     petPositionUpdateCoroutine.Start(*this, FollowBall());
     ballsMachineData = pet.Get<BallsMachineData>();
-    engine::Physics::IgnoreCollision(*miniBallCollider, *ballsMachineData->miniBallInteractionCol);
+    for (auto* part : pet.object().GetAllInChildren<engine::Collider>(true))
+        engine::Physics::IgnoreCollision(*miniBallCollider, *part);
 }
 
 engine::Routine MiniBall::FollowBall() {
@@ -144,10 +146,12 @@ void MiniBall::HoldStill() {
     readyForGrab = true;
 }
 
-void MiniBall::MoveTo(engine::Ref<engine::GameObject> place, std::function<void()> arrived) {
+void MiniBall::MoveTo(PetBehaviour& pet, std::string_view bone, std::function<void()> arrived) {
     Vec3 start = object().Position();
-    ballPickUp = engine::tween::Value(this, 0, 1, MINIBALL_ANIM_DURATION_UNTIL_GRAB, [this, start, place](float share) {
-                     object().SetPosition(start + share * (place->Position() - start));
+    engine::Ref skeleton = &pet.Animations().GetSkeletonAnimation();
+    int target = skeleton->FindBone(bone);
+    ballPickUp = engine::tween::Value(this, 0, 1, MINIBALL_ANIM_DURATION_UNTIL_GRAB, [=, this](float share) {
+                     object().SetPosition(start + share * (skeleton->BonePosition(target) - start));
                  }).OnComplete(std::move(arrived));
 }
 
@@ -159,7 +163,7 @@ void MiniBall::Release() {
 // --- a child kicks it ------------------------------------------------------------------------------------------------
 
 void MiniBall::StartKick(PetBehaviour& pet) {
-    MoveTo(ballsMachineData->miniBallChildKickTransform, [this, &pet] { Kick(pet); });
+    MoveTo(pet, "fore-near-paw", [this, &pet] { Kick(pet); });
     const auto& names = pet.Names().toys.ballsMachine;
     pet.Animations().SetAnimation(names.toyKick0, 0).SetOnComplete(this, [this, &pet, cheer = names.toyKick1] {
         pet.Animations().SetAnimation(cheer, 0).SetOnComplete(this, [this, &pet] {
@@ -187,7 +191,7 @@ void MiniBall::StartPickUp(PetBehaviour& pet) {
     pet.Animations().AddEventHandleCallback(this, [this](const std::string& event) {
         if (event == "squeak") Play("SN-bath-toy-click", audioSource, 0.3f);
     });
-    MoveTo(ballsMachineData->miniBallGrabTransform, [this, &pet] { Grab(pet); });
+    MoveTo(pet, "toy", [this, &pet] { Grab(pet); });
     const auto& names = pet.Names().toys.ballsMachine;
     pet.Animations().SetAnimation(names.toy1, 0).SetOnComplete(this, [this, &pet, shake = names.toy2] {
         StartCarrying(pet);
@@ -297,9 +301,6 @@ void MiniBall::Fields(engine::FieldList& f) {
 }
 
 void BallsMachineData::Fields(engine::FieldList& f) {
-    f("miniBallInteractionCol", miniBallInteractionCol);
-    f("miniBallGrabTransform", miniBallGrabTransform);
-    f("miniBallChildKickTransform", miniBallChildKickTransform);
     f("miniBallAutoDropDurationRange", miniBallAutoDropDurationRange);
 }
 

@@ -4,6 +4,7 @@
 // it is tapped.
 
 #include <functional>
+#include <string_view>
 
 #include "engine/core/math.h"
 #include "engine/tween/tween.h"
@@ -48,7 +49,7 @@ protected:
 private:
     engine::Routine FollowBall();  // sends the pet after the rolling ball
     void HoldStill();
-    void MoveTo(engine::Ref<engine::GameObject> place, std::function<void()> arrived);
+    void MoveTo(PetBehaviour& pet, std::string_view bone, std::function<void()> arrived);
     void StartKick(PetBehaviour& pet);
     void Kick(PetBehaviour& pet);
     void StartPickUp(PetBehaviour& pet);
@@ -83,8 +84,6 @@ private:
 // What a pet needs to carry a mini ball. Absent on pets that cannot.
 class BallsMachineData : public engine::Component {
 public:
-    engine::Ref<engine::Collider> miniBallInteractionCol;
-    engine::Ref<engine::GameObject> miniBallGrabTransform, miniBallChildKickTransform;
     engine::Vec2 miniBallAutoDropDurationRange{3, 100};  // seconds
     bool hasMiniBall = false, wantsToDropMiniBall = false;
     engine::Tween miniBallAutoDrop;
