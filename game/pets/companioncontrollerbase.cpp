@@ -228,6 +228,7 @@ void CompanionControllerBase::JumpOutOfBed() {
         FinishAction();
         return;
     }
+    object().SetParent(&GetPet()->object());  // its picture turns about now
     animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this] {
         Vec3 landing = companionMovementContainer->Position();
         if (auto* mesh = NavMeshController::Instance()) landing = mesh->FindPositionWithinNavmesh(landing, 5).second;
