@@ -27,10 +27,10 @@ using engine::Vec3;
 
 namespace {
 
-constexpr float DURATION_BEFORE_DESTROY = 30;             // seconds
+constexpr float DURATION_BEFORE_DESTROY = 30;  // seconds
 constexpr float CENTER_HEIGHT_FROM_GROUND = 0.01919f;
 constexpr float MINIBALL_ANIM_DURATION_UNTIL_GRAB = 0.58f;
-constexpr float kPositionUpdate = 0.1f;                   // seconds
+constexpr float kPositionUpdate = 0.1f;  // seconds
 constexpr int kCarryTrack = 5;
 
 float RandomSign() {
@@ -214,9 +214,9 @@ bool MiniBall::WasGrabbed() const {
 
 void MiniBall::StartCarrying(PetBehaviour& pet) {
     engine::Vec2 range = ballsMachineData->miniBallAutoDropDurationRange;
-    ballsMachineData->miniBallAutoDrop = engine::tween::Call(&pet, Random::Range(range.x, range.y), [data = ballsMachineData] {
-        data->wantsToDropMiniBall = data->hasMiniBall;
-    });
+    ballsMachineData->miniBallAutoDrop =
+        engine::tween::Call(&pet, Random::Range(range.x, range.y),
+                            [data = ballsMachineData] { data->wantsToDropMiniBall = data->hasMiniBall; });
 }
 
 void MiniBall::ExecuteDropMiniBallSequence(bool resetToIdle) {

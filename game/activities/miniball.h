@@ -1,7 +1,7 @@
 #pragma once
-// A small rubber ball for one pet, which goes after it while it still rolls. A child kicks it away; a grown pet takes it
-// in its mouth, carries it about for a while and drops it, and the dropped ball is gone. A ball without a pet jumps when
-// it is tapped.
+// A small rubber ball for one pet, which goes after it while it still rolls. A child kicks it away; a grown pet takes
+// it in its mouth, carries it about for a while and drops it, and the dropped ball is gone. A ball without a pet jumps
+// when it is tapped.
 
 #include <functional>
 #include <string_view>

@@ -51,7 +51,8 @@ void CompanionWalking::FollowPet() {
     float followDepth = target.z - posOffset.z;
     if (lastWalkPos != Vec3(0) && !CanReachTarget(target)) target = lastWalkPos;
     if (AreSame(lastWalkPos, target)) return;
-    if (engine::Distance(position, target) <= moveThreshold && (position.z < followDepth || companion.IsPetBusy())) return;
+    if (engine::Distance(position, target) <= moveThreshold && (position.z < followDepth || companion.IsPetBusy()))
+        return;
     companion.SetState(PetState::Walking);
     lastWalkPos = target;
     MoveToTarget(target);
@@ -104,7 +105,8 @@ void CompanionWalking::PlayCycle(const std::string& cycle) {
 
 void CompanionWalking::OnMoveTargetReached() {
     DisableAgent();
-    if (followPet && engine::Distance(FollowTarget(), lastWalkPos) > moveThreshold) lastWalkPos = Vec3(0);  // and goes on
+    if (followPet && engine::Distance(FollowTarget(), lastWalkPos) > moveThreshold)
+        lastWalkPos = Vec3(0);  // and goes on
     companionController->OnTargetReached();
 }
 

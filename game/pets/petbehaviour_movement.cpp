@@ -119,6 +119,7 @@ bool PetBehaviour::ShouldRun(Vec3 target) const {
 void PetBehaviour::BeginWalk(Vec3 target) {
     targetMovementSpeed = IsState({PetState::Walking, PetState::Roaming}) ? wanderingSpeed : walkingSpeed;
     if (ShouldRun(target)) targetMovementSpeed = IsAdult() ? runningSpeed : childRunningSpeed;
+    agent->acceleration = agentAcceleration;
     if (currentState == PetState::Zoomies) {
         targetMovementSpeed *= speedModifier;
         agent->acceleration = accelerationModifier * 4;

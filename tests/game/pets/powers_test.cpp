@@ -111,7 +111,8 @@ INSTANTIATE_TEST_SUITE_P(Sequences, AnyPower,
                          testing::Combine(testing::Values("portoDog", "glitterBunny", "multiBunny", "easterBunny"),
                                           testing::Bool()),
                          [](const auto& info) {
-                             return std::string(std::get<0>(info.param)) + (std::get<1>(info.param) ? "Adult" : "Child");
+                             return std::string(std::get<0>(info.param)) +
+                                    (std::get<1>(info.param) ? "Adult" : "Child");
                          });
 
 // --- portal ----------------------------------------------------------------------------------------------------------
