@@ -78,7 +78,7 @@ std::size_t DrawList::BeginView(const Mat4& toClip, const Mat4& viewToWorld) {
 std::span<const GpuVertex> DrawList::Vertices() const { return vertices; }
 std::span<const GpuBatch> DrawList::Batches() const { return batches; }
 
-// --- meshes -----------------------------------------------------------------------------------------------------------
+// --- meshes ----------------------------------------------------------------------------------------------------------
 
 template <class VertexAt>
 void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
@@ -149,7 +149,7 @@ void DrawList::Add(const DrawState& state, std::span<const WorldVertex> mesh, st
     Record(state, meshIndices, first);
 }
 
-// --- pictures ---------------------------------------------------------------------------------------------------------
+// --- pictures --------------------------------------------------------------------------------------------------------
 
 void DrawList::Add(DrawState state, const Mat4& transform, const Sprite& sprite) {
     state.texture = sprite.texture;
@@ -215,7 +215,7 @@ void DrawList::Add(DrawState state, const Mat4& transform, const Sprite& sprite,
     Add(state, transform, std::span(mesh).first(vertexCount), std::span(triangles).first(indexCount));
 }
 
-// --- clipping ---------------------------------------------------------------------------------------------------------
+// --- clipping --------------------------------------------------------------------------------------------------------
 
 void DrawList::Clip(const Mat4& transform, const Rect& rect) {
     const auto at = [&](float x, float y) { return Vec3(transform * Vec4(x, y, 0, 1)); };
@@ -276,7 +276,7 @@ void DrawList::ClipTriangle(const std::uint32_t* corners) {
         for (std::uint32_t corner : {shape[0], shape[i - 1], shape[i]}) clippedIndices.push_back(corner);
 }
 
-// --- fades ------------------------------------------------------------------------------------------------------------
+// --- fades -----------------------------------------------------------------------------------------------------------
 
 void DrawList::BeginFade(float alpha) {
     const bool asOne = !inFade && !outlining && alpha > 0 && alpha < 1;
@@ -335,7 +335,7 @@ void DrawList::EndFade() {
     for (std::uint16_t corner : kQuadIndices) indices.push_back(first + corner);
 }
 
-// --- outlines ---------------------------------------------------------------------------------------------------------
+// --- outlines --------------------------------------------------------------------------------------------------------
 
 void DrawList::BeginOutline(const Color& color, float width) {
     outlining = color.a > 0 && width > 0;

@@ -76,7 +76,7 @@ float Font::Kerning(char32_t left, char32_t right) const {
 const Texture& Font::GlyphTexture() { return sheet->texture; }
 float Font::EdgeValue(float wider) { return kOutlineValue - wider * kEm * kValuePerPixel; }
 
-// --- the sheet --------------------------------------------------------------------------------------------------------
+// --- the sheet -------------------------------------------------------------------------------------------------------
 
 GlyphSheet::GlyphSheet() : texture(2048, 512, -1, Texture::InSharedMemory{}) {}
 GlyphSheet& GlyphSheet::Get() { return *sheet; }

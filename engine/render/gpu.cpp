@@ -158,7 +158,7 @@ void Gpu::BeginFrame(int screenHeight) {
         if (resident.texture && resident.texture->page >= 0) Forget(*resident.texture);
 }
 
-// --- texture memory ---------------------------------------------------------------------------------------------------
+// --- texture memory --------------------------------------------------------------------------------------------------
 
 unsigned Gpu::MakeArray(const Array& array, bool smooth) {
     unsigned handle = 0;
@@ -338,7 +338,7 @@ std::size_t Gpu::TextureBytes() const {
     return bytes;
 }
 
-// --- drawing ----------------------------------------------------------------------------------------------------------
+// --- drawing ---------------------------------------------------------------------------------------------------------
 
 void Gpu::Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices) {
     glBindVertexArray(vertexArray);

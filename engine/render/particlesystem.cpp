@@ -53,7 +53,7 @@ void ParticleBurst::Fields(FieldList& f) {
     f("interval", interval);
 }
 
-// --- control ----------------------------------------------------------------------------------------------------------
+// --- control ---------------------------------------------------------------------------------------------------------
 
 void ParticleSystem::Play(bool withChildren) {
     ForSelfAndChildren(*this, withChildren, [](ParticleSystem& system) {
@@ -85,7 +85,7 @@ void ParticleSystem::Disabled() {
     particles.clear();
 }
 
-// --- birth ------------------------------------------------------------------------------------------------------------
+// --- birth -----------------------------------------------------------------------------------------------------------
 
 Vec3 ParticleSystem::PlaceOfBirth() const {
     switch (shape) {
@@ -172,7 +172,7 @@ void ParticleSystem::FireBursts(float from, float until) {
         }
 }
 
-// --- life -------------------------------------------------------------------------------------------------------------
+// --- life ------------------------------------------------------------------------------------------------------------
 
 void ParticleSystem::Move(Particle& p, float seconds) const {
     p.velocity += gravity * seconds;
@@ -240,7 +240,7 @@ Particle ParticleSystem::InWorld(const Particle& particle) const {
     return p;
 }
 
-// --- sight ------------------------------------------------------------------------------------------------------------
+// --- sight -----------------------------------------------------------------------------------------------------------
 
 const Sprite* ParticleSystem::PictureOf(const Particle& p, float age) const {
     if (sprites.empty()) return nullptr;

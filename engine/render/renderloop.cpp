@@ -80,7 +80,7 @@ void RenderLoop::Start() {
 }
 void RenderLoop::Stop() { gpu.reset(); }
 
-// --- what there is ----------------------------------------------------------------------------------------------------
+// --- what there is ---------------------------------------------------------------------------------------------------
 
 void RenderLoop::Add(Renderer& renderer) {
     renderers.push_back({&renderer, dynamic_cast<SpriteMask*>(&renderer)});
@@ -127,7 +127,7 @@ void RenderLoop::FindGroups() {
     for (Seen& seen : renderers) seen.group = groups.empty() ? -1 : GroupAt(&seen.renderer->object());
 }
 
-// --- one view ---------------------------------------------------------------------------------------------------------
+// --- one view --------------------------------------------------------------------------------------------------------
 
 void RenderLoop::CollectGroup(const View& view, int group) {
     while (group >= 0) {
@@ -210,7 +210,7 @@ std::size_t RenderLoop::FillScreenSpace(DrawList& out, Vec2 size) {
     return Fill(out, {PixelsToClip(size), Mat4(1), 0xffffffff, true});
 }
 
-// --- one frame --------------------------------------------------------------------------------------------------------
+// --- one frame -------------------------------------------------------------------------------------------------------
 
 void RenderLoop::RenderFrame() {
     if (!gpu) return;

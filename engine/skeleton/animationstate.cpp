@@ -13,7 +13,7 @@ namespace engine {
 AnimationState::AnimationState(Ref<Rig> r) : rig(r) { notices.reserve(kTracks); }
 AnimationState::~AnimationState() { ClearAll(); }
 
-// --- tracks -----------------------------------------------------------------------------------------------------------
+// --- tracks ----------------------------------------------------------------------------------------------------------
 
 EntryRef AnimationState::MakeEntry(int track, std::string_view animation, bool loop) const {
     auto entry = std::make_shared<TrackEntry>();
@@ -100,7 +100,7 @@ void AnimationState::End(TrackEntry& entry) {
     if (EntryRef next = std::exchange(entry.next, nullptr)) End(*next);
 }
 
-// --- time -------------------------------------------------------------------------------------------------------------
+// --- time ------------------------------------------------------------------------------------------------------------
 
 void AnimationState::Step(float seconds) {
     seconds *= timeScale;
@@ -167,7 +167,7 @@ void AnimationState::FollowUp(int track) {
     }
 }
 
-// --- pose -------------------------------------------------------------------------------------------------------------
+// --- pose ------------------------------------------------------------------------------------------------------------
 
 namespace {
 

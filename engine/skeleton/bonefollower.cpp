@@ -27,7 +27,7 @@ Vec2 InSkeleton(SkeletonAnimation& skeleton, Vec3 place) { return Vec2(skeleton.
 
 }  // namespace
 
-// --- followers ----------------------------------------------------------------------------------------------------------
+// --- followers -------------------------------------------------------------------------------------------------------
 
 void BoneFollower::Bind(Ref<SkeletonAnimation> newSkeleton, std::string_view newBone) {
     skeleton = newSkeleton;
@@ -75,7 +75,7 @@ void BoneFollower::Fields(FieldList& f) {
     f("followScale", followScale);
 }
 
-// --- utility bones --------------------------------------------------------------------------------------------------------
+// --- utility bones ---------------------------------------------------------------------------------------------------
 
 void UtilityBone::Follow() {
     if (!skeleton) return;
@@ -119,7 +119,7 @@ void StepBoneFollowers() {
     utilityBones->ForEach("utility bone", [](UtilityBone& bone) { bone.Follow(); });
 }
 
-// --- eyes -------------------------------------------------------------------------------------------------------------------
+// --- eyes ------------------------------------------------------------------------------------------------------------
 
 void EyeConstraint::Enabled() { eyes->Add(*this); }
 void EyeConstraint::Disabled() {

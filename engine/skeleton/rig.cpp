@@ -83,7 +83,7 @@ RigIndex Rig::PictureIndex(std::string_view picture) {
     return static_cast<RigIndex>(found - pictures.begin());
 }
 
-// --- the other side -----------------------------------------------------------------------------------------------------
+// --- the other side --------------------------------------------------------------------------------------------------
 
 namespace {
 

@@ -49,7 +49,7 @@ const Rig& Skeleton::GetRig() const { return *rig; }
 int Skeleton::FindBone(std::string_view name) const { return rig->FindBone(name); }
 int Skeleton::FindSlot(std::string_view name) const { return rig->FindSlot(name); }
 
-// --- look -------------------------------------------------------------------------------------------------------------
+// --- look ------------------------------------------------------------------------------------------------------------
 
 const std::string& Skeleton::SkinName() const {
     static const std::string none;
@@ -106,7 +106,7 @@ void Skeleton::SetToSetup() {
     SetSlotsToSetup();
 }
 
-// --- bones ------------------------------------------------------------------------------------------------------------
+// --- bones -----------------------------------------------------------------------------------------------------------
 
 void Skeleton::SetPull(std::vector<Pull>& pulls, int target, Vec2 point, float share) {
     std::erase_if(pulls, [&](const Pull& pull) { return pull.target == target; });
@@ -214,7 +214,7 @@ void Skeleton::ApplyDrive(const Pull& drive) {
     PlaceBones(drive.target);
 }
 
-// --- drawing ----------------------------------------------------------------------------------------------------------
+// --- drawing ---------------------------------------------------------------------------------------------------------
 
 void Skeleton::ShowSlots() {
     for (std::size_t i = 0; i < slots.size(); ++i) {
@@ -281,7 +281,7 @@ std::vector<Vec2> Skeleton::Outline() const {
     return hull;
 }
 
-// --- sum of the animations ----------------------------------------------------------------------------------------------
+// --- sum of the animations -------------------------------------------------------------------------------------------
 
 PoseSum::PoseSum(Skeleton& s) : skeleton(s) {
     std::fill(skeleton.sums.begin(), skeleton.sums.end(), kAtRest);

@@ -99,7 +99,7 @@ void DrawSkeleton(DrawList& list, DrawState state, const Mat4& transform, const 
     list.EndFade();
 }
 
-// --- the whole --------------------------------------------------------------------------------------------------------
+// --- the whole -------------------------------------------------------------------------------------------------------
 
 SkeletonAnimation& SkeletonRenderer::Source() const {
     SkeletonAnimation* source = Get<SkeletonAnimation>();
@@ -140,7 +140,7 @@ void SkeletonRenderer::Fields(FieldList& f) {
     f("outlineWidth", outlineWidth);
 }
 
-// --- parts ------------------------------------------------------------------------------------------------------------
+// --- parts -----------------------------------------------------------------------------------------------------------
 
 void SkeletonPart::Enabled() {
     Renderer::Enabled();

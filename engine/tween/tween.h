@@ -75,7 +75,7 @@ public:
     Ref<GameObject> object;
 };
 
-// --- places -----------------------------------------------------------------------------------------------------------
+// --- places ----------------------------------------------------------------------------------------------------------
 Tween Move(GameObject& object, Vec3 to, float seconds);            // in the world
 Tween MoveX(GameObject& object, float to, float seconds);
 Tween MoveY(GameObject& object, float to, float seconds);
@@ -92,7 +92,7 @@ Tween RotateZ(GameObject& object, float degrees, float seconds);   // local
 Tween Scale(GameObject& object, Vec3 to, float seconds);
 Tween Scale(GameObject& object, float to, float seconds);
 
-// --- values -----------------------------------------------------------------------------------------------------------
+// --- values ----------------------------------------------------------------------------------------------------------
 Tween Value(Owner owner, float from, float to, float seconds, std::function<void(float)> set);
 Tween Value(Owner owner, Vec2 from, Vec2 to, float seconds, std::function<void(Vec2)> set);
 Tween Value(Owner owner, Vec3 from, Vec3 to, float seconds, std::function<void(Vec3)> set);
@@ -105,10 +105,10 @@ Tween Tint(T& target, Color to, float seconds);
 template <class T>
 Tween Fade(T& target, float to, float seconds);
 
-// --- delayed calls ----------------------------------------------------------------------------------------------------
+// --- delayed calls ---------------------------------------------------------------------------------------------------
 Tween Call(Owner owner, float seconds, std::function<void()> callback);
 
-// --- all tweens of an object, its delayed calls included ----------------------------------------------------------------
+// --- all tweens of an object, its delayed calls included -------------------------------------------------------------
 // Cheap enough to be asked and called in every frame.
 bool IsTweening(Owner owner);
 void Cancel(Owner owner);

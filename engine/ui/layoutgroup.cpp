@@ -68,7 +68,7 @@ Rect LayoutGroup::Inside() const {
     return {rect.x + padding.x, rect.y + padding.y, rect.width - padding.x - padding.z, rect.height - padding.y - padding.w};
 }
 
-// --- rows and columns -----------------------------------------------------------------------------------------------------
+// --- rows and columns ------------------------------------------------------------------------------------------------
 
 void LineLayout::Fields(FieldList& f) {
     LayoutGroup::Fields(f);
@@ -135,7 +135,7 @@ void LineLayout::PlaceChildren() {
     }
 }
 
-// --- grids ----------------------------------------------------------------------------------------------------------------
+// --- grids -----------------------------------------------------------------------------------------------------------
 
 void GridLayoutGroup::Fields(FieldList& f) {
     LayoutGroup::Fields(f);
@@ -173,7 +173,7 @@ void GridLayoutGroup::PlaceChildren() {
     }
 }
 
-// --- children and fitters ---------------------------------------------------------------------------------------------------
+// --- children and fitters --------------------------------------------------------------------------------------------
 
 void LayoutElement::Fields(FieldList& f) {
     Component::Fields(f);

@@ -127,7 +127,7 @@ Vec2 ScrollRect::WayBack(Vec2 moved) const {
     return way;
 }
 
-// --- dragging -----------------------------------------------------------------------------------------------------------
+// --- dragging --------------------------------------------------------------------------------------------------------
 
 void ScrollRect::OnPotentialDrag(PointerEvent& event) {
     velocity = {0, 0};
@@ -181,7 +181,7 @@ void ScrollRect::OnEndDrag(PointerEvent& event) {
     dragging = false;
 }
 
-// --- gliding ------------------------------------------------------------------------------------------------------------
+// --- gliding ---------------------------------------------------------------------------------------------------------
 
 void ScrollRect::LateUpdate() {
     const float seconds = Time::UnscaledDelta();

@@ -23,8 +23,7 @@ public:
     // Randomizable: pets may choose it by themselves. SnappableOnly: its trigger accepts every dropped pet.
     ENGINE_NESTED_ENUM(ActionAccessType, Randomizable, NotRandomizable, SnappableOnly)
 
-    // --- the activities of the scene, by the state they serve; the first one created for a state wins
-    // --------------------
+    // --- the activities of the scene, by the state they serve; the first one created for a state wins ----------------
     static void InitializeStaticList();  // by the player controller, before any activity of the scene is created
     static void ClearSceneActions();     // before the next scene is loaded
     static ActionControllerBase* GetSpecificAction(PetState state);                  // null if there is none

@@ -130,8 +130,7 @@ void BathController::WashDirtOff() {
     roomPetBehaviour->Animations().SetAnimation(roomPetBehaviour->Names().dirt.dirt0, kDirtTrack);
 }
 
-// --- and out
-// -----------------------------------------------------------------------------------------------------------
+// --- and out ---------------------------------------------------------------------------------------------------------
 
 void BathController::FinishBath() {
     bathSequenceIsActive = petIsTouchedInBath = false;

@@ -146,8 +146,7 @@ float ObjectDragController::Eagerness() const {
     return dragInfoSO->dragMovementInterpolationFactor;
 }
 
-// --- the pet below
-// ---------------------------------------------------------------------------------------------------------
+// --- the pet below ---------------------------------------------------------------------------------------------------
 
 void ObjectDragController::AddCollidedPet(PetBehaviour& pet) {
     if (std::find(collidedPets.begin(), collidedPets.end(), engine::Ref(&pet)) != collidedPets.end()) return;
@@ -192,8 +191,7 @@ void ObjectDragController::CallPerformAction() {
     RemoveAllCollidedPets();
 }
 
-// --- the drop
-// ----------------------------------------------------------------------------------------------------------------
+// --- the drop --------------------------------------------------------------------------------------------------------
 
 void ObjectDragController::Place(bool executeOnPointerUpActions) {
     *clickedObject = nullptr;
@@ -270,8 +268,7 @@ void ObjectDragController::DisableDrag() {
     canDrag = false;
 }
 
-// --- among the others
-// ------------------------------------------------------------------------------------------------------------
+// --- among the others ------------------------------------------------------------------------------------------------
 
 void ObjectDragController::SetOffset(Vec3 offset) {
     Vec3 target = object().Position() + offset;
@@ -328,8 +325,7 @@ void ObjectDragController::RemoveOnPlacementListeners() {
     onPlacementFinish.RemoveAll();
 }
 
-// --- authored values
-// ----------------------------------------------------------------------------------------------------------------
+// --- authored values -------------------------------------------------------------------------------------------------
 
 void ObjectDragController::Fields(engine::FieldList& f) {
     DragController::Fields(f);

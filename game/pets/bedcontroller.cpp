@@ -42,8 +42,7 @@ void BedController::Created() {
     ActionWithObject::Created();
 }
 
-// --- places
-// ---------------------------------------------------------------------------------------------------------------------------
+// --- places ----------------------------------------------------------------------------------------------------------
 
 void BedController::OccupyBed(int index) {
     if (HasPlace(index)) bedSlots[static_cast<std::size_t>(index)].occupied = true;
@@ -89,8 +88,7 @@ Vec3 BedController::GetActionStartPosition(PetBehaviour& pet) {
     return GetNearestBedPositionTransform(RoomPet(pet)).Position();
 }
 
-// --- the activity
-// ------------------------------------------------------------------------------------------------------------------------
+// --- the activity ----------------------------------------------------------------------------------------------------
 
 void BedController::AssignPetToAction(PetBehaviour& pet) {
     pet.PrepareAgentForAction(0, false);
@@ -119,8 +117,7 @@ void BedController::ResetObject() {
     if (auto* bed = BedAnimController::Instance()) bed->ResetJumpAnimation();
 }
 
-// --- lying in it
-// ---------------------------------------------------------------------------------------------------------------------------
+// --- lying in it -----------------------------------------------------------------------------------------------------
 
 void BedController::SetSleepSortingOrder(RoomPetBehaviour& pet) {
     int order = GetSortOrder(pet.GetReservedBedPlace());
@@ -149,8 +146,7 @@ void BedController::ExecuteSleepSequence(RoomPetBehaviour& pet) {
     animations.SetAnimation(sleep, 0, start).SetLoop(true);
 }
 
-// --- in and out
-// ------------------------------------------------------------------------------------------------------------------------------
+// --- in and out ------------------------------------------------------------------------------------------------------
 
 void BedController::JumpIntoBedAfterWalking(RoomPetBehaviour& pet) {
     if (auto* bed = BedAnimController::Instance()) bed->PlayJumpAnimation();
@@ -224,8 +220,7 @@ void BedController::JumpOutOfBedAndFinishSleeping(RoomPetBehaviour& pet) {
         .SetOnComplete(&pet, jump);
 }
 
-// --- authored values
-// ----------------------------------------------------------------------------------------------------------------------------
+// --- authored values -------------------------------------------------------------------------------------------------
 
 void BedController::BedSlot::Fields(engine::FieldList& f) {
     f("slot", slot);

@@ -175,8 +175,7 @@ void BirthdaySequenceController::DropGift() {
     growthTween = engine::tween::Call(this, kGrowthPause, [this] { ZoomIn(); });
 }
 
-// --- growing
-// ------------------------------------------------------------------------------------------------------------
+// --- growing ---------------------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::MoveCamera(float height, float fromView, float toView, std::function<void()> then) {
     engine::Ref<engine::Camera> camera = engine::Camera::Main();
@@ -214,8 +213,7 @@ void BirthdaySequenceController::EndGrowth() {
     FinishIn(kGoodbye);
 }
 
-// --- the end
-// --------------------------------------------------------------------------------------------------------------
+// --- the end ---------------------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::SetFinalBirthdayStep() {
     jubilee->SetBirthdayEnabled(false);
@@ -276,8 +274,7 @@ void BirthdaySequenceController::RestoreRoom() {
     ScenesManagement::Instance()->FadeOut();
 }
 
-// --- the guests
-// ---------------------------------------------------------------------------------------------------------------
+// --- the guests ------------------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::PreparePets() {
     DressupController* dressup = DressupController::Instance();
@@ -357,8 +354,7 @@ void BirthdaySequenceController::FreeAllSpots() {
     for (BirthdaySpot& spot : spots) spot.occupied = false;
 }
 
-// --- the room
-// ---------------------------------------------------------------------------------------------------------------------
+// --- the room --------------------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::SetObjectsTo(bool state) {
     if (auto* confetti = ConfettiController::Instance()) confetti->SetSpawnedConfettiTo(state);
@@ -401,8 +397,7 @@ void BirthdaySequenceController::DestroyConfetti() {
     }
 }
 
-// --- authored values
-// -----------------------------------------------------------------------------------------------------------------
+// --- authored values -------------------------------------------------------------------------------------------------
 
 void BirthdaySpot::Fields(engine::FieldList& f) {
     f("spot", spot);

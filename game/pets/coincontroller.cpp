@@ -47,8 +47,7 @@ void CoinController::AppQuit() {
     PayWhatIsDue();
 }
 
-// --- dropping
-// ----------------------------------------------------------------------------------------------------------------------
+// --- dropping --------------------------------------------------------------------------------------------------------
 
 void CoinController::SpawnCoins(bool hadNeed, PetState state) {
     double now = engine::Time::Now();
@@ -87,8 +86,7 @@ const CoinController::SpawnParams& CoinController::FindSpawnParams(PetState stat
     return found == spawnParams.end() ? spawnParams.at(0) : *found;
 }
 
-// --- collecting
-// ------------------------------------------------------------------------------------------------------------------------
+// --- collecting ------------------------------------------------------------------------------------------------------
 
 void CoinController::OnCoinClick(Coin& coin, bool isAutoCollected) {
     SoundsController& sounds = *SoundsController::Instance();
@@ -141,8 +139,7 @@ void CoinController::ScaleOnceUICoin() {
     });
 }
 
-// --- paying
-// ----------------------------------------------------------------------------------------------------------------------------------
+// --- paying ----------------------------------------------------------------------------------------------------------
 
 void CoinController::Pay(int rewardAmount) {
     int gained = SavedStats::GetStat(kGoldGained) + rewardAmount;
@@ -180,8 +177,7 @@ void CoinController::PayWhatIsDue() {
         if (payment.amount) PlayerController::Instance()->IncreaseMoney(payment.amount, false);
 }
 
-// --- authored values
-// -----------------------------------------------------------------------------------------------------------------------------
+// --- authored values -------------------------------------------------------------------------------------------------
 
 void CoinController::SpawnParams::Fields(engine::FieldList& f) {
     f("spawnTransform", spawnTransform);

@@ -87,8 +87,7 @@ void CompanionControllerBase::SetBreedAndSkin(CompanionBreed newBreed) {
     SetParticlesState(true);
 }
 
-// --- what it does by itself
-// --------------------------------------------------------------------------------------------
+// --- what it does by itself ------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::ChooseIdleAction() {
     PetBehaviour* pet = GetPet();
@@ -163,8 +162,7 @@ void CompanionControllerBase::CancelAllActions() {
     SetToIdle();
 }
 
-// --- moods
-// -----------------------------------------------------------------------------------------------------------------
+// --- moods -----------------------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::SetToHappy() {
     ShowEmotion(CompanionEmotion::Happy, "03happy" + std::to_string(Random::Range(1, 3)));
@@ -182,8 +180,7 @@ void CompanionControllerBase::ShowEmotion(CompanionEmotion newEmotion, const std
     if (!isShown) animControl->SetAnimation(animation, EMOTION_TRACK).SetLoop(true);
 }
 
-// --- sleeping
-// --------------------------------------------------------------------------------------------------------------
+// --- sleeping --------------------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::SetToSleeping() {
     if (std::exchange(resetToSleep, false)) {
@@ -258,8 +255,7 @@ void CompanionControllerBase::ResetToSleep() {
     ShowEmotion(CompanionEmotion::Sleeping, "03sleeping");
 }
 
-// --- dancing
-// ------------------------------------------------------------------------------------------------------------------
+// --- dancing ---------------------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::StartDancing() {
     CancelAllActions();
@@ -300,8 +296,7 @@ void CompanionControllerBase::DisableTapHint() {
     if (tapHintHand) tapHintHand->SetActive(false);
 }
 
-// --- place
-// --------------------------------------------------------------------------------------------------------------------
+// --- place -----------------------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::SetRotation(Facing direction) {
     if (direction == Facing::None) return;
@@ -377,8 +372,7 @@ void CompanionControllerBase::SetSortingLayer(const std::string& layer) {
     sortingGroup->sortingLayer = engine::SortingLayer(layer);
 }
 
-// --- sparkles and sounds
-// ---------------------------------------------------------------------------------------------------------
+// --- sparkles and sounds ---------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::SetParticlesState(bool state) {
     if (!IsTierThree() || !particles) return;
@@ -402,8 +396,7 @@ void CompanionControllerBase::RemoveAudioSource() {
         sounds->RemoveEffectAudioSource(*source);
 }
 
-// --- authored values
-// ---------------------------------------------------------------------------------------------------------------
+// --- authored values -------------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::Fields(engine::FieldList& f) {
     f("movementType", movementType);

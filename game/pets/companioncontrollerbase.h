@@ -29,15 +29,13 @@ class CompanionControllerBase : public engine::Component {
 public:
     static std::vector<engine::Ref<CompanionControllerBase>>& CompanionsInRoom();
 
-    // --- what it knows of its pet
-    // ------------------------------------------------------------------------------------------
+    // --- what it knows of its pet ------------------------------------------------------------------------------------
     virtual bool IsPetWalking() = 0;
     virtual Facing GetPetRotation() = 0;
     virtual bool IsPetBusy() = 0;
     virtual PetBehaviour* GetPet() = 0;  // null without one
 
-    // --- who it is and what it does
-    // ------------------------------------------------------------------------------------------
+    // --- who it is and what it does ----------------------------------------------------------------------------------
     void SetBreedAndSkin(CompanionBreed newBreed);
     CompanionBreed GetCompanionBreed() const { return breed; }
     bool IsBreed(std::initializer_list<CompanionBreed> breeds) const;
@@ -70,8 +68,7 @@ public:
     void TryChangeDanceAnimn();
     void DisableTapHint();
 
-    // --- place
-    // ------------------------------------------------------------------------------------------------------------------
+    // --- place -------------------------------------------------------------------------------------------------------
     virtual void SetRotation(Facing direction);
     void SetRotationToLookAt(engine::Vec3 position);
     virtual void UpdateBoneFollower();

@@ -41,8 +41,7 @@ engine::Vec3 ColliderEuler(Facing facing) {
 
 }  // namespace
 
-// --- set-up
-// --------------------------------------------------------------------------------------------------------------
+// --- set-up ----------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::Created() {
     auto skin = std::make_shared<engine::Skin>();
@@ -72,8 +71,7 @@ std::vector<std::string> PetBehaviour::FilterAvailableAnimations(const std::vect
     return available;
 }
 
-// --- who it is
-// -------------------------------------------------------------------------------------------------------------
+// --- who it is -------------------------------------------------------------------------------------------------------
 
 bool PetBehaviour::IsExtraSmallDog() const {
     return breed == Breed::pomeranian || breed == Breed::rainbowCorgi || breed == Breed::portoDog;
@@ -120,8 +118,7 @@ engine::GameObject* PetBehaviour::GetSortingGroupTransform() const {
     return sortingGroup ? &sortingGroup->object() : nullptr;
 }
 
-// --- state
-// -------------------------------------------------------------------------------------------------------------------
+// --- state -----------------------------------------------------------------------------------------------------------
 
 bool PetBehaviour::IsState(std::initializer_list<PetState> states) const {
     return std::find(states.begin(), states.end(), currentState) != states.end();
@@ -146,8 +143,7 @@ bool PetBehaviour::ClearRecentPickUp() {
     return !wasRecentlyPickedUp;
 }
 
-// --- facing
-// --------------------------------------------------------------------------------------------------------------------
+// --- facing ----------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::SetRotation(Facing rotation) {
     if (rotation == Facing::None) return;
@@ -171,8 +167,7 @@ void PetBehaviour::SetRotationToLookAt(engine::Vec3 position) {
     SetRotation(distance >= 0 ? Facing::Left : Facing::Right);
 }
 
-// --- how it is shown
-// -----------------------------------------------------------------------------------------------------------
+// --- how it is shown -------------------------------------------------------------------------------------------------
 
 void PetBehaviour::EnableUiModule() {
     petUiModule->object().SetActive(true);
@@ -209,8 +204,7 @@ void PetBehaviour::SetParent(engine::GameObject& parent) {
     object().Parent()->SetParent(&parent);
 }
 
-// --- dress-up, companion, modes that take pets away
-// ---------------------------------------------------------------------------
+// --- dress-up, companion, modes that take pets away ------------------------------------------------------------------
 
 void PetBehaviour::SetAttachments(std::vector<std::string> names) {
     originAttachments = std::move(names);
@@ -244,8 +238,7 @@ void PetBehaviour::ReturnPetToScene() {
     SetPosition(posBeforeBranchChange);
 }
 
-// --- authored values
-// --------------------------------------------------------------------------------------------------------------
+// --- authored values -------------------------------------------------------------------------------------------------
 
 void PetBehaviour::Fields(engine::FieldList& f) {
     f("species", species);

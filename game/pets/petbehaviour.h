@@ -41,8 +41,7 @@ class PetUiModule;
 
 class PetBehaviour : public DressupCharacter {
 public:
-    // --- who it is
-    // -----------------------------------------------------------------------------------------------------
+    // --- who it is ---------------------------------------------------------------------------------------------------
     Breed GetBreed() const override { return breed; }
     Species GetSpecies() const { return species; }
     Stage GetStage() const { return stage; }
@@ -66,8 +65,7 @@ public:
     engine::GameObject* GetSortingGroupTransform() const;
     engine::NavAgent& Agent() const;
 
-    // --- state
-    // ---------------------------------------------------------------------------------------------------------
+    // --- state -------------------------------------------------------------------------------------------------------
     PetState GetCurrentState() const { return currentState; }
     PetState GetPrevState() const { return prevState; }
     bool IsState(std::initializer_list<PetState> states) const;
@@ -79,16 +77,14 @@ public:
     virtual bool NeedShouldBeActivated(PetState need) = 0;
     virtual bool CanPerformAction(PetState, PetState) { return true; }  // (activity's state, the state before it)
 
-    // --- facing
-    // --------------------------------------------------------------------------------------------------------
+    // --- facing ------------------------------------------------------------------------------------------------------
     void SetRotation(Facing rotation) override;  // None changes nothing
     Facing GetRotationEnum() const override;
     engine::Vec3 GetRotation() const;
     void SetRotationToLookAt(engine::Vec3 position);  // Left when it is straight ahead
     engine::Event<Facing> onPetRotation;
 
-    // --- walking (petbehaviour_movement.cpp)
-    // -----------------------------------------------------------------------------
+    // --- walking (petbehaviour_movement.cpp) -------------------------------------------------------------------------
     void WalkToTarget(engine::Vec3 target);  // starts 0.1 s later, when the pet is no obstacle any more
     void CancelWalkCoroutine();
     void StopWalking(bool setToObstacle);
@@ -129,8 +125,7 @@ public:
     void SetAgentAcceleration(float acceleration);
     void ResetAgent();
 
-    // --- activities (petbehaviour_actions.cpp)
-    // ---------------------------------------------------------------------------
+    // --- activities (petbehaviour_actions.cpp) -----------------------------------------------------------------------
     ActionControllerBase* GetCurrentActionController() const;
     PetState GetStateAfterWalking() const;  // the activity's; None without one
     bool IsStateAfterWalking(std::initializer_list<PetState> states) const;
@@ -158,16 +153,14 @@ public:
     }
     void FindAvailablePositionAfterSequence(float from, float to, OnActionFinishState finish);
 
-    // --- dragging (petbehaviour_actions.cpp)
-    // -----------------------------------------------------------------------------
+    // --- dragging (petbehaviour_actions.cpp) -------------------------------------------------------------------------
     bool CanDrag();
     virtual void OnPetPickUp();
     void OnPetDown(bool playRefuseAnimation);
     void PlayRefuseAnimation();
     static void StopDraggingAllPets();
 
-    // --- how it is shown
-    // ---------------------------------------------------------------------------------------------------
+    // --- how it is shown ---------------------------------------------------------------------------------------------
     virtual void EnableUiModule();
     void DisableUiModule();
     void EnableSortingGroup();
@@ -179,8 +172,7 @@ public:
     void SetParent(engine::GameObject& parent);
     virtual void ResetParent() = 0;
 
-    // --- dress-up, companion, modes that take pets away
-    // -------------------------------------------------------------------
+    // --- dress-up, companion, modes that take pets away --------------------------------------------------------------
     bool IsAvailableForDressup() override { return false; }
     void PrepareForDressUp(engine::Vec3, Facing) override {}
     void ReturnFromDressUp() override {}

@@ -29,8 +29,7 @@ constexpr float AGENT_STOPPING_DISTANCE = 0.1f;
 constexpr float kFloor = 0;
 }  // namespace
 
-// --- the way to an activity
-// ---------------------------------------------------------------------------------------------------
+// --- the way to an activity ------------------------------------------------------------------------------------------
 
 PetState PetBehaviour::GetStateAfterWalking() const {
     return currentActionController ? currentActionController->GetActionType() : PetState::None;
@@ -75,8 +74,7 @@ void PetBehaviour::UpdateAgentDestination(Vec3 position) {
     if (agent->IsEnabled()) agent->SetDestination(position);
 }
 
-// --- arrival
-// ---------------------------------------------------------------------------------------------------------------------
+// --- arrival ---------------------------------------------------------------------------------------------------------
 
 float PetBehaviour::CalculateDistanceFromTarget() const {
     if (!currentActionController) return std::numeric_limits<float>::max();
@@ -119,8 +117,7 @@ void PetBehaviour::CancelActionAfterWalk(float distance, float tolerance) {
         kRed, LogArea::Movement);
 }
 
-// --- giving up
-// ---------------------------------------------------------------------------------------------------------------------
+// --- giving up -------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::CancelActionSequence() {
     if (!currentActionController) return;
@@ -188,8 +185,7 @@ void PetBehaviour::SetToIdle(bool resetState) {
     petAnimationsController->SetAnimation(animNames.idle.idle1, 0).SetLoop(true);
 }
 
-// --- the way back
-// --------------------------------------------------------------------------------------------------------------------
+// --- the way back ----------------------------------------------------------------------------------------------------
 
 void PetBehaviour::OnActionFinish(OnActionFinishState finish) {
     ResetParent();
@@ -217,8 +213,7 @@ void PetBehaviour::FindAvailablePositionAfterSequence(float from, float to, OnAc
                                   [this] { ExecuteAfterRepositionSequence(); });
 }
 
-// --- in the player's hand
-// ---------------------------------------------------------------------------------------------------------------
+// --- in the player's hand --------------------------------------------------------------------------------------------
 
 bool PetBehaviour::CanDrag() {
     if (currentState == PetState::TreeSlide) return false;

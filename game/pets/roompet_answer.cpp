@@ -26,8 +26,7 @@ constexpr float kMovedInFrom = 5, kInPlace = 0.01f;  // in between the pet walks
 
 }  // namespace
 
-// --- arrival
-// ---------------------------------------------------------------------------------------------------------------------
+// --- arrival ---------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::WalkTargetReached() {
     if (!IsState({PetState::WalkingToAction, PetState::FrisbeeChasing})) {
@@ -64,8 +63,7 @@ void RoomPetBehaviour::WalkTargetReached() {
         IncreaseNeed();
 }
 
-// --- being served
-// ---------------------------------------------------------------------------------------------------------------
+// --- being served ----------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::IncreaseNeed() {
     if (stage != Stage::Baby) Start(AnswerRoutine());
@@ -147,8 +145,7 @@ void RoomPetBehaviour::WakeUp() {
         .SetOnComplete(this, [this] { BedController::Instance()->JumpOutOfBedAndFinishSleeping(*this); });
 }
 
-// --- dropped onto an activity
-// -----------------------------------------------------------------------------------------------------
+// --- dropped onto an activity ----------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::ExecuteMidSnapActions(ActionControllerBase& activity) {
     if (auto* bed = dynamic_cast<BedController*>(&activity)) bed->ExecuteMidSnapAction(*this);
@@ -174,8 +171,7 @@ void RoomPetBehaviour::AfterSnappingActions(ActionControllerBase& activity) {
     IncreaseNeed();
 }
 
-// --- giving up
-// ------------------------------------------------------------------------------------------------------------------------
+// --- giving up -------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
     bool wasTeleporting = currentState == PetState::Teleport;
@@ -237,8 +233,7 @@ void RoomPetBehaviour::DropMiniBall(bool returnToIdle) {
         ballsMachineData->assignedMiniBall->ExecuteDropMiniBallSequence(returnToIdle);
 }
 
-// --- questions and small facts
-// -----------------------------------------------------------------------------------------------------------
+// --- questions and small facts ---------------------------------------------------------------------------------------
 
 bool RoomPetBehaviour::IsActionControllerOfTypeNeed() {
     return currentActionController && GetNeed(currentActionController->GetActionType());

@@ -33,8 +33,7 @@ void SendProgress(const std::string& stat) {
 
 }  // namespace
 
-// --- the frame's growth
-// -----------------------------------------------------------------------------------------------------------
+// --- the frame's growth ----------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck) {
     if (ageChangerActive || stage == Stage::Baby) return;
@@ -82,8 +81,7 @@ void RoomPetBehaviour::TakeBabyThingsOff() {
     petAnimationsController->GetSkeletonAnimation().State().Set(kBabyThingsTrack, "07ageDiaperPacifier", true);
 }
 
-// --- age and size
-// --------------------------------------------------------------------------------------------------------------------
+// --- age and size ----------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetAge(float newAgeAlpha, int newAge) {
     if (!hatchConfirmed) return;
@@ -151,8 +149,7 @@ bool RoomPetBehaviour::HasReachedMaxAnimationAlpha() const {
     return birthdayProgressionSO->HasReachedMaxAnimationAlpha(age - 1);
 }
 
-// --- birthdays
-// ------------------------------------------------------------------------------------------------------------------------
+// --- birthdays -------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::IncreaseAge() {
     ++age;

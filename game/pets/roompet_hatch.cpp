@@ -91,8 +91,7 @@ void RoomPetBehaviour::MovePetsFromHatchPos() {
             pet->MakeSpaceForNewCradle();
 }
 
-// --- shorter for an ad
-// ---------------------------------------------------------------------------------------------------------------
+// --- shorter for an ad -----------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::ReduceHatchTimeForAd(float reduceBy) {
     SkipTimeForAd(reduceBy, services::AdLocation::KEYWORD_TIMED_GIFT, &RoomPetBehaviour::ReduceHatchTime);

@@ -33,8 +33,7 @@ void LetFly(bool on) {
 }
 }  // namespace
 
-// --- something to do
-// ------------------------------------------------------------------------------------------------------------
+// --- something to do -------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::ChooseIdleAction() {
     if (currentState != PetState::Idling) {
@@ -117,8 +116,7 @@ bool RoomPetBehaviour::StartSpecialActionSequence() {
     return true;
 }
 
-// --- idle animations
-// ---------------------------------------------------------------------------------------------------------------
+// --- idle animations -------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::LoopIdle() {
     petAnimationsController->SetAnimation(animNames.idle.idle1, 0).SetLoop(true);
@@ -179,8 +177,7 @@ void RoomPetBehaviour::PlaySadIdleAnimation() {
         });
 }
 
-// --- moods
-// --------------------------------------------------------------------------------------------------------------------------
+// --- moods -----------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetFeeling() {
     timeSinceLastSadIdleAnimation += engine::Time::Delta();
@@ -257,8 +254,7 @@ bool RoomPetBehaviour::UnSkippableAnimationPlaying() const {
     return animNames.unskippable.Contains(petAnimationsController->GetCurrentAnimationName());
 }
 
-// --- the others
-// ------------------------------------------------------------------------------------------------------------------------
+// --- the others ------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetEyesTarget() {
     if (!eyeConstraint) return;
@@ -310,8 +306,7 @@ void RoomPetBehaviour::PerformDragging() {
     SetEmotion(true);
 }
 
-// --- dirt
-// -----------------------------------------------------------------------------------------------------------------------------------
+// --- dirt ------------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::UpdateDirt() {
     if (!unlockedNeed || unlockedNeed->GetNeedType() != PetState::Bathing || currentState == PetState::Sleeping) return;

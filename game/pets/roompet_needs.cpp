@@ -25,8 +25,7 @@ namespace {
 constexpr double kGiftOpenPause = 0.3;  // seconds
 }
 
-// --- the list
-// ------------------------------------------------------------------------------------------------------------------
+// --- the list --------------------------------------------------------------------------------------------------------
 
 PetNeed* RoomPetBehaviour::GetNeed(PetState need) {
     int index = GetNeedIndex(need);
@@ -68,8 +67,7 @@ RoomPetBehaviour* RoomPetBehaviour::GetPetWithNeed(PetState state) {
     return nullptr;
 }
 
-// --- opening one
-// -----------------------------------------------------------------------------------------------------------------
+// --- opening one -----------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetNextNeedStats(int needIndex) {
     if (needs.empty()) return;
@@ -168,8 +166,7 @@ bool RoomPetBehaviour::AllPetsDoNotNeedAnything() {
     return std::none_of(PetsInRoom().begin(), PetsInRoom().end(), [](auto& pet) { return pet && pet->currentNeed; });
 }
 
-// --- the frame
-// ----------------------------------------------------------------------------------------------------------------------
+// --- the frame -------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetCurrentNeed() {
     bool canShow = (!IsBusy() || currentState == PetState::Dragged) && currentState != PetState::AskingBubbleMachine;
@@ -205,8 +202,7 @@ bool RoomPetBehaviour::CanPerformActionAutonomously() {
            CanPerformAction(currentNeed->GetNeedType(), currentState);
 }
 
-// --- going there
-// -------------------------------------------------------------------------------------------------------------------------
+// --- going there -----------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::PerformNeedTagAction() {
     if (engine::Input::TouchCount() >= 2 || !currentNeed) return;
@@ -241,8 +237,7 @@ bool RoomPetBehaviour::CanPerformAction(PetState state, PetState beforeAction) {
     return isFree && (isAsked || !HasActiveNeed());
 }
 
-// --- states
-// --------------------------------------------------------------------------------------------------------------------------------
+// --- states ----------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetState(PetState state) {
     if (state == currentState) return;

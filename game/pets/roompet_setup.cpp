@@ -64,8 +64,7 @@ void RoomPetBehaviour::InitializeStaticLists() {
     room->pets.clear();
 }
 
-// --- life of the component
-// ----------------------------------------------------------------------------------------------------
+// --- life of the component -------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::Created() {
     PetBehaviour::Created();
@@ -176,8 +175,7 @@ void RoomPetBehaviour::Update() {
     ChooseIdleAction();
 }
 
-// --- record
-// -------------------------------------------------------------------------------------------------------------------------
+// --- record ----------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::LoadRecord(const PetData& data) {
     auto away = static_cast<float>(PlayerController::SecondsSinceLastSave());
@@ -240,8 +238,7 @@ void RoomPetBehaviour::WearOwnSkin(const std::string& skin) {
     if (auto* dressup = DressupController::Instance()) dressup->LoadOriginAttachments(*this);
 }
 
-// --- time
-// ------------------------------------------------------------------------------------------------------------------------------
+// --- time ------------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::UpdateTimersBy(float seconds) {
     auto* dressup = DressupController::Instance();
@@ -260,8 +257,7 @@ void RoomPetBehaviour::UpdateUITimers() {
     petUiModule->UpdateTimer(remainingStateTime, *this);
 }
 
-// --- minigames
-// ---------------------------------------------------------------------------------------------------------------------------
+// --- minigames -------------------------------------------------------------------------------------------------------
 
 bool RoomPetBehaviour::CameBackFromMiniGame() const {
     return ScenesManagement::Instance()->WasLastScene(kMiniGames);
@@ -319,8 +315,7 @@ std::pair<std::string, std::string> RoomPetBehaviour::GetMiniGamePetNameAndSkin(
     return {ToString(pet->breed), pet->GetMiniGameSkinName()};
 }
 
-// --- modes that borrow the pet
-// ---------------------------------------------------------------------------------------------------------------
+// --- modes that borrow the pet ---------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::ReturnToAction(bool randomizePos) {
     dressUpEnabled = decorEnabled = false;
@@ -400,8 +395,7 @@ void RoomPetBehaviour::SetAlpha(float alpha) {
     if (specialPower) specialPower->SetAlpha(alpha);
 }
 
-// --- authored values
-// ----------------------------------------------------------------------------------------------------------------------------
+// --- authored values -------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::Fields(engine::FieldList& f) {
     PetBehaviour::Fields(f);

@@ -16,8 +16,7 @@
 
 namespace game {
 
-// --- its place
-// -----------------------------------------------------------------------------------------------------------------
+// --- its place -------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetBedPositionIndex(int index) {
     BedController* bed = BedController::Instance();
@@ -72,8 +71,7 @@ bool RoomPetBehaviour::AllPetsAreSleeping() {
                        [](auto& pet) { return !pet || pet->currentState == PetState::Sleeping; });
 }
 
-// --- the timer
-// -------------------------------------------------------------------------------------------------------------------
+// --- the timer -------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetSleepTime(float sleepTime, float timeSinceSave) {
     curSleepTime = remainingStateTime = sleepTime - timeSinceSave;
@@ -105,8 +103,7 @@ void RoomPetBehaviour::UpdateStatesTimers() {
     if (!isSleeping) petUiModule->UpdateTimer(remainingStateTime, *this);
 }
 
-// --- shorter for an ad
-// -------------------------------------------------------------------------------------------------------------
+// --- shorter for an ad -----------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::ReduceSleepTimeForAd(float reduceBy) {
     SkipTimeForAd(reduceBy,

@@ -32,8 +32,7 @@ struct PetData;
 
 class RoomPetBehaviour : public PetBehaviour {
 public:
-    // --- the room's pets
-    // --------------------------------------------------------------------------------------------------
+    // --- the room's pets ---------------------------------------------------------------------------------------------
     static std::vector<engine::Ref<RoomPetBehaviour>>& PetsInRoom();
     static void InitializeStaticLists();        // by the player controller, before any pet of the scene is created
     static void UpdateTimersBy(float seconds);  // time that passed without frames; never below 0
@@ -48,8 +47,7 @@ public:
     static bool IsTutorialPet(Breed breed);
     static RoomPetBehaviour* GetPetWithNeed(PetState need);  // free, and waiting for it; null if there is none
 
-    // --- set-up, record, modes that take it away (roompet_setup.cpp)
-    // ---------------------------------------------------------
+    // --- set-up, record, modes that take it away (roompet_setup.cpp) -------------------------------------------------
     PetData GetData();
     int GetStatByBreed(const std::string& stat) const;
     void ReturnToAction(bool randomizePos);
@@ -74,8 +72,7 @@ public:
     void EnableUiModule() override;
     void ResetParent() override;
 
-    // --- needs (roompet_needs.cpp)
-    // ----------------------------------------------------------------------------------------------
+    // --- needs (roompet_needs.cpp) -----------------------------------------------------------------------------------
     void SetNextNeedStats(int needIndex);  // -1 chooses one
     void LockAllStats(const PetNeed* spared);
     void ChangeNeed();
@@ -93,8 +90,7 @@ public:
     std::vector<PetNeed>& Needs() { return needs; }
     void SetState(PetState state) override;
 
-    // --- answering a need (roompet_answer.cpp)
-    // -----------------------------------------------------------------------------------
+    // --- answering a need (roompet_answer.cpp) -----------------------------------------------------------------------
     void WalkTargetReached() override;
     void IncreaseNeed();                 // the pet has arrived, or was dropped there
     void FinishNeedIncrease(bool skip);  // filled, paid, the next one chosen
@@ -113,8 +109,7 @@ public:
     bool WasActionCompletedBefore(const std::string& actionName) const;
     virtual void SetXpIfFirstAction(const std::string& actionName);
 
-    // --- hatching and sleeping (roompet_hatch.cpp, roompet_sleep.cpp)
-    // -----------------------------------------------------------
+    // --- hatching and sleeping (roompet_hatch.cpp, roompet_sleep.cpp) ------------------------------------------------
     void SetHatchConfirmed();
     void SetHatchTime(float time, float timeSinceSave) { curHatchTime = time - timeSinceSave; }
     float GetHatchTime() const { return curHatchTime; }
@@ -145,8 +140,7 @@ public:
     void ReduceSleepTimeBy(float seconds);
     void RepositionSleepingUI();
 
-    // --- growing (roompet_growth.cpp)
-    // ---------------------------------------------------------------------------------------------
+    // --- growing (roompet_growth.cpp) --------------------------------------------------------------------------------
     void UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck);
     void SetAge(float newAgeAlpha, int newAge);
     void SetAgeAlphaAnimation();
@@ -162,8 +156,7 @@ public:
     float GetAgeAlpha(bool ignoreAgeChanger) const override;
     BirthdaySpot* assignedBirthdaySpot = nullptr;  // only while the birthday that owns it runs
 
-    // --- by itself (roompet_idle.cpp)
-    // -----------------------------------------------------------------------------------------------
+    // --- by itself (roompet_idle.cpp) --------------------------------------------------------------------------------
     void PlaySpecialIdleAnimation();
     void SetFeeling();
     void SetEmotion(bool enableSettingEmotion);
@@ -183,8 +176,7 @@ public:
     void SetMaxTimeSinceLastCloseUp() { timeSinceLastCloseUp = CLOSE_UP_COOLDOWN; }
     float GetTimeSinceLastCloseUp() const { return timeSinceLastCloseUp; }
 
-    // --- hooks of the first pets' tutorials
-    // -------------------------------------------------------------------------------------------
+    // --- hooks of the first pets' tutorials --------------------------------------------------------------------------
     virtual void UpdateTutorial() {}
     virtual void SetTappingLearned() {}
     virtual void ActivatePettingTutorialHand() {}
@@ -193,8 +185,7 @@ public:
     virtual void SetDraggingLearned() {}
     virtual bool CanSleepDuringTutorial() { return true; }
 
-    // --- for the test tools (roompet_test.cpp)
-    // ------------------------------------------------------------------------------------------
+    // --- for the test tools (roompet_test.cpp) -----------------------------------------------------------------------
     static void TestForceHatch();
     static void TestEndSleep();
     void TestWakeupFromSleep();
