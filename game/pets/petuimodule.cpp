@@ -65,8 +65,7 @@ void PetUiModule::Created() {
     initialLocalPos = object().LocalPosition();
 }
 
-// --- where it floats
-// ---------------------------------------------------------------------------------------------------------------
+// --- where it floats -------------------------------------------------------------------------------------------------
 
 void PetUiModule::AdjustPosition(engine::Vec2 adjustment) {
     repositionX.Cancel();
@@ -91,8 +90,7 @@ void PetUiModule::OffsetZPosition(float zOffset) {
     object().SetLocalPosition({position.x, position.y, initialLocalPos.z + zOffset});
 }
 
-// --- the need's bubble
-// ----------------------------------------------------------------------------------------------------------------
+// --- the need's bubble -----------------------------------------------------------------------------------------------
 
 void PetUiModule::UpdateNeedTag(PetNeed& need, std::function<void()> onTap) {
     if (petBehaviour->IsBusy() && petBehaviour->GetCurrentState() != PetState::Dragged) return;
@@ -119,8 +117,7 @@ bool PetUiModule::CanShowNeedsBubble() const {
     return !IsTransitionButtonActive() && !conversationHappening;
 }
 
-// --- timers
-// ------------------------------------------------------------------------------------------------------------------------------
+// --- timers ----------------------------------------------------------------------------------------------------------
 
 std::string PetUiModule::TimerText(float seconds) {
     int whole = static_cast<int>(std::max(seconds, 0.f));
@@ -139,6 +136,7 @@ void PetUiModule::UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet) {
         remTimeText.clear();
         Show(hatchTimerObject, false);
         Show(sleepTimerObject, false);
+        if (*selectedPet == engine::Ref(&pet)) Show(skipHatchTimePanel, false);  // there is nothing left to skip
         if (!TutorialController::IsTutorialFinished() && petBehaviour->GetCurrentState() == PetState::Sleeping)
             EnableWakeUpButton();
     } else if (pet.GetCurrentState() == PetState::Sleeping) {
@@ -179,8 +177,7 @@ void PetUiModule::ShowHatchTimer(float remaining, RoomPetBehaviour& pet) {
     SetBar(hatchPanelTimerAfterBar, pet.GetHatchProgress(after));
 }
 
-// --- buttons
-// ---------------------------------------------------------------------------------------------------------------------------------
+// --- buttons ---------------------------------------------------------------------------------------------------------
 
 void PetUiModule::EnableWakeUpButton() {
     Show(sleepTimerObject, false);
@@ -216,8 +213,7 @@ bool PetUiModule::IsTransitionButtonActive() const {
     return IsShown(transitionButton);
 }
 
-// --- the panels that shorten a wait
-// --------------------------------------------------------------------------------------------------------------
+// --- the panels that shorten a wait ----------------------------------------------------------------------------------
 
 void PetUiModule::OpenSkipHatchPanel() {
     Show(skipHatchTimePanel, true);
@@ -225,6 +221,9 @@ void PetUiModule::OpenSkipHatchPanel() {
         cradle->object().SetActive(true);
         cradle->Source().GetSkeleton().SetSkin(ToString(petBehaviour->GetBreed()));
     }
+    if (!hatchPuppy) return;
+    if (auto* puppy = hatchPuppy->Get<engine::SkeletonGraphic>())
+        puppy->Source().GetSkeleton().SetSkin(ToString(petBehaviour->GetBreed()) + "Child");
 }
 
 void PetUiModule::OpenSkipSleepPanel() {
@@ -271,8 +270,7 @@ void PetUiModule::AddSleepTimeButtonListener(float reduceValue) {
     });
 }
 
-// --- talk
-// ----------------------------------------------------------------------------------------------------------------------------------------
+// --- talk ------------------------------------------------------------------------------------------------------------
 
 void PetUiModule::EnableConversation() {
     conversationHappening = true;
@@ -304,8 +302,7 @@ void PetUiModule::GrowBubble(float scale) {
                          [this](float value) { conversationBubble->SetLocalScale(Vec3(value)); });
 }
 
-// --- authored values
-// ---------------------------------------------------------------------------------------------------------------------------------
+// --- authored values -------------------------------------------------------------------------------------------------
 
 void PetUiModule::SpeciesConversationImageList::Fields(engine::FieldList& f) {
     f("species", species);
