@@ -36,10 +36,14 @@ install_packages() {
 
 # build PRESET TARGET...
 build() {
-    local preset=$1
+    local preset=$1 lock
     shift
+    mkdir -p build
+    exec {lock}>"build/$preset.lock"
+    flock "$lock"  # ./play and ./test may run side by side
     cmake --preset "$preset" >/dev/null || fail "The build cannot be configured."
     cmake --build --preset "$preset" --target "$@" || fail "The build failed."
+    exec {lock}>&-
 }
 
 compile_content() {
