@@ -23,7 +23,7 @@ engine::Vec2 PuppyOnScreen() {
 
 class Dragging : public testing::Test {
 protected:
-    Dragging() { Hatch(play); }
+    explicit Dragging(const char* room = "DogRoom") : play(room, std::getenv("SHOTS") != nullptr) { Hatch(play); }
 
     void Carry(engine::Vec2 to) {
         play.Press(PuppyOnScreen());
@@ -37,7 +37,12 @@ protected:
         play.Run(100ms);
     }
 
-    Game play{"DogRoom", std::getenv("SHOTS") != nullptr};
+    Game play;
+};
+
+class DraggingInRoom : public Dragging, public testing::WithParamInterface<const char*> {
+protected:
+    DraggingInRoom() : Dragging(GetParam()) {}
 };
 
 }  // namespace
@@ -60,13 +65,27 @@ TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
     EXPECT_NEAR(Puppy().object().Position().x, x, 1);
 }
 
-TEST_F(Dragging, DroppedOnTheBowlItDrinks) {
-    Puppy().AskSpecificNeed(PetState::Drinking);
-    Carry(OnScreen(play.Find("/Care/WaterBowl").Position() + engine::Vec3(0, 0.5f, 0)));
-    if (const char* folder = std::getenv("SHOTS")) play.SaveScreenshot(std::string(folder) + "/carried.png");
-    play.Release();
-    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 5s);
+TEST_P(DraggingInRoom, DroppedWhereItsNeedIsMetItBegins) {
+    const std::pair<PetState, const char*> furniture[] = {{PetState::Drinking, "WaterBowl"},
+                                                          {PetState::Eating, "FoodBowl"},
+                                                          {PetState::Wc, "Toilet"},
+                                                          {PetState::Bathing, "Tub"},
+                                                          {PetState::Sleeping, "Bed"}};
+    for (auto [need, name] : furniture) {
+        SCOPED_TRACE(name);
+        Puppy().CancelAllActions(false);
+        Puppy().SetState(PetState::Idling);
+        Puppy().SetPosition({0, 0, 1});
+        play.Run(500ms);
+        Puppy().AskSpecificNeed(need);
+        Carry(OnScreen(play.Find(std::string("/Care/") + name).Position() + engine::Vec3(0, 0.5f, 0)));
+        play.Release();
+        play.RunUntil([need = need] { return Puppy().GetCurrentState() == need; }, 5s);
+    }
 }
+
+INSTANTIATE_TEST_SUITE_P(Rooms, DraggingInRoom, testing::Values("DogRoom", "CatRoom", "BunnyRoom"),
+                         [](const auto& info) { return info.param; });
 
 TEST_F(Dragging, WithAnotherNeedItRefusesTheBowl) {
     Puppy().AskSpecificNeed(PetState::Eating);
