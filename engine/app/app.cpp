@@ -30,7 +30,7 @@ namespace engine {
 namespace {
 
 constexpr double kFrame = 1 / 60.0;          // of simulated time
-constexpr int kFramesPerHeadlessImage = 30;  // drawing without a graphics card costs more than all the rest
+constexpr int kFramesPerHeadlessImage = 120; // drawing without a graphics card costs more than all the rest
 
 App* running = nullptr;
 
