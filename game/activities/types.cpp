@@ -4,13 +4,16 @@
 #include "game/activities/actionobjectshighlighter.h"
 #include "game/activities/actiononclick.h"
 #include "game/activities/bathcontroller.h"
+#include "game/activities/box.h"
 #include "game/activities/chocegg.h"
 #include "game/activities/customshadow.h"
 #include "game/activities/feeders.h"
 #include "game/activities/hatchcelebrationcontroller.h"
+#include "game/activities/massager.h"
 #include "game/activities/miniball.h"
 #include "game/activities/objectdragcontroller.h"
 #include "game/activities/objecthighlightcontroller.h"
+#include "game/activities/scratchers.h"
 #include "game/activities/toilets.h"
 #include "game/activities/walkboundsmanager.h"
 #include "game/activities/zdepthlimit.h"
@@ -21,6 +24,7 @@ void game::AddActivityTypes() {
     engine::Add<ActionOnClick>("ActionOnClick");
     engine::Add<BallsMachineData>("BallsMachineData");
     engine::Add<BathController>("BathController");
+    engine::Add<BoxController>("BoxController");
     engine::Add<CatBunnyWCController>("CatBunnyWCController");
     engine::Add<ChocEggAction>("ChocEggAction");
     engine::Add<ChocEggWrapper>("ChocEggWrapper");
@@ -28,9 +32,12 @@ void game::AddActivityTypes() {
     engine::Add<DogWCController>("DogWCController");
     engine::Add<FoodFeederController>("FoodFeederController");
     engine::Add<HatchCelebrationController>("HatchCelebrationController");
+    engine::Add<MassagerController>("MassagerController");
     engine::Add<MiniBall>("MiniBall");
     engine::Add<ObjectDragController>("ObjectDragController");
     engine::Add<ObjectHighlightController>("ObjectHighlightController");
+    engine::Add<ScratcherJumpController>("ScratcherJumpController");
+    engine::Add<ScratcherToyController>("ScratcherToyController");
     engine::Add<WalkBoundsManager>("WalkBoundsManager");
     engine::Add<WaterFeederController>("WaterFeederController");
     engine::Add<ZDepthLimit>("ZDepthLimit");

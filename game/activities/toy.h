@@ -1,0 +1,44 @@
+#pragma once
+// A toy that one pet plays with at a time. While it plays, the player can neither tap nor drag the toy; a toy in the
+// player's hand waits until it is put down.
+//
+//   void Drum::ExecuteActionSequence(PetBehaviour& pet) {
+//       Begin(pet);
+//       animationsController->SetAnimation("drum", 0);
+//       pet.Animations().SetAnimation("adult00toyDrum", 0).SetOnComplete(this, [this, player = engine::Ref(&pet)] {
+//           Finish(player);
+//       });
+//   }
+
+#include "game/activities/actionwithobject.h"
+
+namespace engine {
+class Collider;
+}
+
+namespace game {
+
+class AnimationsController;
+class ObjectDragController;
+
+class Toy : public ActionWithObject {
+public:
+    bool CanPetBeAssigned() override;  // not while the player holds it
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void Begin(PetBehaviour& pet);  // locks the toy, puts the pet on it (parent) and turns the pet (petRotation)
+    void Finish(engine::Ref<PetBehaviour> pet, bool pays = true);  // nothing when it has left meanwhile
+    void Lock();
+    void Unlock();
+    void ResetObjectMidAction(PetBehaviour&) override { ResetObject(); }
+    void ResetObject() override { Unlock(); }
+
+    engine::Ref<AnimationsController> animationsController;
+    engine::Ref<engine::Collider> clickCollider;                 // may be missing, like the next two
+    engine::Ref<ObjectDragController> objectDragController;      // of a toy that can be moved
+    engine::Ref<engine::GameObject> parent;                      // of the pet while it plays
+    Facing petRotation = Facing::None;
+};
+
+}  // namespace game
