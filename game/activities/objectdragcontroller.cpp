@@ -16,6 +16,7 @@
 #include "game/activities/actioncontrollerbase.h"
 #include "game/activities/activebranch.h"
 #include "game/activities/customshadow.h"
+#include "game/activities/throwableobject.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/scenedraginfo.h"
 #include "game/presentation/cameramovementcontroller.h"
@@ -202,7 +203,7 @@ void ObjectDragController::Place(bool executeOnPointerUpActions) {
     canMoveDelay.Cancel();
     canMoveDelay =
         engine::tween::Call(this, SET_CAN_MOVE_DELAY, [] { CameraMovementController::ChangeCanMoveState(true); });
-    PlaceObject();
+    if (!Get<ThrowableObject>()) PlaceObject();  // that one does it where it comes to rest
     if (auto* camera = CameraMovementController::Instance()) camera->ChangeRaycasterLayersToDefault();
 }
 
@@ -310,6 +311,13 @@ void ObjectDragController::ResetPositionAndScale() {
 void ObjectDragController::SetInitialHeight() {
     Vec3 position = objectToLift->LocalPosition();
     objectToLift->SetLocalPosition({position.x, initialHeight, position.z});
+}
+
+float ObjectDragController::EndLift() {
+    engine::tween::Cancel(objectToLift);
+    const float height = objectToLift->LocalPosition().y - initialHeight;
+    SetInitialHeight();
+    return height;
 }
 
 void ObjectDragController::SetShadowActiveState(bool visible) {

@@ -44,6 +44,7 @@ public:
     void ResetPositionAndScale();
     void SetInitialValues();  // only the first call counts
     void SetInitialHeight();
+    float EndLift();             // puts the picture back at once; how high it was
     void EnsureInitialPositionIsWithinNavmesh();
     void SetOffset(engine::Vec3 offset);  // pushed out of another object
     bool CanOffset() const;

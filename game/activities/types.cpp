@@ -3,9 +3,11 @@
 #include "game/activities/actioncollidertrigger.h"
 #include "game/activities/actionobjectshighlighter.h"
 #include "game/activities/actiononclick.h"
+#include "game/activities/ballcontroller.h"
 #include "game/activities/bathcontroller.h"
 #include "game/activities/box.h"
 #include "game/activities/chocegg.h"
+#include "game/activities/collisionsoundscontroller.h"
 #include "game/activities/customshadow.h"
 #include "game/activities/feeders.h"
 #include "game/activities/hatchcelebrationcontroller.h"
@@ -13,7 +15,9 @@
 #include "game/activities/miniball.h"
 #include "game/activities/objectdragcontroller.h"
 #include "game/activities/objecthighlightcontroller.h"
+#include "game/activities/rotateaccordingtomovement.h"
 #include "game/activities/scratchers.h"
+#include "game/activities/throwableobject.h"
 #include "game/activities/toilets.h"
 #include "game/activities/walkboundsmanager.h"
 #include "game/activities/zdepthlimit.h"
@@ -22,12 +26,14 @@ void game::AddActivityTypes() {
     engine::Add<ActionColliderTrigger>("ActionColliderTrigger");
     engine::Add<ActionObjectsHighlighter>("ActionObjectsHighlighter");
     engine::Add<ActionOnClick>("ActionOnClick");
+    engine::Add<BallController>("BallController");
     engine::Add<BallsMachineData>("BallsMachineData");
     engine::Add<BathController>("BathController");
     engine::Add<BoxController>("BoxController");
     engine::Add<CatBunnyWCController>("CatBunnyWCController");
     engine::Add<ChocEggAction>("ChocEggAction");
     engine::Add<ChocEggWrapper>("ChocEggWrapper");
+    engine::Add<CollisionSoundsController>("CollisionSoundsController");
     engine::Add<CustomShadow>("CustomShadow");
     engine::Add<DogWCController>("DogWCController");
     engine::Add<FoodFeederController>("FoodFeederController");
@@ -36,8 +42,10 @@ void game::AddActivityTypes() {
     engine::Add<MiniBall>("MiniBall");
     engine::Add<ObjectDragController>("ObjectDragController");
     engine::Add<ObjectHighlightController>("ObjectHighlightController");
+    engine::Add<RotateAccordingToMovement>("RotateAccordingToMovement");
     engine::Add<ScratcherJumpController>("ScratcherJumpController");
     engine::Add<ScratcherToyController>("ScratcherToyController");
+    engine::Add<ThrowableObject>("ThrowableObject");
     engine::Add<WalkBoundsManager>("WalkBoundsManager");
     engine::Add<WaterFeederController>("WaterFeederController");
     engine::Add<ZDepthLimit>("ZDepthLimit");

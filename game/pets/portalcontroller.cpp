@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "engine/data/prefab.h"
 #include "engine/skeleton/bonefollower.h"
+#include "game/activities/ballcontroller.h"
 #include "game/activities/miniball.h"
 #include "game/activities/walkboundsmanager.h"
 #include "game/pets/petbehaviour.h"
@@ -96,10 +97,27 @@ void PortalController::SpawnPortalItem(bool treat) {
     pet->Animations()
         .SetAnimation(treat ? names.GetRandom() : names.spawnOpen, 0, true)
         .SetOnComplete(this, [this, treat] {
-            if (!treat) SpawnMiniBall();
+            if (!treat) SpawnObject();
             ClosePortal(false);
             if (treat) pet->SetToIdle(true);
         });
+}
+
+void PortalController::SpawnObject() {
+    if (engine::Random::Chance(0.5f) && CanSpawnBall())
+        SpawnBall();
+    else
+        SpawnMiniBall();
+}
+
+bool PortalController::CanSpawnBall() const {
+    return ballController && ballController->object().IsActiveInHierarchy() &&
+           ballController->CanBeMovedWithPortal(*pet, spawnPosition->Position());
+}
+
+void PortalController::SpawnBall() {
+    ballController->AppearAt(spawnPosition->Position(), 0.35f);
+    pet->SetWalkToAction(*ballController);
 }
 
 void PortalController::SpawnMiniBall() {
@@ -111,7 +129,9 @@ void PortalController::SpawnMiniBall() {
 void PortalController::ResetSpecialActionController(PetBehaviour& dog) {
     portalBoneFollower->SetEnabled(false);
     ClosePortal(true);
-    if (dog.GetCurrentState() == GetSpecialActionState()) dog.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+    if (dog.GetCurrentState() != GetSpecialActionState()) return;
+    dog.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+    if (ballController) ballController->ResetScale();
 }
 
 void PortalController::Fields(engine::FieldList& f) {
@@ -124,6 +144,7 @@ void PortalController::Fields(engine::FieldList& f) {
     f("spawnPosition", spawnPosition);
     f("miniballPrefab", miniballPrefab);
     f("miniBallScale", miniBallScale);
+    f("ballController", ballController);
     f("pet", pet);
 }
 

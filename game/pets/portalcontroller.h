@@ -15,6 +15,7 @@ class Prefab;
 namespace game {
 
 class AnimationsController;
+class BallController;
 
 class PortalController : public SpecialPowerController {
 public:
@@ -39,6 +40,9 @@ private:
     bool ShouldPlayTreatSequence() const;
     void EnsureCorrectPetRotation();
     void SpawnPortalItem(bool treat);
+    void SpawnObject();
+    bool CanSpawnBall() const;
+    void SpawnBall();
     void SpawnMiniBall();
 
     engine::Ref<engine::BoneFollower> portalBoneFollower;  // on while the portal opens; then it stays where it is
@@ -48,6 +52,7 @@ private:
     engine::Ref<engine::GameObject> spawnPosition;  // of balls
     engine::Ref<engine::Prefab> miniballPrefab;
     float miniBallScale = 0.13f;
+    engine::Ref<BallController> ballController;  // the room's; may be missing
     engine::Ref<PetBehaviour> pet;
     bool shouldPlayTreatSequence = false;  // next time
 };

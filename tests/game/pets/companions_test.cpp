@@ -53,7 +53,10 @@ INSTANTIATE_TEST_SUITE_P(Kinds, AnyCompanion,
 
 class InTheSanctuary : public testing::Test {
 protected:
-    InTheSanctuary() { PressPlay(play); }
+    InTheSanctuary() {
+        PressPlay(play);
+        play.Find("Ball").SetActive(false);  // it lies in front
+    }
 
     SanctuaryCompanionController& Meet(const std::vector<CompanionBreed>& hatched) {
         SanctuaryData record;

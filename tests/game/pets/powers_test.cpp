@@ -119,6 +119,7 @@ INSTANTIATE_TEST_SUITE_P(Sequences, AnyPower,
 
 TEST(Portal, TreatsAndBallsTakeTurnsForAGrownDog) {
     Special room("portoDog");
+    World::Find("/Ball")->SetActive(false);  // only mini balls are left
     std::string outcomes;
     for (int i = 0; i < 4; ++i) {
         room.Rest({0.5f, 0, 1.8f});
@@ -134,8 +135,26 @@ TEST(Portal, TreatsAndBallsTakeTurnsForAGrownDog) {
     EXPECT_TRUE(outcomes == "TBTB" || outcomes == "BTBT") << outcomes;
 }
 
+TEST(Portal, TheRoomsBallComesOutToo) {
+    Special room("portoDog", false);
+    engine::GameObject& ball = *World::Find("/Ball");
+    auto comes = [&] {
+        ball.SetPosition({6, 0, 1});
+        room.Rest({0.5f, 0, 1.8f});
+        room.StartSequence();
+        room.play.RunUntil([&] { return room.pet->GetCurrentState() != PetState::Portal; });
+        return ball.Position().x < 3;
+    };
+    int tries = 0;
+    while (!comes()) ASSERT_LT(++tries, 12);
+    room.play.RunUntil([&] { return room.pet->GetCurrentState() == PetState::InteractingWithBall; });
+    room.play.RunUntil([&] { return room.IsIdle(); });
+    EXPECT_EQ(ball.LocalScale(), Vec3(1));
+}
+
 TEST(Portal, AChildKicksEveryBallAndTheBallsGoAway) {
     Special room("portoDog", false);
+    World::Find("/Ball")->SetActive(false);
     for (int i = 0; i < 3; ++i) {
         room.Rest({0.5f, 0, 1.8f});
         room.StartSequence();

@@ -1,0 +1,20 @@
+#pragma once
+// Turns the picture of a ball as the ball moves sideways.
+
+#include "engine/core/component.h"
+#include "engine/core/math.h"
+
+namespace game {
+
+class RotateAccordingToMovement : public engine::Component {
+public:
+    void Started() override;
+    void LateUpdate() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    float speed = 120;  // degrees per unit
+    engine::Vec3 prevPos{0};
+};
+
+}  // namespace game

@@ -1,0 +1,71 @@
+// The big ball: pets kick it, the player carries and throws it.
+
+#include <gtest/gtest.h>
+
+#include "engine/core/world.h"
+#include "game/activities/ballcontroller.h"
+#include "game/activities/objectdragcontroller.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+using engine::Vec3;
+
+namespace {
+
+class Ball : public testing::Test {
+protected:
+    Ball() { Hatch(play); }
+
+    engine::GameObject& Object() { return *engine::World::Find("/Ball"); }
+    Vec3 Place() { return Object().Position(); }
+    bool Rests() { return Object().Get<ObjectDragController>()->WasObjectProperlyPlaced(); }
+
+    // The way that the ball has come when it rests again.
+    Vec3 Kicked(float ball, float pet) {
+        Puppy().CancelAllActions(false);
+        Puppy().SetState(PetState::Idling);
+        Puppy().SetPosition({pet, 0, 1.6f});
+        Object().SetPosition({ball, 0, 1.6f});
+        play.Run(300ms);
+        Puppy().SetWalkToAction(*Object().Get<BallController>());
+        play.RunUntil([] { return Puppy().GetCurrentState() == PetState::InteractingWithBall; });
+        EXPECT_FALSE(Object().Get<ObjectDragController>()->IsDragEnabled());
+        play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Idling; });
+        EXPECT_TRUE(Object().Get<ObjectDragController>()->IsDragEnabled());
+        play.RunUntil([&] { return Rests(); });
+        return Place() - Vec3(ball, 0, 1.6f);
+    }
+
+    Game play{"DogRoom"};
+};
+
+}  // namespace
+
+TEST_F(Ball, IsKickedAwayFromThePetButBackFromTheEndsOfTheRoom) {
+    EXPECT_GT(Kicked(1, -1).x, 0.5f);
+    EXPECT_LT(Kicked(1, 3).x, -0.5f);
+    EXPECT_LT(Kicked(11, 9).x, -0.5f);
+}
+
+TEST_F(Ball, FliesWhenItIsThrownAndLiesThereTheNextDay) {
+    const engine::Vec2 start = play.PlaceOf("Ball");
+    play.Drag(start, start + engine::Vec2(-330, 60), 200ms);
+    play.Run(200ms);
+    EXPECT_GT(Place().y, 0.1f);
+    play.RunUntil([&] { return Rests(); });
+    const Vec3 end = Place();
+    EXPECT_LT(end.x, 2);
+    play.Restart();
+    PressPlay(play);
+    EXPECT_NEAR(Place().x, end.x, 0.1f);
+}
+
+TEST_F(Ball, HopsWhenItIsTapped) {
+    const Vec3 start = Place();
+    play.Press(play.PlaceOf("Ball"));
+    play.Release();
+    play.Run(200ms);
+    EXPECT_GT(Place().y, 0.3f);
+    play.RunUntil([&] { return Rests(); });
+    EXPECT_NEAR(engine::Distance(Place(), start), 0, 0.2f);
+}
