@@ -11,23 +11,27 @@
 #include "game/activities/customshadow.h"
 #include "game/activities/feeders.h"
 #include "game/activities/hatchcelebrationcontroller.h"
+#include "game/activities/lavalamp.h"
 #include "game/activities/massager.h"
 #include "game/activities/miniball.h"
 #include "game/activities/objectdragcontroller.h"
 #include "game/activities/objecthighlightcontroller.h"
-#include "game/activities/rotateaccordingtomovement.h"
+#include "game/activities/piano.h"
 #include "game/activities/scratchers.h"
+#include "game/activities/swings.h"
+#include "game/activities/rotateaccordingtomovement.h"
 #include "game/activities/throwableobject.h"
 #include "game/activities/toilets.h"
 #include "game/activities/walkboundsmanager.h"
+#include "game/activities/watertoy.h"
 #include "game/activities/zdepthlimit.h"
 
 void game::AddActivityTypes() {
     engine::Add<ActionColliderTrigger>("ActionColliderTrigger");
     engine::Add<ActionObjectsHighlighter>("ActionObjectsHighlighter");
     engine::Add<ActionOnClick>("ActionOnClick");
-    engine::Add<BallController>("BallController");
     engine::Add<BallsMachineData>("BallsMachineData");
+    engine::Add<BallController>("BallController");
     engine::Add<BathController>("BathController");
     engine::Add<BoxController>("BoxController");
     engine::Add<CatBunnyWCController>("CatBunnyWCController");
@@ -38,16 +42,21 @@ void game::AddActivityTypes() {
     engine::Add<DogWCController>("DogWCController");
     engine::Add<FoodFeederController>("FoodFeederController");
     engine::Add<HatchCelebrationController>("HatchCelebrationController");
+    engine::Add<LavaLampController>("LavaLampController");
     engine::Add<MassagerController>("MassagerController");
     engine::Add<MiniBall>("MiniBall");
     engine::Add<ObjectDragController>("ObjectDragController");
     engine::Add<ObjectHighlightController>("ObjectHighlightController");
-    engine::Add<RotateAccordingToMovement>("RotateAccordingToMovement");
+    engine::Add<PianoController>("PianoController");
     engine::Add<ScratcherJumpController>("ScratcherJumpController");
     engine::Add<ScratcherToyController>("ScratcherToyController");
+    engine::Add<SwingSausageController>("SwingSausageController");
+    engine::Add<SwingTireController>("SwingTireController");
+    engine::Add<RotateAccordingToMovement>("RotateAccordingToMovement");
     engine::Add<ThrowableObject>("ThrowableObject");
     engine::Add<WalkBoundsManager>("WalkBoundsManager");
     engine::Add<WaterFeederController>("WaterFeederController");
+    engine::Add<WaterToyController>("WaterToyController");
     engine::Add<ZDepthLimit>("ZDepthLimit");
     engine::Add<ZDepthLimitController>("ZDepthLimitController");
 }

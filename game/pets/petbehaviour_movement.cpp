@@ -59,8 +59,7 @@ bool IsZero(Vec2 range) {
 
 }  // namespace
 
-// --- walking over the mesh
-// ---------------------------------------------------------------------------------------------------
+// --- walking over the mesh -------------------------------------------------------------------------------------------
 
 void PetBehaviour::WalkToTarget(Vec3 target) {
     walkCoroutine.Start(*this, WalkRoutine(target));
@@ -268,8 +267,7 @@ void PetBehaviour::ResetState(bool setToObstacle) {
     petAnimationsController->SetTimeScale(1);
 }
 
-// --- agent and obstacle
-// ----------------------------------------------------------------------------------------------------------
+// --- agent and obstacle ----------------------------------------------------------------------------------------------
 
 void PetBehaviour::SetToObstacle() {
     ChangeAgentEnableState(false);
@@ -296,8 +294,7 @@ void PetBehaviour::ResetAgent() {
     agent->acceleration = agentAcceleration;
 }
 
-// --- strolls and teleports
-// ----------------------------------------------------------------------------------------------------------
+// --- strolls and teleports -------------------------------------------------------------------------------------------
 
 void PetBehaviour::RandomizeWalkTarget(Vec2 rangeX, Vec2 rangeZ) {
     if (IsState({PetState::Sleeping, PetState::Hatching})) return;
@@ -357,8 +354,7 @@ void PetBehaviour::ArriveByTeleport(float targetZ) {
     });
 }
 
-// --- places
-// -------------------------------------------------------------------------------------------------------------------------------
+// --- places ----------------------------------------------------------------------------------------------------------
 
 void PetBehaviour::SetPosition(Vec3 position) {
     object().SetPosition(position);
@@ -395,8 +391,7 @@ engine::Routine PetBehaviour::PlacementRoutine() {
     if (currentState != PetState::Dragged && !isWalking) SetToObstacle();
 }
 
-// --- scripted moves
-// --------------------------------------------------------------------------------------------------------------------------
+// --- scripted moves --------------------------------------------------------------------------------------------------
 
 void PetBehaviour::AnimateMovementToPosition(Vec3 target, bool startWalkAnimation, PetState state,
                                              std::function<void()> onFinish) {
@@ -420,6 +415,7 @@ engine::Routine PetBehaviour::AdjustmentRoutine(Vec3 target, bool startWalkAnima
         object().SetPosition(engine::MoveTowards(object().Position(), target, speed * engine::Time::Delta()));
         co_await engine::NextFrame();
     }
+    object().SetPosition(target);
     Log::MessageFormat(LogArea::Movement, "Finished adjusting position for [{0}].", {object().name});
     if (onFinish) onFinish();
 }

@@ -1,0 +1,44 @@
+#pragma once
+// The two swings of the dogs. Grown dogs ride on the swing's bone "placeholder", children push it from the floor.
+
+#include "game/activities/toy.h"
+
+namespace engine {
+class SkeletonAnimation;
+}
+
+namespace game {
+
+class SwingController : public Toy {
+public:
+    engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void Mount(PetBehaviour& pet);
+    void ResetObjectMidAction(PetBehaviour& pet) override = 0;
+    void ResetObject() override;
+
+    engine::Ref<engine::SkeletonAnimation> skeletonRenderer;
+    engine::Ref<engine::GameObject> childPlace;  // beside the seat, in reach of a small paw
+};
+
+// A sausage in a bun.
+class SwingSausageController : public SwingController {
+public:
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+
+protected:
+    void ResetObjectMidAction(PetBehaviour& pet) override;
+};
+
+// A tyre below a little tree.
+class SwingTireController : public SwingController {
+public:
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+
+protected:
+    void ResetObjectMidAction(PetBehaviour&) override { Unlock(); }
+};
+
+}  // namespace game
