@@ -11,13 +11,17 @@
 #include "game/activities/customshadow.h"
 #include "game/activities/feeders.h"
 #include "game/activities/hatchcelebrationcontroller.h"
+#include "game/activities/howlmeter.h"
 #include "game/activities/lavalamp.h"
 #include "game/activities/massager.h"
 #include "game/activities/miniball.h"
+#include "game/activities/needobjectonclick.h"
+#include "game/activities/objectclickhandler.h"
 #include "game/activities/objectdragcontroller.h"
 #include "game/activities/objecthighlightcontroller.h"
 #include "game/activities/piano.h"
 #include "game/activities/scratchers.h"
+#include "game/activities/springtoy.h"
 #include "game/activities/swings.h"
 #include "game/activities/rotateaccordingtomovement.h"
 #include "game/activities/throwableobject.h"
@@ -42,14 +46,18 @@ void game::AddActivityTypes() {
     engine::Add<DogWCController>("DogWCController");
     engine::Add<FoodFeederController>("FoodFeederController");
     engine::Add<HatchCelebrationController>("HatchCelebrationController");
+    engine::Add<HowlMeterController>("HowlMeterController");
     engine::Add<LavaLampController>("LavaLampController");
     engine::Add<MassagerController>("MassagerController");
     engine::Add<MiniBall>("MiniBall");
+    engine::Add<NeedObjectOnClick>("NeedObjectOnClick");
+    engine::Add<ObjectClickHandler>("ObjectClickHandler");
     engine::Add<ObjectDragController>("ObjectDragController");
     engine::Add<ObjectHighlightController>("ObjectHighlightController");
     engine::Add<PianoController>("PianoController");
     engine::Add<ScratcherJumpController>("ScratcherJumpController");
     engine::Add<ScratcherToyController>("ScratcherToyController");
+    engine::Add<SpringToyController>("SpringToyController");
     engine::Add<SwingSausageController>("SwingSausageController");
     engine::Add<SwingTireController>("SwingTireController");
     engine::Add<RotateAccordingToMovement>("RotateAccordingToMovement");

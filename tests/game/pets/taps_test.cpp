@@ -1,0 +1,87 @@
+// What the room answers to a tap, and two pets at one toy.
+
+#include <gtest/gtest.h>
+
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/presentation/animationscontroller.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+
+namespace {
+
+class RoomObjects : public testing::Test {
+protected:
+    RoomObjects() {
+        Hatch(play);
+        RoomPetBehaviour::TestRemoveNeeds();
+        Puppy().SetPosition({3.5f, 0, 1.2f});
+        play.Run(200ms);
+    }
+
+    std::string Plays(const std::string& toy) {
+        return play.Find(toy).GetInChildren<AnimationsController>()->GetCurrentAnimationName(0);
+    }
+
+    RoomPetBehaviour& SecondPuppy() {
+        engine::GameObject& second = play.Find("/Pets/dalmatian holder/dalmatian");
+        second.SetActive(true);
+        play.Run(100ms);
+        RoomPetBehaviour::TestForceHatch();
+        auto& pet = *second.Get<RoomPetBehaviour>();
+        pet.SetHatchConfirmed();
+        play.Run(6s);
+        RoomPetBehaviour::TestRemoveNeeds();
+        return pet;
+    }
+
+    Game play{"DogRoom"};
+};
+
+}  // namespace
+
+TEST_F(RoomObjects, TheBowlCallsTheThirstyPet) {
+    play.Tap("/Care/WaterBowl");
+    play.Run(500ms);
+    EXPECT_NE(Puppy().GetStateAfterWalking(), PetState::Drinking) << "nobody is thirsty";
+
+    Puppy().AskSpecificNeed(PetState::Drinking);
+    play.Tap("/Care/FoodBowl");
+    play.Run(500ms);
+    EXPECT_EQ(Puppy().GetStateAfterWalking(), PetState::None);
+
+    play.Tap("/Care/WaterBowl");
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; });
+}
+
+TEST_F(RoomObjects, AFreeToyAnswersATap) {
+    play.Tap("/Toys/WaterToy");
+    play.Run(100ms);
+    EXPECT_EQ(Plays("/Toys/WaterToy").substr(0, 8), "waterToy");
+}
+
+TEST_F(RoomObjects, TheSpringToyIsSharedByTwo) {
+    RoomPetBehaviour& watcher = SecondPuppy();
+    ActionControllerBase& toy = *ActionControllerBase::GetSpecificAction(PetState::SpringToy);
+    const engine::Vec3 place = toy.object().Position();
+    for (RoomPetBehaviour* pet : {&Puppy(), &watcher}) {
+        pet->CancelAllActions(false);
+        pet->SetState(PetState::Idling);
+        pet->SetPosition(place + engine::Vec3(pet == &watcher ? -3 : 1, 0, 1));
+    }
+    play.Run(100ms);
+    Puppy().SetWalkToAction(toy);
+    EXPECT_EQ(watcher.GetCurrentActionController(), &toy) << "it is asked to come along";
+    EXPECT_FALSE(toy.CanPetBeAssigned());
+    play.RunUntil([&] { return Plays("/Toys/SpringToy").starts_with("springToy"); });
+    EXPECT_EQ(watcher.GetCurrentState(), PetState::SpringToy);
+    EXPECT_LT(watcher.object().Position().x, place.x);
+    EXPECT_GT(Puppy().object().Position().x, place.x);
+
+    Puppy().OnPetPickUp();  // no play without the player
+    play.Run(200ms);
+    EXPECT_EQ(watcher.GetCurrentActionController(), nullptr);
+    EXPECT_EQ(Plays("/Toys/SpringToy"), "idle");
+    EXPECT_TRUE(toy.CanPetBeAssigned());
+}
