@@ -47,6 +47,12 @@ void JumpToy::JumpOut(PetBehaviour& pet, const std::string& animation) {
     Fly(pet, animation, landing);
 }
 
+void JumpToy::Land(engine::Ref<PetBehaviour> pet) {
+    if (!pet || !IsUsedBy(*pet)) return;
+    pet->CancelScriptedMoves();  // the bone goes back now
+    Finish(pet);
+}
+
 void JumpToy::ResetObject() {
     delayedCall.Cancel();
     animationsController->Unsubscribe();

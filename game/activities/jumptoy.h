@@ -17,6 +17,7 @@ protected:
     // and back.
     void JumpIn(PetBehaviour& pet, const std::string& animation, engine::Vec3 target);
     void JumpOut(PetBehaviour& pet, const std::string& animation);
+    void Land(engine::Ref<PetBehaviour> pet);
     void ResetObject() override;
 
     engine::Ref<engine::GameObject> placeholder;  // on the bone

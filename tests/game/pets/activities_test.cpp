@@ -9,6 +9,15 @@ using namespace game;
 
 namespace {
 
+void SendTo(PetState state) {
+    if (!Puppy().GetNeed(state)) {
+        Puppy().DebugSetWalkToAction(state);  // a toy
+        return;
+    }
+    Puppy().AskSpecificNeed(state);
+    Puppy().PerformNeedTagAction();
+}
+
 class AnyActivity : public testing::TestWithParam<std::tuple<const char*, PetState>> {};
 
 }  // namespace
@@ -22,8 +31,7 @@ TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
         Puppy().CancelAllActions(false);
         Puppy().SetState(PetState::Idling);
         play.Run(1s);
-        Puppy().AskSpecificNeed(state);
-        Puppy().PerformNeedTagAction();
+        SendTo(state);
         play.RunUntil([state = state] { return Puppy().GetCurrentState() == state; }, 40s);
         play.Run(Bench::Seconds(after));
         Puppy().OnPetPickUp();
@@ -48,3 +56,24 @@ INSTANTIATE_TEST_SUITE_P(Care, AnyActivity,
                                           testing::Values(PetState::Drinking, PetState::Eating, PetState::Wc,
                                                           PetState::Bathing, PetState::Sleeping)),
                          [](const auto& info) { return std::get<0>(info.param) + ToString(std::get<1>(info.param)); });
+
+INSTANTIATE_TEST_SUITE_P(Toys, AnyActivity,
+                         testing::Values(std::tuple("DogRoom", PetState::Piano),
+                                         std::tuple("DogRoom", PetState::LavaLamp),
+                                         std::tuple("DogRoom", PetState::SwingSausage),
+                                         std::tuple("DogRoom", PetState::SwingTire),
+                                         std::tuple("DogRoom", PetState::WaterToy),
+                                         std::tuple("DogRoom", PetState::HowlMeter),
+                                         std::tuple("DogRoom", PetState::SpringToy),
+                                         std::tuple("CatRoom", PetState::ScratcherJump),
+                                         std::tuple("CatRoom", PetState::ScratcherToy),
+                                         std::tuple("CatRoom", PetState::Box),
+                                         std::tuple("CatRoom", PetState::Massager),
+                                         std::tuple("CatRoom", PetState::Tablet),
+                                         std::tuple("BunnyRoom", PetState::Trampoline),
+                                         std::tuple("BunnyRoom", PetState::GrassBag),
+                                         std::tuple("BunnyRoom", PetState::ObstacleCourse),
+                                         std::tuple("BunnyRoom", PetState::JackInTheBox),
+                                         std::tuple("BunnyRoom", PetState::MiniTree),
+                                         std::tuple("BunnyRoom", PetState::Xylophone)),
+                         [](const auto& info) { return ToString(std::get<1>(info.param)); });
