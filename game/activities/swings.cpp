@@ -11,6 +11,7 @@ namespace game {
 namespace {
 
 constexpr const char* IDLE_ANIMATION = "idle1";
+constexpr float kHop = 0.25f;    // seconds
 constexpr float kYoung = 0.75f;  // of a grown dog's size: below it the swing's small animations fit
 
 const std::string& SausageAnimation(const PetBehaviour& pet) {
@@ -29,10 +30,27 @@ engine::Vec3 SwingController::GetActionStartPosition(PetBehaviour& pet) {
 
 void SwingController::Mount(PetBehaviour& pet) {
     Begin(pet);
-    if (pet.IsAdult())
-        pet.EnableBoneFollower(*skeletonRenderer, "placeholder");
-    else
+    if (!pet.IsAdult()) {
         pet.ResetParent();  // in front of it, not between its parts
+        return;
+    }
+    pet.SimulateMovementInFixedDuration(kHop, *seat, false);
+    pet.SetRotation(petRotation);
+    hop = engine::tween::Call(this, kHop, [this, rider = engine::Ref(&pet)] {
+        if (rider && IsUsedBy(*rider)) rider->EnableBoneFollower(*skeletonRenderer, "placeholder");
+    });
+}
+
+void SwingController::Dismount(engine::Ref<PetBehaviour> pet) {
+    if (!pet || !IsUsedBy(*pet)) return;
+    if (!pet->IsAdult()) {
+        Finish(pet);
+        return;
+    }
+    pet->DisableBoneFollower();
+    pet->SimulateMovementInFixedDuration(kHop, GetActionStartPosition(*pet), false, engine::Vec3(0));
+    pet->SetRotation(petRotation);
+    hop = engine::tween::Call(this, kHop, [this, pet] { Finish(pet); });
 }
 
 void SwingController::ResetObject() {
@@ -43,6 +61,7 @@ void SwingController::ResetObject() {
 void SwingController::Fields(engine::FieldList& f) {
     Toy::Fields(f);
     f("skeletonRenderer", skeletonRenderer);
+    f("seat", seat);
     f("childPlace", childPlace);
 }
 
@@ -53,7 +72,7 @@ void SwingSausageController::ExecuteActionSequence(PetBehaviour& pet) {
     Mount(pet);
     animationsController->SetAnimationWithPlaceholder(pet.IsAdult() ? "toySwingSausage" : "toySwingSausageChild", 0)
         .SetOnComplete(this, [this] { animationsController->SetAnimation(IDLE_ANIMATION, 0).SetLoop(true); });
-    pet.Animations().SetAnimation(SausageAnimation(pet), 0).SetOnComplete(this, [this, player] { Finish(player); });
+    pet.Animations().SetAnimation(SausageAnimation(pet), 0).SetOnComplete(this, [this, player] { Dismount(player); });
 }
 
 void SwingSausageController::ResetObjectMidAction(PetBehaviour&) {
@@ -76,7 +95,7 @@ void SwingTireController::ExecuteActionSequence(PetBehaviour& pet) {
             const int idle = engine::Random::Range(1, 3);
             animationsController->SetAnimation("idle" + std::to_string(idle), 0).SetLoop(true);
         });
-    pet.Animations().SetAnimation(names.GetByIndex(drawn), 0).SetOnComplete(this, [this, player] { Finish(player); });
+    pet.Animations().SetAnimation(names.GetByIndex(drawn), 0).SetOnComplete(this, [this, player] { Dismount(player); });
 }
 
 }  // namespace game

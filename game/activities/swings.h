@@ -1,6 +1,7 @@
 #pragma once
 // The two swings of the dogs. Grown dogs ride on the swing's bone "placeholder", children push it from the floor.
 
+#include "engine/tween/tween.h"
 #include "game/activities/toy.h"
 
 namespace engine {
@@ -16,11 +17,16 @@ public:
 
 protected:
     void Mount(PetBehaviour& pet);
+    void Dismount(engine::Ref<PetBehaviour> pet);  // and is free
     void ResetObjectMidAction(PetBehaviour& pet) override = 0;
     void ResetObject() override;
 
     engine::Ref<engine::SkeletonAnimation> skeletonRenderer;
+    engine::Ref<engine::GameObject> seat;        // moves with that bone
     engine::Ref<engine::GameObject> childPlace;  // beside the seat, in reach of a small paw
+
+private:
+    engine::Tween hop;  // up or down
 };
 
 // A sausage in a bun.

@@ -71,10 +71,10 @@ void game::AddActivityTypes() {
     engine::Add<SpringToyController>("SpringToyController");
     engine::Add<SwingSausageController>("SwingSausageController");
     engine::Add<SwingTireController>("SwingTireController");
-    engine::Add<RotateAccordingToMovement>("RotateAccordingToMovement");
     engine::Add<TabletController>("TabletController");
-    engine::Add<ThrowableObject>("ThrowableObject");
     engine::Add<TrampolineController>("TrampolineController");
+    engine::Add<RotateAccordingToMovement>("RotateAccordingToMovement");
+    engine::Add<ThrowableObject>("ThrowableObject");
     engine::Add<WalkBoundsManager>("WalkBoundsManager");
     engine::Add<WaterFeederController>("WaterFeederController");
     engine::Add<WaterToyController>("WaterToyController");
