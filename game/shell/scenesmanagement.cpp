@@ -14,6 +14,7 @@
 #include "engine/ui/image.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/economy/playercontroller.h"
+#include "game/pets/coincontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/presentation/cameramovementcontroller.h"
 #include "game/shell/datahandler.h"
@@ -123,15 +124,19 @@ void ScenesManagement::LoadScene(const std::string& sceneName) {
     if (IsOneOf(previousSceneName, kRooms)) shared->previousRoomName = previousSceneName;
     if (GameManager* game = GameManager::Instance()) game->PlaceAllObjects();
     ActionControllerBase::ClearSceneActions();
-    engine::tween::CancelAll();
-    DataHandler::SaveAllData();
+    CloseScene();
     World::LoadScene(target);
 }
 
 void ScenesManagement::ReloadCurrentScene() {
+    CloseScene();
+    World::LoadScene(GetActiveSceneName());
+}
+
+void ScenesManagement::CloseScene() {
+    if (CoinController* coins = CoinController::Instance()) coins->PayWhatIsDue();
     engine::tween::CancelAll();
     DataHandler::SaveAllData();
-    World::LoadScene(GetActiveSceneName());
 }
 
 void ScenesManagement::SceneLoaded(const std::string& name) {

@@ -83,6 +83,7 @@ private:
     };
 
     void SendTrafficEvents(Scenes target) const;
+    static void CloseScene();  // pays, stops and saves what the old scene leaves behind
     void SceneLoaded(const std::string& name);
     void HomeSceneLoaded(Scenes scene);
     bool CloseMask(engine::Ref<engine::Sprite> picture, bool fadeOutSounds, std::function<void()> onFinish);
