@@ -19,6 +19,7 @@
 #include "game/activities/miniball.h"
 #include "game/activities/minitree.h"
 #include "game/activities/needobjectonclick.h"
+#include "game/activities/objectbounce.h"
 #include "game/activities/objectclickhandler.h"
 #include "game/activities/objectdragcontroller.h"
 #include "game/activities/objecthighlightcontroller.h"
@@ -61,6 +62,7 @@ void game::AddActivityTypes() {
     engine::Add<MiniBall>("MiniBall");
     engine::Add<MiniTreeController>("MiniTreeController");
     engine::Add<NeedObjectOnClick>("NeedObjectOnClick");
+    engine::Add<ObjectBounce>("ObjectBounce");
     engine::Add<ObjectClickHandler>("ObjectClickHandler");
     engine::Add<ObjectDragController>("ObjectDragController");
     engine::Add<ObjectHighlightController>("ObjectHighlightController");

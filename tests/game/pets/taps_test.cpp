@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/presentation/animationscontroller.h"
@@ -36,7 +38,7 @@ protected:
         return pet;
     }
 
-    Game play{"DogRoom"};
+    Game play{"DogRoom", std::getenv("SHOTS") != nullptr};
 };
 
 }  // namespace
@@ -59,6 +61,18 @@ TEST_F(RoomObjects, AFreeToyAnswersATap) {
     play.Tap("/Toys/WaterToy");
     play.Run(100ms);
     EXPECT_EQ(Plays("/Toys/WaterToy").substr(0, 8), "waterToy");
+}
+
+TEST_F(RoomObjects, APictureSwingsOnItsNail) {
+    engine::GameObject& picture = play.Find("/Room/PicturePup");
+    const engine::Vec3 place = picture.Position();
+    play.Tap("/Room/PicturePup");
+    play.Run(80ms);
+    EXPECT_GT(picture.LocalEuler().z, 2);
+    if (const char* folder = std::getenv("SHOTS")) play.SaveScreenshot(std::string(folder) + "/picture.png");
+    play.Run(1s);
+    EXPECT_NEAR(picture.LocalEuler().z, 0, 0.001);
+    EXPECT_NEAR(engine::Distance(picture.Position(), place), 0, 0.001);
 }
 
 TEST_F(RoomObjects, TheSpringToyIsSharedByTwo) {
