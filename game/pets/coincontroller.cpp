@@ -12,7 +12,6 @@
 #include "game/pets/coin.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
-#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 
@@ -33,11 +32,6 @@ void Vibrate(HapticDuration duration) {
 }
 
 }  // namespace
-
-void CoinController::Created() {
-    MonoSingleton::Created();
-    ScenesManagement::OnStartLoadingScene().Add(this, [this] { PayWhatIsDue(); });
-}
 
 void CoinController::AppPaused(bool paused) {
     if (paused) PayWhatIsDue();

@@ -40,7 +40,6 @@ public:
     void ScaleOnceUICoin();
     void PayWhatIsDue();  // now, without any show
 
-    void Created() override;
     void AppPaused(bool paused) override;
     void AppQuit() override;
     void Fields(engine::FieldList& f) override;
