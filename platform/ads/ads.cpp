@@ -6,10 +6,14 @@
 namespace platform {
 
 namespace {
-Film* Running() { return dynamic_cast<Film*>(engine::App::Get().Covering()); }
+Film* Running() {
+    return dynamic_cast<Film*>(engine::App::Get().Covering());
+}
 }  // namespace
 
-bool Ads::IsReady() { return !engine::App::Get().Covering(); }
+bool Ads::IsReady() {
+    return !engine::App::Get().Covering();
+}
 
 void Ads::Show(std::function<void(bool completed)> finished) {
     engine::App::Get().Cover(std::make_unique<Film>(std::move(finished)));

@@ -1,6 +1,6 @@
 #pragma once
-// The device's ad library. An ad covers the whole screen: it starts when the frame that asked for it is complete, and no
-// frame of the game runs until it is over.
+// The device's ad library. An ad covers the whole screen: it starts when the frame that asked for it is complete, and
+// no frame of the game runs until it is over.
 //
 // Linux has no such library. Here an ad is a short film of playing puppies, there is always one, and it ends by itself;
 // whoever closes it earlier has not completed it.

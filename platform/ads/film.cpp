@@ -27,20 +27,30 @@ constexpr float kTurn = 1, kKick = 0.62f;  // seconds; the second one into the a
 
 constexpr float kButtonSize = 132, kButtonMargin = 32;  // pixels at a height of 720
 
-Vec2 ScreenSize() { return {Screen::Width(), Screen::Height()}; }
+Vec2 ScreenSize() {
+    return {Screen::Width(), Screen::Height()};
+}
 
-float PixelScale() { return std::min(ScreenSize().x / kStageSize.x, ScreenSize().y / kStageSize.y) / 100; }
+float PixelScale() {
+    return std::min(ScreenSize().x / kStageSize.x, ScreenSize().y / kStageSize.y) / 100;
+}
 
-Vec2 ButtonPlace() { return ScreenSize() - Vec2(kButtonMargin + kButtonSize / 2) * PixelScale(); }
+Vec2 ButtonPlace() {
+    return ScreenSize() - Vec2(kButtonMargin + kButtonSize / 2) * PixelScale();
+}
 
 Mat4 Place(Vec2 position, float scale) {
     return glm::scale(glm::translate(Mat4(1), Vec3(position, 0)), Vec3(scale, scale, 1));
 }
 
-Mat4 Stage() { return Place({ScreenSize().x / 2, 0}, PixelScale() * 100); }
+Mat4 Stage() {
+    return Place({ScreenSize().x / 2, 0}, PixelScale() * 100);
+}
 
 // How often somebody has begun a kick after so much time.
-int Turns(float time) { return static_cast<int>(std::floor(time / kTurn)) + 1; }
+int Turns(float time) {
+    return static_cast<int>(std::floor(time / kTurn)) + 1;
+}
 
 }  // namespace
 

@@ -23,7 +23,9 @@ bool IsUnasked(AdLocationKeyword location) {
 
 }  // namespace
 
-void DeviceAds::Connect() { AdServices::SetNetwork(&*deviceAds); }
+void DeviceAds::Connect() {
+    AdServices::SetNetwork(&*deviceAds);
+}
 
 bool DeviceAds::CanShow(AdLocationKeyword location) const {
     return platform::Ads::IsReady() && (!IsUnasked(location) || engine::Time::UnscaledNow() >= quietUntil);

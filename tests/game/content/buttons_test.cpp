@@ -16,7 +16,9 @@ bool DoesSomething(const Button& button) {
 }
 
 // One that is switched off by itself is not in the game yet, or its owner shows it when it has work.
-bool CanAppear(const Button& button) { return button.IsEnabled() && button.object().IsActive(); }
+bool CanAppear(const Button& button) {
+    return button.IsEnabled() && button.object().IsActive();
+}
 
 class Buttons : public testing::TestWithParam<const char*> {};
 
