@@ -46,7 +46,7 @@ void ActionColliderTrigger::ChangeClosestPet(PetBehaviour* pet) {
         ResetValues();
     } else if (currentPet.Get() != pet) {
         currentPet = pet;
-        highlightController->EnableOutlines(CanPerform(*pet));
+        if (highlightController) highlightController->EnableOutlines(CanPerform(*pet));
     }
 }
 

@@ -11,6 +11,7 @@ namespace game {
 
 void HatchCelebrationController::InitializeCelebration(RoomPetBehaviour& hatchedPet) {
     if (RoomPetBehaviour::PetsInRoom().size() < 2) return;
+    object().SetPosition(hatchedPet.object().Position());  // the places lie round the egg
     Log::Message(Log::FormatString("Initializing hatch celebration sequence for {0}!", {hatchedPet.GetBreed()}));
     if (assignedPet) EndCelebration();  // of the one that hatched just before
     object().SetPosition(hatchedPet.object().Position());  // the guests' places are round it

@@ -2,11 +2,14 @@
 #include "engine/core/componenttype.h"
 #include "game/activities/actioncollidertrigger.h"
 #include "game/activities/actionobjectshighlighter.h"
+#include "game/activities/actionmeetupcontroller.h"
 #include "game/activities/actiononclick.h"
 #include "game/activities/ballcontroller.h"
 #include "game/activities/bathcontroller.h"
 #include "game/activities/box.h"
 #include "game/activities/chocegg.h"
+#include "game/activities/closeupcontroller.h"
+#include "game/activities/closeupwrapper.h"
 #include "game/activities/collisionsoundscontroller.h"
 #include "game/activities/customshadow.h"
 #include "game/activities/feeders.h"
@@ -40,6 +43,7 @@
 
 void game::AddActivityTypes() {
     engine::Add<ActionColliderTrigger>("ActionColliderTrigger");
+    engine::Add<ActionMeetupController>("ActionMeetupController");
     engine::Add<ActionObjectsHighlighter>("ActionObjectsHighlighter");
     engine::Add<ActionOnClick>("ActionOnClick");
     engine::Add<BallsMachineData>("BallsMachineData");
@@ -49,6 +53,8 @@ void game::AddActivityTypes() {
     engine::Add<CatBunnyWCController>("CatBunnyWCController");
     engine::Add<ChocEggAction>("ChocEggAction");
     engine::Add<ChocEggWrapper>("ChocEggWrapper");
+    engine::Add<CloseUpController>("CloseUpController");
+    engine::Add<CloseUpWrapper>("CloseUpWrapper");
     engine::Add<CollisionSoundsController>("CollisionSoundsController");
     engine::Add<CustomShadow>("CustomShadow");
     engine::Add<DogWCController>("DogWCController");

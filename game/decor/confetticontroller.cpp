@@ -67,7 +67,7 @@ void ConfettiController::SaveAllData() {
     if (!placed) return;
     placed->clear();
     for (Ref<ConfettiHandler> handler : spawnedConfettiHandlers)
-        if (handler) placed->push_back(handler->GetData());
+        if (handler && !handler->WasUsed()) placed->push_back(handler->GetData());
     DataManager::SaveData(kRecordKey, confettiData);
 }
 

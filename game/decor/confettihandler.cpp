@@ -6,6 +6,8 @@
 #include "engine/tween/tween.h"
 #include "game/decor/confetticontroller.h"
 #include "game/presentation/animationscontroller.h"
+#include "game/shell/extensionmethods.h"
+#include "game/shell/soundscontroller.h"
 
 namespace game {
 
@@ -15,13 +17,19 @@ namespace {
 constexpr float kFadeTime = 0.5f, kTimeForTheLastFlakes = 4;  // seconds
 }
 
-void ConfettiHandler::Started() { animationsController->SetAnimation("idle", 0).SetLoop(true); }
+void ConfettiHandler::Started() {
+    animationsController->SetAnimation("idle", 0).SetLoop(true);
+    animationsController->AddEventHandleCallback(this, [this](const std::string& event) {
+        if (event == "explode") confettiParticles->Play();
+    });
+}
 
 void ConfettiHandler::ShootConfetti() {
     if (wasUsed) return;
     wasUsed = true;
-    animationsController->PlaySound(false, "SN-confetti-explode");
-    if (confettiParticles) confettiParticles->Play();
+    if (SoundsController* sounds = SoundsController::Instance())
+        sounds->PlayOneShot("SN-confetti-" + ToLowerFirst(ToString(data.type)) + "-explosion",
+                            animationsController->GetAudioSource(), 1);
     animationsController->SetAnimation("activate", 0).SetOnComplete(this, [this] {
         if (auto* controller = ConfettiController::Instance()) controller->Remove(*this);
         tween::Fade(animationsController->GetSkeletonAnimation(), 0, kFadeTime);
@@ -43,7 +51,7 @@ Confetti ConfettiHandler::GetData() const { return {data.type, object().Position
 
 void ConfettiHandler::Fields(FieldList& f) {
     Component::Fields(f);
-    f("type", data.type);
+    f("confettiType", data.type);
     f("animationsController", animationsController);
     f("confettiParticles", confettiParticles);
     f("colliders", colliders);

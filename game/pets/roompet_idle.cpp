@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
+#include "engine/render/particlesystem.h"
 #include "engine/skeleton/bonefollower.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/activities/miniball.h"
@@ -292,6 +293,10 @@ PetBehaviour* RoomPetBehaviour::FindPetToInteractWith() {
             pet->timeSinceLastInteractionWithPets >= INTERACTION_WITH_PETS_COOLDOWN)
             return pet.Get();
     return nullptr;
+}
+
+engine::ParticleSystem* RoomPetBehaviour::GetHeartParticles() const {
+    return heartParticles.Get();
 }
 
 bool RoomPetBehaviour::HasMiniBall() const {

@@ -168,6 +168,7 @@ public:
     void RemoveDirt();
     void HandleDirtActiveStateEvents(const std::string& event) override;
     void StayContent() { timeSinceLastNeed = 0; }  // a pet that is being looked after
+    engine::ParticleSystem* GetHeartParticles() const;
     bool HasMiniBall() const;
     bool WantsToDropMiniBall() const;
     float GetMiniBallDropDuration() const { return 0.668f; }

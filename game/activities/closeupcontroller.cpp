@@ -1,0 +1,194 @@
+#include "game/activities/closeupcontroller.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/time.h"
+#include "engine/render/camera.h"
+#include "engine/render/particlesystem.h"
+#include "game/activities/closeupwrapper.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/presentation/animationscontroller.h"
+#include "game/presentation/cameramovementcontroller.h"
+#include "game/presentation/particlelifetimeevents.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game {
+
+using engine::Vec3;
+
+namespace {
+
+constexpr float MIN_DISTANCE_TO_CANCEL_CLOSE_UP = 130;  // squared
+constexpr const char* HEART_PARTICLE_SOUND_EFFECT_NAME = "SN-heart-pop";
+constexpr double HEART_PARTICLES_SOUND_EFFECT_COOLDOWN = 0.2;
+
+bool IsOutOfView(const PetBehaviour& pet) {
+    const Vec3 way = engine::Camera::Main()->object().Position() - pet.object().Position();
+    return glm::dot(way, way) >= MIN_DISTANCE_TO_CANCEL_CLOSE_UP;
+}
+
+}  // namespace
+
+void CloseUpController::SetWrapper(CloseUpWrapper& value) {
+    wrapper = &value;
+}
+
+// --- the pet comes ---------------------------------------------------------------------------------------------------
+
+void CloseUpController::AssignPetToAction(PetBehaviour& pet) {
+    SetUpHearts(pet);
+    assignedPet = &pet;
+}
+
+void CloseUpController::OnSnapPetToAction(PetBehaviour& pet) {
+    AssignPetToAction(pet);
+    visitor->ResetCloseUpTimer();
+}
+
+Vec3 CloseUpController::GetActionStartPosition(PetBehaviour& pet) {
+    return wrapper->GetActionStartPosition(pet);
+}
+
+void CloseUpController::SetUpHearts(PetBehaviour& pet) {
+    visitor = dynamic_cast<RoomPetBehaviour*>(&pet);
+    hearts = visitor->GetHeartParticles();
+    if (auto* events = hearts->Get<ParticleLifetimeEvents>())
+        events->SubscribeToBornEvent(this, [this](const engine::Particle&) { PlayHeartSound(); });
+    EmitHearts(initialHeartParticlesEmission);
+}
+
+void CloseUpController::EmitHearts(float perSecond) {
+    if (!hearts) return;
+    hearts->rateOverTime = perSecond;
+    if (perSecond > 0)
+        hearts->Play();
+    else
+        hearts->Stop();
+}
+
+void CloseUpController::PlayHeartSound() {
+    SoundsController* sounds = SoundsController::Instance();
+    if (!sounds || engine::Time::Now() - lastSoundEffectStartTime <= HEART_PARTICLES_SOUND_EFFECT_COOLDOWN) return;
+    lastSoundEffectStartTime = engine::Time::Now();
+    sounds->PlayRandom(HEART_PARTICLE_SOUND_EFFECT_NAME);
+}
+
+// --- petting ---------------------------------------------------------------------------------------------------------
+
+void CloseUpController::ExecuteActionSequence(PetBehaviour& pet) {
+    SetUpHearts(pet);
+    pet.Animations().SetAnimation(pet.Names().closeUp.stand, 0).SetOnComplete(this, [this] {
+        if (visitor && IsUsedBy(*visitor)) WaitForPetting();
+    });
+}
+
+void CloseUpController::WaitForPetting() {
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    closeUpIsActive = true;
+    visitor->DisableUiModule();
+    visitor->ActivatePettingTutorialHand();
+    visitor->Animations().SetAnimation(visitor->Names().closeUp.idle1, 0).SetLoop(true);
+    closeUpCol->SetPosition({visitor->object().Position().x, visitor->IsAdult() ? 0 : childColliderYPos, 0});
+}
+
+void CloseUpController::Update() {
+    if (!closeUpIsActive || !visitor) return;
+    if (IsOutOfView(*visitor)) {
+        Leave();
+    } else if (closeUpInteractionsCount == 0) {
+        closeUpCol->SetActive(true);
+    } else {
+        ShowJoy();
+    }
+}
+
+void CloseUpController::OnPointerDown(engine::PointerEvent&) {
+    if (GameManager::InputShouldBeBlocked() || !visitor) return;
+    CameraMovementController::ChangeCanMoveState(false);
+    if (!closeUpIsActive) return;
+    EmitHearts(actionHeartParticlesEmission);
+    visitor->Animations().SetAnimation(visitor->Names().closeUp.idleInteraction, 0).SetOnComplete(this, [this] {
+        if (!visitor || !IsUsedBy(*visitor)) return;
+        ++closeUpInteractionsCount;
+        visitor->Animations().SetAnimation(visitor->Names().closeUp.idle1, 0).SetLoop(true);
+    });
+}
+
+void CloseUpController::OnPointerUp(engine::PointerEvent&) {
+    CameraMovementController::ChangeCanMoveState(true);
+    if (!closeUpIsActive || GameManager::InputShouldBeBlocked()) return;
+    EmitHearts(initialHeartParticlesEmission);
+    if (visitor) visitor->DisableTutorialHands();
+}
+
+void CloseUpController::ShowJoy() {
+    closeUpInteractionsCount = 0;
+    closeUpIsActive = false;
+    visitor->EnableUiModule();
+    CameraMovementController::ChangeCanMoveState(true);
+    visitor->DisableTutorialHands();
+    EmitHearts(finalHeartParticlesEmission);
+    visitor->Animations().SetAnimation(visitor->Names().closeUp.idleReaction, 0).SetOnComplete(this, [this] {
+        if (!visitor || !IsUsedBy(*visitor)) return;
+        EmitHearts(0);
+        closeUpCol->SetActive(false);
+        visitor->Animations().SetAnimation(visitor->Names().closeUp.down, 0).SetOnComplete(this, [this] {
+            if (visitor && IsUsedBy(*visitor)) Leave();
+        });
+    });
+}
+
+// --- the pet leaves --------------------------------------------------------------------------------------------------
+
+void CloseUpController::Leave() {
+    engine::Ref<RoomPetBehaviour> pet = visitor;
+    ResetObject();
+    pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+}
+
+void CloseUpController::CancelCloseUp() {
+    CameraMovementController::ChangeCanMoveState(true);
+    closeUpIsActive = false;
+    closeUpInteractionsCount = 0;
+    closeUpCol->SetActive(false);
+    EmitHearts(0);
+    if (!visitor) return;
+    visitor->EnableUiModule();
+    visitor->DisableTutorialHands();
+    if (auto* events = hearts->Get<ParticleLifetimeEvents>()) {
+        events->RemoveBornEvents();
+        events->RemoveDieEvents();
+    }
+}
+
+void CloseUpController::ResetObject() {
+    if (!assignedPet) return;
+    CancelCloseUp();
+    wrapper->RemoveReference(*assignedPet, *this);
+    assignedPet = nullptr;
+    visitor = nullptr;
+    object().Destroy();
+}
+
+void CloseUpController::ResetObjectMidAction(PetBehaviour&) {
+    ResetObject();
+}
+
+void CloseUpController::CancelPetGoingToAction(PetBehaviour*) {
+    engine::Ref<PetBehaviour> pet = assignedPet;
+    if (!pet) return;
+    ResetObject();
+    if (pet->GetCurrentActionController() == this) pet->CancelActionSequence();
+}
+
+void CloseUpController::Fields(engine::FieldList& f) {
+    ActionWithObject::Fields(f);
+    f("closeUpCol", closeUpCol);
+    f("initialHeartParticlesEmission", initialHeartParticlesEmission);
+    f("actionHeartParticlesEmission", actionHeartParticlesEmission);
+    f("finalHeartParticlesEmission", finalHeartParticlesEmission);
+    f("childColliderYPos", childColliderYPos);
+}
+
+}  // namespace game

@@ -1,0 +1,146 @@
+// Birthdays and what pets do together, as a child sees them. SHOTS=folder saves pictures, for who wants to look.
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/render/camera.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/economy/coingiftboxentity.h"
+#include "game/pets/birthdaysequencecontroller.h"
+#include "game/pets/petuimodule.h"
+#include "game/shell/gamemanager.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+
+namespace {
+
+class Birthday : public testing::Test {
+protected:
+    Birthday() { Hatch(play); }
+
+    // Runs on and takes a picture every half second.
+    void Watch(const std::string& name, int seconds) {
+        const char* folder = std::getenv("SHOTS");
+        for (int i = 0; i < 2 * seconds; ++i) {
+            play.Run(500ms);
+            if (folder)
+                play.SaveScreenshot(std::string(folder) + "/" + std::to_string(1000 + shots++) + "-" + name + ".png");
+        }
+    }
+
+    void AddPet(const std::string& breed) {
+        play.Find("/Pets/" + breed + " holder/" + breed).SetActive(true);
+        play.Run(200ms);
+        RoomPetBehaviour::TestForceHatch();
+        for (auto& pet : RoomPetBehaviour::PetsInRoom())
+            if (pet->GetStage() == Stage::Baby) pet->SetHatchConfirmed();
+        play.Run(200ms);
+    }
+
+    void StartParty() {
+        RoomPetBehaviour::TestRemoveNeeds();
+        RoomPetBehaviour::TestIncreaseAge();
+        play.RunUntil([this] { return Sign().IsActiveInHierarchy(); }, 60s);
+        Puppy().StartBirthday();
+    }
+
+    engine::GameObject& Sign() { return play.Find("/Pets/retriever holder/retriever/Ui/Birthday"); }
+    static bool IsParty() { return BirthdaySequenceController::Instance()->IsBirthdayActive(); }
+    std::size_t Presents() { return play.Find("/Presents").GetAllInChildren<CoinGiftBoxEntity>().size(); }
+
+    void ExpectTheRoomIsBack(int age) {
+        EXPECT_EQ(Puppy().GetAge(), age);
+        EXPECT_FALSE(GameManager::Instance()->IsGamePaused());
+        EXPECT_FALSE(play.Find("/Birthday/Cake/Visual").IsActive());
+        EXPECT_FALSE(play.Find("/Birthday/Screen").IsActive());
+        EXPECT_TRUE(play.Find("/Care").IsActive());
+        EXPECT_TRUE(play.Find("/Interface/Pause").IsActive());
+        EXPECT_FLOAT_EQ(engine::Camera::Main()->fieldOfView, 47);
+        EXPECT_NEAR(engine::Camera::Main()->object().Position().y, 4.17f, 0.001f);
+        EXPECT_EQ(Presents(), static_cast<std::size_t>(age));
+        for (const std::string& error : play.TakeErrors()) ADD_FAILURE() << error;
+    }
+
+    Game play{"DogRoom", std::getenv("SHOTS") != nullptr};
+    int shots = 0;
+};
+
+class SkippedBirthday : public Birthday, public testing::WithParamInterface<int> {};
+
+}  // namespace
+
+TEST_F(Birthday, AChildBecomesAnAdultAmongItsFriends) {
+    for (const char* friendly : {"dalmatian", "bernese", "pomeranian"}) AddPet(friendly);
+    StartParty();
+    Watch("party", 1);
+    EXPECT_TRUE(IsParty());
+    while (IsParty() && shots < 100) Watch("party", 1), shots += std::getenv("SHOTS") ? 0 : 2;
+    Watch("after", 3);
+    ExpectTheRoomIsBack(1);
+    EXPECT_TRUE(Puppy().IsAdult());
+    EXPECT_EQ(Puppy().GetCurrentState(), PetState::Closeup) << "comes to be petted";
+}
+
+TEST_P(SkippedBirthday, GivesTheRoomBack) {
+    StartParty();
+    play.Run(std::chrono::seconds(GetParam()));
+    play.Tap("Skip");
+    play.RunUntil([] { return !IsParty(); }, 5s);
+    play.Run(12s);  // nothing of the party comes late
+    ExpectTheRoomIsBack(1);
+}
+
+INSTANTIATE_TEST_SUITE_P(AtAnySecond, SkippedBirthday, testing::Values(1, 3, 6, 8, 10, 12, 16, 18, 21, 25));
+
+TEST_F(Birthday, ComesEveryYearUntilThePetIsFullGrown) {
+    for (int age = 1; age <= 4; ++age) {
+        StartParty();
+        if (age == 2) {  // the game is closed in the middle of the party
+            play.Run(9s);
+            play.Restart();
+            PressPlay(play);
+        } else {
+            play.RunUntil([] { return !IsParty(); }, 60s);
+        }
+        play.Run(2s);
+        ExpectTheRoomIsBack(age);
+        RoomPetBehaviour::ResetRoomPetActions();  // it would wait at the front to be petted
+    }
+    RoomPetBehaviour::TestIncreaseAge();
+    play.Run(20s);
+    EXPECT_FALSE(Sign().IsActiveInHierarchy());
+}
+
+TEST_F(Birthday, APetComesToTheFrontToBePetted) {
+    play.Run(1s);
+    RoomPetBehaviour::TestRemoveNeeds();
+    Puppy().DebugSetWalkToAction(PetState::Closeup);
+    Watch("close-up", 6);
+    ASSERT_EQ(Puppy().GetCurrentState(), PetState::Closeup);
+    const engine::Vec3 head = engine::Camera::Main()->WorldToScreen(Puppy().object().Position() + engine::Vec3(0, 1, 0));
+    play.Press({head.x, head.y});
+    Watch("close-up", 3);
+    play.Release();
+    Watch("close-up", 6);
+    EXPECT_NE(Puppy().GetCurrentState(), PetState::Closeup) << "once petted it walks off";
+}
+
+TEST_F(Birthday, TwoAdultsMeetAndTalk) {
+    AddPet("dalmatian");
+    RoomPetBehaviour::TestSetPetsToGrown();
+    play.Run(12s);
+    RoomPetBehaviour& other = *RoomPetBehaviour::PetsInRoom().at(1);
+    RoomPetBehaviour::TestRemoveNeeds();
+    other.timeSinceLastInteractionWithPets = 60;
+    play.RunUntil([&] { return !Puppy().IsBusy() && !other.IsBusy(); }, 60s);
+    Puppy().DebugSetWalkToAction(PetState::InteractingWithPets);
+    play.RunUntil([&] { return other.GetUiModule()->GetNeedDialogueTransform()->LocalScale().x > 0.2f; }, 20s);
+    Watch("talk", 3);
+    EXPECT_LT(std::abs(Puppy().object().Position().x - other.object().Position().x), 2.5f);
+    other.OnPetPickUp();  // ends it for both
+    play.Run(500ms);
+    EXPECT_NE(Puppy().GetCurrentState(), PetState::InteractingWithPets);
+    EXPECT_EQ(Puppy().GetUiModule()->GetNeedDialogueTransform()->LocalScale().x, 0);
+}
