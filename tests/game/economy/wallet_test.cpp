@@ -3,7 +3,9 @@
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
+#include "game/pets/coincontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
 #include "services/ads/adservices.h"
 #include "services/analytics/vantel.h"
 #include "tests/bench/game.h"
@@ -40,6 +42,17 @@ TEST_F(Wallet, CountsUpToWhatThePlayerHas) {
     EXPECT_THAT(sent, testing::IsEmpty()) << "too rich to be reported";
     game.Run(2s);
     EXPECT_TRUE(game.Reads("250")) << "the text was to stay";
+}
+
+TEST_F(Wallet, IsPaidBeforeTheRoomIsLeft) {
+    CoinController::Instance()->SpawnCoinsFromBox(8, 20, {});
+    ScenesManagement::Instance()->ReloadCurrentScene();
+    game.Run(100ms);
+    EXPECT_EQ(Money(), 20);
+    CoinController::Instance()->SpawnCoinsFromBox(8, 30, {});
+    ScenesManagement::Instance()->LoadScene(Scenes::CatRoom, false);
+    game.Run(100ms);
+    EXPECT_EQ(Money(), 50);
 }
 
 TEST_F(Wallet, BuysWhatCanBePaidAndOnlyOnce) {

@@ -1,0 +1,54 @@
+// A child that taps and drags wherever it likes, in a full room. Nothing that it does may cause an error.
+// With --gtest_shuffle it plays differently every time; --gtest_random_seed=N repeats one of them.
+
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "engine/core/input.h"
+#include "engine/core/time.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+
+namespace {
+
+class RandomPlay : public testing::TestWithParam<const char*> {
+protected:
+    // All pets of the room, hatched: nine at once touch on more than a player ever meets.
+    void FillRoom() {
+        PressPlay(play);
+        for (engine::GameObject* holder : play.Find("/Pets").Children())
+            for (engine::GameObject* pet : holder->Children()) pet->SetActive(true);
+        play.Run(1s);
+        for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->SetHatchConfirmed();
+        RoomPetBehaviour::TestForceHatch();
+        play.Run(5s);
+    }
+
+    engine::Vec2 AnyPlace() { return {Below(engine::Screen::Width()), Below(engine::Screen::Height())}; }
+    float Below(int limit) { return std::uniform_real_distribution<float>(0, static_cast<float>(limit))(random); }
+
+    void Touch() {
+        const engine::Vec2 place = AnyPlace();
+        if (Below(4) < 1) play.Drag(place, AnyPlace(), Bench::Seconds(0.2 + Below(2)));
+        else play.Tap(place);
+    }
+
+    Game play{GetParam()};
+    std::mt19937 random{static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed())};
+};
+
+}  // namespace
+
+TEST_P(RandomPlay, CausesNoErrors) {
+    FillRoom();
+    for (double end = engine::Time::Now() + 60; engine::Time::Now() < end; play.Run(Bench::Seconds(Below(1)))) {
+        if (play.App().Covering()) play.EndAd(Below(2) < 1);
+        Touch();
+    }
+    EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Rooms, RandomPlay, testing::Values("DogRoom", "CatRoom", "BunnyRoom"),
+                         [](const auto& info) { return info.param; });
