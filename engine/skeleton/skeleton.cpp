@@ -302,9 +302,12 @@ void PoseSum::Add(const RigMotion& motion, float time, float weight, std::uint16
             case MotionChannel::X:
             case MotionChannel::Y: skeleton.sums[line.target][static_cast<int>(line.channel)] += value * weight; break;
             case MotionChannel::ScaleX:
-            case MotionChannel::ScaleY:
-                skeleton.sums[line.target][static_cast<int>(line.channel)] *= 1 + (value - 1) * weight;
+            case MotionChannel::ScaleY: {
+                // Turned over in the middle of a mix: half of a turn would be a thread.
+                float size = 1 + (std::abs(value) - 1) * weight;
+                skeleton.sums[line.target][static_cast<int>(line.channel)] *= value < 0 && weight > 0.5f ? -size : size;
                 break;
+            }
             case MotionChannel::Growth: break;  // known before the sum begins
             default: {
                 int factor = static_cast<int>(line.channel) - static_cast<int>(MotionChannel::Red);
