@@ -13,7 +13,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/decor/dressupcontroller.h"
 #include "game/decor/skeletonslotattachment.h"
-#include "game/pets/petbehaviour.h"
+#include "game/pets/roompetbehaviour.h"
 #include "game/presentation/animationscontroller.h"
 #include "game/presentation/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
@@ -101,6 +101,16 @@ void MiniBall::DisappearAndDestroySelf() {
 }
 
 // --- a pet goes after it ---------------------------------------------------------------------------------------------
+
+void MiniBall::InitializeForRandomPet() {
+    for (auto& pet : std::vector(RoomPetBehaviour::PetsInRoom())) {
+        if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->GetCurrentNeed()) continue;
+        if (pet->Get<BallsMachineData>()->hasMiniBall) continue;
+        AssignPetToAction(*pet);
+        return;
+    }
+    DisappearLater();
+}
 
 Vec3 MiniBall::GetActionStartPosition(PetBehaviour& pet) {
     Vec3 ball = object().Position();

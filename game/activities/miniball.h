@@ -25,6 +25,7 @@ class SkeletonSlotAttachment;
 
 class MiniBall : public ActionWithObject, public engine::PointerDownHandler {
 public:
+    void InitializeForRandomPet();  // that has time for it; without one it vanishes after a while
     void InitializeForPortal(PetBehaviour& pet) { AssignPetToAction(pet); }
     void ExecuteDropMiniBallSequence(bool resetToIdle);  // 0.668 s
     void DisappearAndDestroySelf();

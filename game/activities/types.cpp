@@ -5,6 +5,7 @@
 #include "game/activities/actionmeetupcontroller.h"
 #include "game/activities/actiononclick.h"
 #include "game/activities/ballcontroller.h"
+#include "game/activities/ballsmachine.h"
 #include "game/activities/bathcontroller.h"
 #include "game/activities/box.h"
 #include "game/activities/chocegg.h"
@@ -46,6 +47,7 @@ void game::AddActivityTypes() {
     engine::Add<ActionMeetupController>("ActionMeetupController");
     engine::Add<ActionObjectsHighlighter>("ActionObjectsHighlighter");
     engine::Add<ActionOnClick>("ActionOnClick");
+    engine::Add<BallsMachineController>("BallsMachineController");
     engine::Add<BallsMachineData>("BallsMachineData");
     engine::Add<BallController>("BallController");
     engine::Add<BathController>("BathController");

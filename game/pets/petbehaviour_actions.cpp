@@ -41,6 +41,10 @@ bool PetBehaviour::IsStateAfterWalking(std::initializer_list<PetState> states) c
 }
 
 void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
+    if (currentState == PetState::WalkingToAction && currentActionController.Get() != &activity) {
+        ResetCurrentActionController();  // it changes its mind on the way
+        SetOnlyState(PetState::Idling);
+    }
     agent->stoppingDistance = AGENT_STOPPING_DISTANCE;
     currentActionController = &activity;
     SetState(PetState::WalkingToAction);

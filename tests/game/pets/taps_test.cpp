@@ -6,6 +6,7 @@
 
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/actioncontrollerbase.h"
+#include "game/activities/miniball.h"
 #include "game/presentation/animationscontroller.h"
 #include "tests/game/pets/room.h"
 
@@ -57,10 +58,36 @@ TEST_F(RoomObjects, TheBowlCallsTheThirstyPet) {
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; });
 }
 
+TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
+    ActionControllerBase& piano = *ActionControllerBase::GetSpecificAction(PetState::Piano);
+    Puppy().SetWalkToAction(piano);
+    play.Run(500ms);
+    Puppy().AskSpecificNeed(PetState::Drinking);
+    Puppy().PerformNeedTagAction();
+    EXPECT_TRUE(piano.CanPetBeAssigned());
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
+}
+
 TEST_F(RoomObjects, AFreeToyAnswersATap) {
     play.Tap("/Toys/WaterToy");
     play.Run(100ms);
     EXPECT_EQ(Plays("/Toys/WaterToy").substr(0, 8), "waterToy");
+}
+
+TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {
+    play.Find("/Toys/BallsMachine").SetPosition({1, 0, 1});
+    play.Tap("/Toys/BallsMachine");
+    play.Run(100ms);
+    EXPECT_EQ(Puppy().GetStateAfterWalking(), PetState::PlayingWithMiniBall);
+    play.Tap("/Toys/BallsMachine");  // too early
+    play.Run(1s);
+    play.Tap("/Toys/BallsMachine");
+    play.Run(100ms);
+    EXPECT_EQ(engine::World::FindAll<MiniBall>().size(), 2u);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::PlayingWithMiniBall; });
+    play.RunUntil([] { return !Puppy().IsBusy(); });
+    play.Run(40s);
+    EXPECT_TRUE(engine::World::FindAll<MiniBall>().empty()) << "balls vanish when nobody plays with them";
 }
 
 TEST_F(RoomObjects, APictureSwingsOnItsNail) {
