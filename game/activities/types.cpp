@@ -8,6 +8,7 @@
 #include "game/activities/ballsmachine.h"
 #include "game/activities/bathcontroller.h"
 #include "game/activities/box.h"
+#include "game/activities/bubblemachine.h"
 #include "game/activities/chocegg.h"
 #include "game/activities/closeupcontroller.h"
 #include "game/activities/closeupwrapper.h"
@@ -52,6 +53,7 @@ void game::AddActivityTypes() {
     engine::Add<BallController>("BallController");
     engine::Add<BathController>("BathController");
     engine::Add<BoxController>("BoxController");
+    engine::Add<BubbleMachineController>("BubbleMachineController");
     engine::Add<CatBunnyWCController>("CatBunnyWCController");
     engine::Add<ChocEggAction>("ChocEggAction");
     engine::Add<ChocEggWrapper>("ChocEggWrapper");

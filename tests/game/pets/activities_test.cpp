@@ -28,23 +28,24 @@ TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
     Hatch(play);
     for (float after : {0.05f, 0.4f, 1.1f, 2.7f, 5.f, 9.f}) {
         SCOPED_TRACE(after);
-        Puppy().CancelAllActions(false);
-        Puppy().SetState(PetState::Idling);
         play.Run(1s);
+        Puppy().CancelAllActions(false);  // it may have found something to do by itself
+        Puppy().SetState(PetState::Idling);
         SendTo(state);
-        play.RunUntil([state = state] { return Puppy().GetCurrentState() == state; }, 40s);
+        play.RunUntil([] { return Puppy().GetCurrentState() != PetState::WalkingToAction; }, 40s);
+        EXPECT_EQ(Puppy().GetCurrentActionController(), ActionControllerBase::GetSpecificAction(state));
         play.Run(Bench::Seconds(after));
         Puppy().OnPetPickUp();
         play.Run(300ms);
         EXPECT_EQ(Puppy().GetCurrentState(), PetState::Dragged);
+        EXPECT_TRUE(Puppy().IsDefaultParent());
         EXPECT_EQ(Puppy().GetCurrentActionController(), nullptr);
         EXPECT_TRUE(ActionControllerBase::GetSpecificAction(state)->CanPetBeAssigned());
         Puppy().OnPetDown(false);
+        EXPECT_EQ(Puppy().GetCurrentState(), PetState::Idling);
         play.Run(1s);
-        EXPECT_FALSE(Puppy().IsBusy()) << ToString(Puppy().GetCurrentState());
         EXPECT_TRUE(Puppy().CanDrag());
         EXPECT_NEAR(Puppy().object().Position().y, 0, 0.001);
-        EXPECT_TRUE(Puppy().IsDefaultParent());
     }
     for (const std::string& error : play.TakeErrors())
         if (error.find("there is no") == error.npos && error.find("has no animation") == error.npos)
@@ -65,11 +66,13 @@ INSTANTIATE_TEST_SUITE_P(Toys, AnyActivity,
                                          std::tuple("DogRoom", PetState::WaterToy),
                                          std::tuple("DogRoom", PetState::HowlMeter),
                                          std::tuple("DogRoom", PetState::SpringToy),
+                                         std::tuple("DogRoom", PetState::BallsMachine),
                                          std::tuple("CatRoom", PetState::ScratcherJump),
                                          std::tuple("CatRoom", PetState::ScratcherToy),
                                          std::tuple("CatRoom", PetState::Box),
                                          std::tuple("CatRoom", PetState::Massager),
                                          std::tuple("CatRoom", PetState::Tablet),
+                                         std::tuple("CatRoom", PetState::BubbleMachine),
                                          std::tuple("BunnyRoom", PetState::Trampoline),
                                          std::tuple("BunnyRoom", PetState::GrassBag),
                                          std::tuple("BunnyRoom", PetState::ObstacleCourse),

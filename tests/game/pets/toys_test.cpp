@@ -49,15 +49,16 @@ TEST_P(Toys, GiveThePetBackAfterPlay) {
     for (int visit = 0; visit < 3; ++visit) {
         play.Run(1s);
         Puppy().DebugSetWalkToAction(toy.state);
-        play.RunUntil([&] { return Puppy().GetCurrentState() == toy.state; }, 40s);
+        play.RunUntil([] { return Puppy().GetCurrentState() != PetState::WalkingToAction; }, 40s);
         EXPECT_EQ(Puppy().GetCurrentActionController(), activity);
         for (int i = 0; Puppy().GetCurrentActionController() == activity && i < 150; ++i) {
             Shoot();
             play.Run(300ms);
         }
         play.RunUntil([] { return Puppy().GetCurrentState() != PetState::AfterActionAdjustingPos; }, 10s);
+        play.Run(200ms);
         EXPECT_TRUE(activity->CanPetBeAssigned());
-        EXPECT_NEAR(Puppy().object().Position().y, 0, 0.001);
+        EXPECT_NEAR(Puppy().object().Position().y, 0, 0.001) << ToString(Puppy().GetCurrentState());
         EXPECT_TRUE(Puppy().IsDefaultParent());
     }
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
@@ -75,6 +76,7 @@ INSTANTIATE_TEST_SUITE_P(All, Toys,
                                                           Toy{"CatRoom", PetState::Box},
                                                           Toy{"CatRoom", PetState::Massager},
                                                           Toy{"CatRoom", PetState::Tablet},
+                                                          Toy{"CatRoom", PetState::BubbleMachine},
                                                           Toy{"BunnyRoom", PetState::Trampoline},
                                                           Toy{"BunnyRoom", PetState::GrassBag},
                                                           Toy{"BunnyRoom", PetState::ObstacleCourse},
