@@ -1,7 +1,8 @@
-// Every feature of the renderer on one picture: gallery.png beside the test program. Look at it after a change; the test
-// itself only reads the colours that tell whether a feature works at all.
+// Every feature of the renderer on one picture: gallery.png beside the test program. Look at it after a change; the
+// test itself only reads the colours that tell whether a feature works at all.
 
 #include <cmath>
+#include <filesystem>
 
 #include "engine/core/asset.h"
 #include "engine/core/input.h"
@@ -58,7 +59,9 @@ MATCHER_P(Near, color, "is nearly " + Hex(color)) {
 }  // namespace
 
 namespace engine {
-void PrintTo(Rgba8 c, std::ostream* out) { *out << Hex(c); }
+void PrintTo(Rgba8 c, std::ostream* out) {
+    *out << Hex(c);
+}
 }  // namespace engine
 
 class Gallery : public PictureBook {
@@ -132,13 +135,13 @@ TEST_F(Gallery, ShowsEveryFeature) {
     faint.outlineColor = {0.9f, 0.1f, 0.2f, 0.5f}, faint.outlineWidth = 0.08f;
 
     const Vec3 orders = Next("distance, order, group");
-    Show("square", orders + Vec3(-0.5f, 0.1f, 1)).color = {1, 0, 0, 1};   // farther, yet on top by its order
+    Show("square", orders + Vec3(-0.5f, 0.1f, 1)).color = {1, 0, 0, 1};  // farther, yet on top by its order
     Show("square", orders + Vec3(-0.3f, 0.3f, 0)).color = {0, 0, 1, 1};
     World::Roots()[World::Roots().size() - 2]->Get<SpriteRenderer>()->sortingOrder = 1;
     GameObject& group = GameObject::Create("Group");
     group.SetPosition(orders + Vec3(0.4f, 0, -1));
     group.Add<SortingGroup>();
-    Show("disc", orders + Vec3(0.5f, 0, 5), &group).sortingOrder = 5;     // inside the group only the group's place counts
+    Show("disc", orders + Vec3(0.5f, 0, 5), &group).sortingOrder = 5;  // inside the group only the group's place counts
     Show("star", orders + Vec3(0.3f, 0.2f, -0.5f)).color = {0.5f, 0, 1, 1};
 
     const Vec3 masks = Next("masks");
@@ -158,7 +161,8 @@ TEST_F(Gallery, ShowsEveryFeature) {
     const Vec3 lines = Next("line, trail");
     LineRenderer& line = Make<LineRenderer>(lines);
     for (int i = 0; i < 9; ++i)
-        line.SetPoint(static_cast<std::size_t>(i), lines + Vec3(static_cast<float>(i) * 0.2f - 0.8f, i % 2 ? 0.6f : 0.3f, 0));
+        line.SetPoint(static_cast<std::size_t>(i),
+                      lines + Vec3(static_cast<float>(i) * 0.2f - 0.8f, i % 2 ? 0.6f : 0.3f, 0));
     line.startColor = {1, 0, 0, 1}, line.endColor = {0, 0, 1, 1}, line.endWidth = 0.02f;
     TrailRenderer& trail = Make<TrailRenderer>(lines + Vec3(0, -0.2f, 0));
     trail.startColor = {1, 0.6f, 0, 1}, trail.endColor = {1, 0, 0.5f, 0}, trail.time = 0.7f;
@@ -167,28 +171,35 @@ TEST_F(Gallery, ShowsEveryFeature) {
     const Vec3 sparks = Next("particles");
     ParticleSystem& fountain = Make<ParticleSystem>(sparks + Vec3(-0.4f, -0.5f, 0));
     fountain.sprites = {Assets::Load<Sprite>("star"), Assets::Load<Sprite>("disc")};
-    fountain.direction = {75, 105}, fountain.startSpeed = {2, 3}, fountain.gravity = {0, -4, 0}, fountain.rateOverTime = 25;
+    fountain.direction = {75, 105}, fountain.startSpeed = {2, 3}, fountain.gravity = {0, -4, 0},
+    fountain.rateOverTime = 25;
     fountain.startSpin = {-200, 200}, fountain.startSize = {0.15f, 0.3f};
     fountain.alphaOverLife = Curve{{0, 1, 0, 0}, {0.7f, 1, 0, 0}, {1, 0, 0, 0}};
     GameObject& ground = GameObject::Create("Ground");
     ground.SetPosition(sparks + Vec3(0, -0.6f, 0));
     ParticleSystem& rain = Make<ParticleSystem>(sparks + Vec3(0.5f, 0.7f, 0));
-    rain.shape = EmitterShape::Box, rain.shapeSize = {0.7f, 0, 0}, rain.direction = Range(270), rain.startSpeed = Range(1.5f);
-    rain.startSize = Range(0.08f), rain.startColors = {Color{0.2f, 0.5f, 1, 1}}, rain.rateOverTime = 40, rain.worldSpace = true;
+    rain.shape = EmitterShape::Box, rain.shapeSize = {0.7f, 0, 0}, rain.direction = Range(270),
+    rain.startSpeed = Range(1.5f);
+    rain.startSize = Range(0.08f), rain.startColors = {Color{0.2f, 0.5f, 1, 1}}, rain.rateOverTime = 40,
+    rain.worldSpace = true;
     rain.gravity = {0, -3, 0}, rain.collisionPlanes = {Ref<GameObject>(&ground)}, rain.startLifetime = Range(1.2f);
 
     const Vec3 words = Next("text");
-    Write("<b>Big</b> <color=#E2604F>red</color> <link=\"x\">12</link>", words + Vec3(-0.95f, 0.2f, 0),
-          {.size = 0.36f, .color = {1, 1, 1, 1}, .align = TextAlign::Center, .outlineColor = kInk, .outlineWidth = 0.1f}, {1.9f, 0.6f});
+    Write(
+        "<b>Big</b> <color=#E2604F>red</color> <link=\"x\">12</link>", words + Vec3(-0.95f, 0.2f, 0),
+        {.size = 0.36f, .color = {1, 1, 1, 1}, .align = TextAlign::Center, .outlineColor = kInk, .outlineWidth = 0.1f},
+        {1.9f, 0.6f});
     Write("wraps at the end of its box & <keeps> this", words + Vec3(-0.9f, -0.65f, 0),
           {.size = 0.2f, .color = kInk, .align = TextAlign::Right}, {1.8f, 0});
 
     const Vec3 bent = Next("moved letters");
     auto arch = std::make_shared<Text>();
-    arch->Set("HAPPY DAY", {.size = 0.34f, .color = {1, 0.51f, 0.44f, 1}, .outlineColor = {1, 1, 1, 1}, .outlineWidth = 0.08f});
+    arch->Set("HAPPY DAY",
+              {.size = 0.34f, .color = {1, 0.51f, 0.44f, 1}, .outlineColor = {1, 1, 1, 1}, .outlineWidth = 0.08f});
     for (Text::Character& c : arch->Characters())
         for (Vec2& corner : c.corners) corner.y += 0.4f * std::sin(kPi * (c.left + c.right) / 2 / arch->Size().x);
-    Draw(bent + Vec3(-arch->Size().x / 2, -0.2f, 0), [arch](DrawList& list, const Mat4& place) { arch->Draw(list, {}, place); });
+    Draw(bent + Vec3(-arch->Size().x / 2, -0.2f, 0),
+         [arch](DrawList& list, const Mat4& place) { arch->Draw(list, {}, place); });
 
     const Vec3 fades = Next("faded parts, as one");
     for (float x : {-0.45f, 0.5f})
@@ -221,7 +232,8 @@ TEST_F(Gallery, ShowsEveryFeature) {
         const DrawState cover{.tint = {0.3f, 0.2f, 0.5f, 1}, .inverted = true};
         list.Add(cover, place, *Assets::Load<Sprite>("star"));
         const Sprite& square = *Assets::Load<Sprite>("square");
-        for (const Rect& side : {Rect{-0.85f, -0.6f, 0.35f, 1.2f}, Rect{0.5f, -0.6f, 0.35f, 1.2f}, Rect{-0.5f, 0.5f, 1, 0.1f}, Rect{-0.5f, -0.6f, 1, 0.1f}})
+        for (const Rect& side : {Rect{-0.85f, -0.6f, 0.35f, 1.2f}, Rect{0.5f, -0.6f, 0.35f, 1.2f},
+                                 Rect{-0.5f, 0.5f, 1, 0.1f}, Rect{-0.5f, -0.6f, 1, 0.1f}})
             list.Add({.tint = cover.tint}, place, square, side);
     });
 
@@ -243,13 +255,16 @@ TEST_F(Gallery, ShowsEveryFeature) {
     Show("disc", {100, 1, 0});
     Show("star", {101, 1.7f, 1});
     Sprite filmPicture(film, 190);
-    Draw(targets + Vec3(0, 0.1f, 0), [&](DrawList& list, const Mat4& place) { list.Add({.tint = {1, 0.8f, 0.8f, 1}}, place, filmPicture); });
+    Draw(targets + Vec3(0, 0.1f, 0), [&](DrawList& list, const Mat4& place) {
+        list.Add({.tint = {1, 0.8f, 0.8f, 1}}, place, filmPicture);
+    });
 
     const Vec3 rooms = Next("perspective, shifted lens");
     Camera& room = Make<Camera>({200, 4.17f, -9.86f});
     room.object().SetEuler({25, 0, 0});
     room.lensShift = {0, -0.223f}, room.order = 1, room.background = {1, 0.95f, 0.85f, 1};
-    const Vec3 low = camera.WorldToViewport(rooms - Vec3(0.9f, 0.6f, 0)), high = camera.WorldToViewport(rooms + Vec3(0.9f, 0.75f, 0));
+    const Vec3 low = camera.WorldToViewport(rooms - Vec3(0.9f, 0.6f, 0)),
+               high = camera.WorldToViewport(rooms + Vec3(0.9f, 0.75f, 0));
     room.viewport = {low.x, low.y, high.x - low.x, high.y - low.y};
     SpriteRenderer& floor = Show("stripes", {200, 0, -4});
     floor.object().SetEuler({90, 0, 0});
@@ -275,11 +290,12 @@ TEST_F(Gallery, ShowsEveryFeature) {
     }
     for (int i = 0; i < 4; ++i) {
         const float size = 0.1f + 0.05f * static_cast<float>(i);
-        Write("Aa5", sizes + Vec3(-0.9f + 1.6f * size * static_cast<float>(i), -0.5f, 0), {.size = size, .color = kInk});
+        Write("Aa5", sizes + Vec3(-0.9f + 1.6f * size * static_cast<float>(i), -0.5f, 0),
+              {.size = size, .color = kInk});
     }
 
     for (int i = 0; i < 90; ++i) Frame();
-    WritePng("gallery.png", ReadScreen());
+    WritePng(std::filesystem::read_symlink("/proc/self/exe").replace_filename("gallery.png"), ReadScreen());
 
     const Rgba8 paper = PixelAt(tints + Vec3(0.8f, 0.7f, 0));
     struct Expected {
@@ -298,7 +314,8 @@ TEST_F(Gallery, ShowsEveryFeature) {
         {"nothing outside of the mask", masks + Vec3(-0.85f, 0.5f, 0), paper},
         {"nothing inside of the mask", masks + Vec3(0.55f, 0.1f, 0), paper},
         {"the corner outside of the mask", masks + Vec3(0.1f, 0.55f, 0), {0, 102, 102}},
-        {"parts of a fading thing do not show through", fades + Vec3(0.5f, -0.25f, 0), PixelAt(fades + Vec3(0.5f, -0.05f, 0))},
+        {"parts of a fading thing do not show through", fades + Vec3(0.5f, -0.25f, 0),
+         PixelAt(fades + Vec3(0.5f, -0.05f, 0))},
         {"behind the clip is nothing", clips + Vec3(0, 0.75f, 0), paper},
         {"the cover", covers + Vec3(-0.7f, 0.1f, 0), {77, 51, 128}},
         {"written pixels", written + Vec3(-0.75f, -0.4f, 0), {90, 220, 90}},
