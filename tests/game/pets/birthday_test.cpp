@@ -94,6 +94,17 @@ TEST_P(SkippedBirthday, GivesTheRoomBack) {
 
 INSTANTIATE_TEST_SUITE_P(AtAnySecond, SkippedBirthday, testing::Values(1, 3, 6, 8, 10, 12, 16, 18, 21, 25));
 
+TEST_F(Birthday, GoesOnAfterTheGameWasInTheBackground) {
+    StartParty();
+    play.Run(9s);
+    play.Pause(3600s);
+    play.Run(1s);
+    if (play.Find("/StartScreen/Screen").IsActive()) play.Tap("Play");
+    play.RunUntil([] { return !IsParty(); }, 60s);
+    play.Run(2s);
+    ExpectTheRoomIsBack(1);
+}
+
 TEST_F(Birthday, ComesEveryYearUntilThePetIsFullGrown) {
     for (int age = 1; age <= 4; ++age) {
         StartParty();
