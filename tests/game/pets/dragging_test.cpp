@@ -57,11 +57,11 @@ TEST_F(Dragging, ATapLiftsNothing) {
 }
 
 TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
-    Carry({760, 90});
+    Carry({760, 170});
     const float x = Puppy().object().Position().x;
     play.Release();
     play.Run(1s);
-    EXPECT_FALSE(Puppy().IsBusy());
+    EXPECT_FALSE(Puppy().IsBusy()) << ToString(Puppy().GetCurrentState());
     EXPECT_NEAR(Puppy().object().Position().x, x, 1);
 }
 
