@@ -58,7 +58,8 @@ void BallsMachineController::OnShootButtonClicked() {
 
 MiniBall& BallsMachineController::ShootBall() {
     MiniBall& ball = SpawnBall();
-    if (animationsController->IsAnimationPlaying(shootTrack, shootAnim)) animationsController->SetEmptyAnimation(shootTrack);
+    if (animationsController->IsAnimationPlaying(shootTrack, shootAnim))
+        animationsController->SetEmptyAnimation(shootTrack);
     animationsController->SetAnimation(shootAnim, shootTrack).SetOnComplete(this, [this] {
         if (shootTrack != 0) animationsController->SetEmptyAnimation(shootTrack);
         SetToIdle();

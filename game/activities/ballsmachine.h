@@ -41,7 +41,7 @@ private:
     engine::Ref<engine::GameObject> ballSpawnPos;  // the muzzle; balls fly to its right
 
     std::string idleAnim, shootAnim;
-    float nextShotAvailableTime = 0;  // seconds of the game's time
+    float nextShotAvailableTime = 0;                  // seconds of the game's time
     std::vector<engine::Ref<MiniBall>> spawnedBalls;  // oldest first
     engine::Subscription taps = 0;
 };

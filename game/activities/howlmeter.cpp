@@ -17,10 +17,14 @@ constexpr int BAR_ANIMATIONS_COUNT = 5, kHowls = 4;  // the two highest bars sha
 std::string Reaction(const PetBehaviour& pet, int score) {
     const ReactionAnimations& names = pet.Names().reactionAnimations;
     switch (score) {
-        case 1: return names.reactionAngry;
-        case 2: return names.reactionOops;
-        case 3: return names.reactionConfident;
-        default: return "adult00birthdayHappy3";
+        case 1:
+            return names.reactionAngry;
+        case 2:
+            return names.reactionOops;
+        case 3:
+            return names.reactionConfident;
+        default:
+            return "adult00birthdayHappy3";
     }
 }
 

@@ -24,7 +24,8 @@ void ObjectBounce::Created() {
 }
 
 void ObjectBounce::OnPointerClick(engine::PointerEvent&) {
-    if (bounce.IsRunning() || CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
+    if (bounce.IsRunning() || CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked())
+        return;
     bounceStartEvent();
     position = object().LocalPosition();
     euler = object().LocalEuler();

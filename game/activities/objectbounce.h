@@ -24,7 +24,7 @@ private:
     void Finish();
 
     BounceAnimType bounceType = BounceAnimType::BottomPivot;
-    float pivotHeight = 0;  // of the nail above the object's place
+    float pivotHeight = 0;                   // of the nail above the object's place
     engine::Ref<engine::GameObject> shadow;  // shown during the bounce; may be missing
     engine::WiredEvent bounceStartEvent, bounceFinishEvent;
 

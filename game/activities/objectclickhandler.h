@@ -1,8 +1,8 @@
 #pragma once
 // Life for an object with a skeleton: it idles, does something else now and then, and answers taps.
 //
-// An animation's name is a stem and a number drawn from a range, whose end is excluded: ("tablet", {1, 4}) plays tablet1,
-// tablet2 or tablet3. A range that begins with 0 stands for no number.
+// An animation's name is a stem and a number drawn from a range, whose end is excluded: ("tablet", {1, 4}) plays
+// tablet1, tablet2 or tablet3. A range that begins with 0 stands for no number.
 
 #include <string>
 
@@ -38,7 +38,7 @@ private:
     std::string idleAnimationName, interIdleAnimationName, clickAnimationName;
     int idleTrack = 0, clickTrack = 0;
     engine::Vec2 idleAnimationsIndices{0}, interIdleAnimationsIndices{0}, clickAnimationsIndices{0};
-    float interIdleFrequency = 0;                // seconds; none if 0
+    float interIdleFrequency = 0;                        // seconds; none if 0
     engine::Ref<ActionControllerBase> actionController;  // taps play nothing while a pet uses it; may be missing
     engine::WiredEvent onClick;
 

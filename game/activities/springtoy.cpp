@@ -114,15 +114,16 @@ void SpringToyController::SetPlayAnimation() {
     const std::string number = std::to_string(currentAnimationIndex);
     animationsController->SetAnimation(PLAY_ANIMATION + number, 0);
     SetWatchAnimation();
-    rightPetPosition.pet->Animations()
-        .SetAnimation(RIGHT_PET_ANIMATION + number, 0)
-        .SetOnComplete(this, [this] { SetPlayAnimation(); });
+    rightPetPosition.pet->Animations().SetAnimation(RIGHT_PET_ANIMATION + number, 0).SetOnComplete(this, [this] {
+        SetPlayAnimation();
+    });
 }
 
 void SpringToyController::SetWatchAnimation() {
     if (!leftPetPosition.petInPosition) return;
     // Who comes in the middle of it joins in there.
-    const float start = std::exchange(isWatchAnimationSynced, true) ? 0 : animationsController->GetCurrentAnimationTimeElapsed();
+    const float start =
+        std::exchange(isWatchAnimationSynced, true) ? 0 : animationsController->GetCurrentAnimationTimeElapsed();
     leftPetPosition.pet->Animations().SetAnimation(LEFT_PET_ANIMATION + std::to_string(currentAnimationIndex), 0, start,
                                                    false);
 }

@@ -90,7 +90,8 @@ void SwingTireController::ExecuteActionSequence(PetBehaviour& pet) {
     Mount(pet);
     animationsController->SetEmptyAnimation(1);
     animationsController->SetAnimation("01toySwingTire" + number, 1, true);
-    animationsController->SetAnimationWithPlaceholder((pet.IsAdult() ? "00toySwingTire" : "00toySwingTireChild") + number, 0)
+    animationsController
+        ->SetAnimationWithPlaceholder((pet.IsAdult() ? "00toySwingTire" : "00toySwingTireChild") + number, 0)
         .SetOnComplete(this, [this] {
             const int idle = engine::Random::Range(1, 3);
             animationsController->SetAnimation("idle" + std::to_string(idle), 0).SetLoop(true);

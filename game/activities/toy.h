@@ -35,9 +35,9 @@ protected:
     void ResetObject() override { Unlock(); }
 
     engine::Ref<AnimationsController> animationsController;
-    engine::Ref<engine::Collider> clickCollider;                 // may be missing, like the next two
-    engine::Ref<ObjectDragController> objectDragController;      // of a toy that can be moved
-    engine::Ref<engine::GameObject> parent;                      // of the pet while it plays
+    engine::Ref<engine::Collider> clickCollider;             // may be missing, like the next two
+    engine::Ref<ObjectDragController> objectDragController;  // of a toy that can be moved
+    engine::Ref<engine::GameObject> parent;                  // of the pet while it plays
     Facing petRotation = Facing::None;
 };
 
