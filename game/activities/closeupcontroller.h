@@ -14,9 +14,7 @@ namespace game {
 class CloseUpWrapper;
 class RoomPetBehaviour;
 
-class CloseUpController : public ActionWithObject,
-                          public engine::PointerDownHandler,
-                          public engine::PointerUpHandler {
+class CloseUpController : public ActionWithObject, public engine::PointerDownHandler, public engine::PointerUpHandler {
 public:
     void SetWrapper(CloseUpWrapper& value);
 

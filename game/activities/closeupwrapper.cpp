@@ -73,7 +73,8 @@ void CloseUpWrapper::ExecuteActionSequence(PetBehaviour& pet) {
 
 Vec3 CloseUpWrapper::GetActionStartPosition(PetBehaviour& pet) {
     auto place = takenCloseUpPositions.find(pet.GetBreed());
-    if (place == takenCloseUpPositions.end()) place = takenCloseUpPositions.emplace(pet.GetBreed(), FindPlace(pet)).first;
+    if (place == takenCloseUpPositions.end())
+        place = takenCloseUpPositions.emplace(pet.GetBreed(), FindPlace(pet)).first;
     return {place->second, 0, pet.IsAdult() ? adultZPos : childZPos};
 }
 

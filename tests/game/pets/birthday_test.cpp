@@ -130,7 +130,8 @@ TEST_F(Birthday, APetComesToTheFrontToBePetted) {
     Puppy().DebugSetWalkToAction(PetState::Closeup);
     Watch("close-up", 6);
     ASSERT_EQ(Puppy().GetCurrentState(), PetState::Closeup);
-    const engine::Vec3 head = engine::Camera::Main()->WorldToScreen(Puppy().object().Position() + engine::Vec3(0, 1, 0));
+    const engine::Vec3 head =
+        engine::Camera::Main()->WorldToScreen(Puppy().object().Position() + engine::Vec3(0, 1, 0));
     play.Press({head.x, head.y});
     Watch("close-up", 3);
     play.Release();
