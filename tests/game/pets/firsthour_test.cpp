@@ -7,6 +7,7 @@
 #include <set>
 
 #include "game/economy/playercontroller.h"
+#include "game/presentation/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -24,9 +25,36 @@ protected:
             play.SaveScreenshot(std::string(folder) + "/" + std::to_string(100 + shots++) + "-" + name + ".png");
     }
 
+    // A pet that has come to the front waits there until it is petted.
+    void Pet() {
+        play.Run(3s);
+        if (!IsClose()) return;
+        Shoot("wants-petting");
+        play.Press(play.PlaceOf("CloseUp"));
+        play.RunUntil([&] { return !IsClose(); }, 30s);
+        play.Release();
+    }
+    static bool IsClose() { return Puppy().GetCurrentState() == PetState::Closeup; }
+
+    void FollowPetWithCamera() {
+        auto& camera = *CameraMovementController::Instance();
+        const engine::Vec3 place = camera.GetCurrentPosition();
+        camera.UpdatePosition({Puppy().object().Position().x, place.y, place.z});
+    }
+
+    void WaitForNeed() {
+        for (int halfSeconds = 0; halfSeconds < 600; ++halfSeconds) {
+            play.Run(500ms);
+            if (IsClose()) Pet();
+            FollowPetWithCamera();
+            if (!Puppy().IsCurrentNeedNull() && !Puppy().IsBusy() && play.Shows("Need")) return;
+        }
+        FAIL() << "It asked for nothing in five minutes.";
+    }
+
     // Taps the bubble and waits until the pet has done what it asked for. Answers the need.
     PetState AnswerNextNeed() {
-        play.RunUntil([&] { return play.Shows("Need"); }, 300s);
+        WaitForNeed();
         const PetState need = Puppy().GetCurrentNeed()->GetNeedType();
         const int before = Coins();
         Shoot(ToString(need) + "-asks");
@@ -37,6 +65,7 @@ protected:
             Shoot(ToString(need));
         }
         if (need == PetState::Sleeping) {
+            FollowPetWithCamera();
             play.RunUntil([&] { return play.Shows("WakeUp"); });
             play.Tap("WakeUp");
         }
@@ -75,7 +104,8 @@ TEST_P(FirstHour, FromTheEggToACaredForPet) {
     EXPECT_GE(Puppy().GetAgeAlpha(true), growth);
 
     play.Pause(3600s);  // the need that was open has become urgent meanwhile
-    play.RunUntil([&] { return play.Shows("Need") || play.Shows("Play"); }, 100s);
+    if (play.Shows("Play")) PressPlay(play);
+    WaitForNeed();
     Shoot("an-hour-later");
 }
 
