@@ -69,6 +69,7 @@ TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
 }
 
 TEST_F(RoomObjects, AFreeToyAnswersATap) {
+    play.Find("/Toys/WaterToy").SetPosition({1, 0, 1});
     play.Tap("/Toys/WaterToy");
     play.Run(100ms);
     EXPECT_EQ(Plays("/Toys/WaterToy").substr(0, 8), "waterToy");
