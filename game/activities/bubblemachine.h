@@ -39,7 +39,7 @@ private:
     void FinishSequence();
 
     engine::Ref<engine::GameObject> bubbleSpawnTransform;
-    engine::Ref<engine::GameObject> placeholderBone;          // a leaping cat follows it
+    engine::Ref<engine::GameObject> placeholderBone;               // a leaping cat follows it
     std::vector<engine::Ref<engine::Prefab>> bubbleParticlesList;  // one for each shot
     bool isSpawningBubbles = false;
     PetState actionState = PetState::BubbleMachine;  // what the assigned cat came for: that or AskingBubbleMachine

@@ -39,9 +39,8 @@ void GrassBagController::OnClickAction() {
 void GrassBagController::Open() {
     isClosed = false;
     SavedStats::SetStat(GRASS_BAG_OPEN_SAVE_STAT, 1);
-    animationsController->SetAnimation("open", 0).SetOnComplete(this, [this] {
-        animationsController->SetAnimation("opened", 0).SetLoop(true);
-    });
+    animationsController->SetAnimation("open", 0).SetOnComplete(
+        this, [this] { animationsController->SetAnimation("opened", 0).SetLoop(true); });
 }
 
 void GrassBagController::Close() {

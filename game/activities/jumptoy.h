@@ -1,6 +1,6 @@
 #pragma once
-// A toy that pets jump onto and off again. A bone of the toy lifts and lowers the pet, the pet itself flies sideways, so
-// that both meet whatever side it comes from.
+// A toy that pets jump onto and off again. A bone of the toy lifts and lowers the pet, the pet itself flies sideways,
+// so that both meet whatever side it comes from.
 
 #include "engine/tween/tween.h"
 #include "game/activities/toy.h"

@@ -151,7 +151,8 @@ void ScratcherToyController::AssignPetToAction(PetBehaviour& pet) {
 
 void ScratcherToyController::OnSnapPetToAction(PetBehaviour& pet) {
     const engine::Vec3 place = pet.object().Position();
-    playScratch = engine::Distance(place, scratchActionPos->Position()) < engine::Distance(place, ropeActionPos->Position());
+    playScratch =
+        engine::Distance(place, scratchActionPos->Position()) < engine::Distance(place, ropeActionPos->Position());
     ActionWithObject::OnSnapPetToAction(pet);
 }
 

@@ -35,10 +35,12 @@ void TrampolineController::Leave(engine::Ref<PetBehaviour> pet) {
     pet->Animations().SetAnimation(pet->Names().toys.bunnies.trampoline.jumpOut1, 0).SetOnComplete(this, [this, pet] {
         if (!IsUsedBy(*pet)) return;
         JumpOut(*pet, "trampolineJumpOut");
-        pet->Animations().SetAnimation(pet->Names().toys.bunnies.trampoline.jumpOut2, 0).SetOnComplete(this, [this, pet] {
-            Land(pet);
-            animationsController->SetEmptyAnimation(1);
-        });
+        pet->Animations()
+            .SetAnimation(pet->Names().toys.bunnies.trampoline.jumpOut2, 0)
+            .SetOnComplete(this, [this, pet] {
+                Land(pet);
+                animationsController->SetEmptyAnimation(1);
+            });
     });
 }
 

@@ -29,7 +29,8 @@ protected:
         place.x = ActionControllerBase::GetSpecificAction(toy.state)->object().Position().x;
         camera.SetPosition(place);
         play.Frame();
-        play.SaveScreenshot(engine::Format("{}/{}-{}-{}.png", folder, ToString(toy.state), ToString(stage), 100 + shots++));
+        play.SaveScreenshot(engine::Format("{}/{}{}-{}-{}.png", folder, toy.room, ToString(toy.state), ToString(stage),
+                                           100 + shots++));
     }
 
     Toy toy = std::get<0>(GetParam());
@@ -71,12 +72,14 @@ INSTANTIATE_TEST_SUITE_P(All, Toys,
                                                           Toy{"DogRoom", PetState::SwingTire},
                                                           Toy{"DogRoom", PetState::WaterToy},
                                                           Toy{"DogRoom", PetState::HowlMeter},
+                                                          Toy{"CatRoom", PetState::BallsMachine},
                                                           Toy{"CatRoom", PetState::ScratcherJump},
                                                           Toy{"CatRoom", PetState::ScratcherToy},
                                                           Toy{"CatRoom", PetState::Box},
                                                           Toy{"CatRoom", PetState::Massager},
                                                           Toy{"CatRoom", PetState::Tablet},
                                                           Toy{"CatRoom", PetState::BubbleMachine},
+                                                          Toy{"BunnyRoom", PetState::BallsMachine},
                                                           Toy{"BunnyRoom", PetState::Trampoline},
                                                           Toy{"BunnyRoom", PetState::GrassBag},
                                                           Toy{"BunnyRoom", PetState::ObstacleCourse},
@@ -85,5 +88,6 @@ INSTANTIATE_TEST_SUITE_P(All, Toys,
                                                           Toy{"BunnyRoom", PetState::Xylophone}),
                                           testing::Values(Stage::Child, Stage::Adult)),
                          [](const auto& info) {
-                             return ToString(std::get<0>(info.param).state) + ToString(std::get<1>(info.param));
+                             const Toy& toy = std::get<0>(info.param);
+                             return toy.room + ToString(toy.state) + ToString(std::get<1>(info.param));
                          });
