@@ -33,7 +33,7 @@ TEST(Device, OnlyWebAddressesAreOpened) {
 }
 
 TEST(OutsideLinks, SecondStartHandsItsLinkOver) {
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / std::string(150, 'x');
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / (std::to_string(getpid()) + std::string(150, 'x'));
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "running.link");  // as a crash leaves it
     int go[2];
@@ -42,13 +42,14 @@ TEST(OutsideLinks, SecondStartHandsItsLinkOver) {
     for (const char* link : {"game://second?a=b", ""}) {
         others.push_back(fork());
         if (others.back()) continue;
+        close(go[1]);  // it ends with the test, whatever happens there
         char start;
         _exit(read(go[0], &start, 1) == 1 && !OutsideLinks::Begin(folder, link) ? 0 : 1);
     }
     ASSERT_TRUE(OutsideLinks::Begin(folder, "game://first"));
     EXPECT_EQ(OutsideLinks::LaunchLink(), "game://first");
+    ASSERT_EQ(write(go[1], "xx", 2), 2);  // for whichever reads first
     for (pid_t other : others) {
-        ASSERT_EQ(write(go[1], "x", 1), 1);
         int result = 1;
         waitpid(other, &result, 0);
         EXPECT_EQ(result, 0);
@@ -59,6 +60,7 @@ TEST(OutsideLinks, SecondStartHandsItsLinkOver) {
     OutsideLinks::End();
     EXPECT_TRUE(OutsideLinks::Begin(folder, ""));
     OutsideLinks::End();
+    std::filesystem::remove_all(folder);
 }
 
 }  // namespace
