@@ -1,6 +1,7 @@
 #include "engine/net/archive.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 #include <zip.h>
 
 #include <fstream>
@@ -20,7 +21,7 @@ struct ArchiveTest : testing::Test {
         std::ofstream(root / "data/Pet/größe.data") << "7";
         fs::last_write_time(root / "data/stats", fs::file_time_type::clock::now() - std::chrono::hours(100));
     }
-    fs::path root = fs::path(testing::TempDir()) / "archive_test";
+    fs::path root = fs::path(testing::TempDir()) / ("archive_test" + std::to_string(getpid()));
 };
 
 TEST_F(ArchiveTest, FolderComesBackAsItWas) {
