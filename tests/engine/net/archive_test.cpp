@@ -21,6 +21,7 @@ struct ArchiveTest : testing::Test {
         std::ofstream(root / "data/Pet/größe.data") << "7";
         fs::last_write_time(root / "data/stats", fs::file_time_type::clock::now() - std::chrono::hours(100));
     }
+    ~ArchiveTest() override { fs::remove_all(root); }
     fs::path root = fs::path(testing::TempDir()) / ("archive_test" + std::to_string(getpid()));
 };
 
