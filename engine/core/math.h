@@ -40,7 +40,6 @@ struct Bounds {  // a box along the axes of the world
     Vec3 min{0}, max{0};
     Vec3 Center() const { return (min + max) * 0.5f; }
     Vec3 Size() const { return max - min; }
-    Vec3 Extents() const { return (max - min) * 0.5f; }
     bool Contains(Vec3 p) const {
         return p.x >= min.x && p.y >= min.y && p.z >= min.z && p.x <= max.x && p.y <= max.y && p.z <= max.z;
     }

@@ -98,7 +98,6 @@ public:
     const Mat4& WorldToClip() const { return worldToClip; }
     Vec3 ViewRight() const { return right; }
     Vec3 ViewUp() const { return up; }
-    Vec3 ViewPosition() const { return position; }
 
     // --- for the render loop ---------------------------------------------------------------------------------------
     void Clear(Gpu* gpu);                           // without one nothing is brought into its memory

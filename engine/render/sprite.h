@@ -30,7 +30,6 @@ public:
     Color average{0, 0, 0, 1};      // of its pixels, weighted by their alpha
 
     Vec2 Size() const { return {full.width, full.height}; }
-    Vec2 PixelSize() const { return Size() * pixelsPerUnit; }
     std::array<Vertex, 4> Quad() const;
     // The texture's place of a point in units from the pivot; outside of the picture it runs on.
     Vec2 UvAt(Vec2 point) const;

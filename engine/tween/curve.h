@@ -24,7 +24,6 @@ public:
     std::vector<CurveKey> keys;  // by time
 
     float At(float time) const;  // 0 without keys
-    float EndTime() const { return keys.empty() ? 0 : keys.back().time; }
     void Fields(FieldList& f);
 };
 
