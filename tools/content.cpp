@@ -48,7 +48,7 @@ void Run(int count, char** words) {
     }
     if (names.empty() || names[0] == "build") return content::Build(folders);
     if (names[0] == "list" && names.size() == 2) return content::ListRig(folders.out, names[1]);
-    if (names[0] != "strip" || names.size() < 2) throw std::runtime_error("see the top of tools/content/main.cpp");
+    if (names[0] != "strip" || names.size() < 2) throw std::runtime_error("see the top of tools/content.cpp");
     strip.rig = names[1];
     strip.animations.assign(names.begin() + 2, names.end());
     content::DrawStrip(folders.out, strip);

@@ -115,19 +115,11 @@ void Mixer::End(Voice& voice) {
 }
 
 void Mixer::Stop(std::uint32_t id) {
-    std::erase_if(voices, [&](Voice& voice) {
-        if (voice.id != id) return false;
-        End(voice);
-        return true;
-    });
+    EndWhere([&](const Voice& voice) { return voice.id == id; });
 }
 
 void Mixer::StopAllOf(const AudioSource& owner) {
-    std::erase_if(voices, [&](Voice& voice) {
-        if (voice.owner.Get() != &owner) return false;
-        End(voice);
-        return true;
-    });
+    EndWhere([&](const Voice& voice) { return voice.owner.Get() == &owner; });
 }
 
 void Mixer::Pause(const AudioSource& owner, bool pause) {
@@ -192,11 +184,7 @@ void Mixer::Step(float seconds) {
     AdjustReverb();
     for (const Voice& voice : voices) Adjust(voice);
     if (stepped && !voices.empty()) Render(seconds);
-    std::erase_if(voices, [&](Voice& voice) {
-        if (voice.paused || IsHeard(voice)) return false;
-        End(voice);
-        return true;
-    });
+    EndWhere([](const Voice& voice) { return !voice.paused && !IsHeard(voice); });
     ReleaseUnused();
 }
 

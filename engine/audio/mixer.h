@@ -63,6 +63,14 @@ private:
     void Adjust(const Voice& voice) const;
     void AdjustReverb();
     void End(Voice& voice);
+    template <class Ends>
+    void EndWhere(Ends ends) {
+        std::erase_if(voices, [&](Voice& voice) {
+            if (!ends(voice)) return false;
+            End(voice);
+            return true;
+        });
+    }
     ALuint BufferOf(AudioClip& clip);
     void ReleaseUnused();
 

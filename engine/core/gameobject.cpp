@@ -73,14 +73,7 @@ void GameObject::MoveInto(const GameObject* newParent) {
 }
 
 GameObject* GameObject::Child(std::string_view path) const {
-    const std::size_t end = path.find('/');
-    const std::string_view first = path.substr(0, end);
-    for (GameObject* child : children) {
-        if (child->name != first) continue;
-        if (end == path.npos) return child;
-        if (GameObject* found = child->Child(path.substr(end + 1))) return found;
-    }
-    return nullptr;
+    return Lifecycle::Find(children, path);
 }
 
 int GameObject::SiblingIndex() const {

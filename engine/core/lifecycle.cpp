@@ -22,6 +22,16 @@ std::vector<GameObject*>& Lifecycle::SiblingsOf(const GameObject& object) {
     return object.parent ? object.parent->children : State().roots;
 }
 
+GameObject* Lifecycle::Find(const std::vector<GameObject*>& siblings, std::string_view path) {
+    const std::size_t end = path.find('/');
+    for (GameObject* object : siblings) {
+        if (object->name != path.substr(0, end)) continue;
+        if (end == path.npos) return object;
+        if (GameObject* found = Find(object->children, path.substr(end + 1))) return found;
+    }
+    return nullptr;
+}
+
 GameObject* Lifecycle::NewDetached(std::string name) { return new GameObject(std::move(name)); }
 
 void Lifecycle::Link(GameObject& object, GameObject* parent) {

@@ -3,6 +3,7 @@
 // Only engine/core uses it.
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/gameobject.h"
@@ -15,6 +16,8 @@ struct Lifecycle {
     static void Link(GameObject& object, GameObject* parent);  // as the last child; no callbacks
     static void Unlink(GameObject& object);
     static std::vector<GameObject*>& SiblingsOf(const GameObject& object);
+    // By names joined with "/", the first one among the siblings.
+    static GameObject* Find(const std::vector<GameObject*>& siblings, std::string_view path);
     static GameObject* NewDetached(std::string name);
 
     // --- callbacks ---

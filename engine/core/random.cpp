@@ -36,9 +36,4 @@ Vec2 Random::InsideUnitCircle() {
     return {radius * std::cos(angle), radius * std::sin(angle)};
 }
 
-Vec3 Random::OnUnitSphere() {
-    const float angle = Range(0.f, 2 * kPi), z = Range(-1.f, 1.f), radius = std::sqrt(1 - z * z);
-    return {radius * std::cos(angle), radius * std::sin(angle), z};
-}
-
 }  // namespace engine

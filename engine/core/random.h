@@ -15,7 +15,6 @@ struct Random {
     static float Value() { return Range(0.f, 1.f); }
     static bool Chance(float probability) { return Value() < probability; }
     static Vec2 InsideUnitCircle();
-    static Vec3 OnUnitSphere();
     static void Seed(std::uint64_t seed);
 
     template <class T>

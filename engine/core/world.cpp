@@ -178,13 +178,7 @@ const std::vector<GameObject*>& World::Roots() { return State().roots; }
 
 GameObject* World::Find(std::string_view path) {
     if (path.starts_with('/')) path.remove_prefix(1);
-    const std::size_t end = path.find('/');
-    for (GameObject* root : Roots()) {
-        if (root->name != path.substr(0, end)) continue;
-        if (end == path.npos) return root;
-        if (GameObject* found = root->Child(path.substr(end + 1))) return found;
-    }
-    return nullptr;
+    return Lifecycle::Find(Roots(), path);
 }
 
 GameObject& World::Workshop() {

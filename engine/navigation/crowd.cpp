@@ -90,8 +90,7 @@ bool Crowd::IsFree(const NavAgent& agent, Vec3 spot) const {
 // --- walking -------------------------------------------------------------------------------------------------------
 
 bool Crowd::Replan(NavAgent& agent) {
-    const NavMesh* mesh = AllNavMeshes().For(agent.agentType);
-    const NavPath path = mesh ? mesh->FindPath(agent.object().Position(), agent.destination) : NavPath{};
+    const NavPath path = Navigation::FindPath(agent.object().Position(), agent.destination, agent.agentType);
     agent.hasPath = !path.corners.empty();
     agent.pathComplete = path.complete;
     agent.corners.assign(path.corners.rbegin(), path.corners.rend());

@@ -49,40 +49,30 @@ const std::string& Player::GetSaveDate() const {
     return GetSaveDateByScene(ScenesManagement::GetCurrentScene());
 }
 
-const std::string& Player::GetSaveDateByScene(Scenes scene) const {
-    static const std::string none;
+std::string Player::*Player::SaveDateOf(Scenes scene) {
     switch (scene) {
         case Scenes::DogRoom:
-            return lastDogsSaveDate;
+            return &Player::lastDogsSaveDate;
         case Scenes::CatRoom:
-            return lastCatsSaveDate;
+            return &Player::lastCatsSaveDate;
         case Scenes::BunnyRoom:
-            return lastBunniesSaveDate;
+            return &Player::lastBunniesSaveDate;
         case Scenes::Sanctuary:
-            return lastSanctuarySaveDate;
+            return &Player::lastSanctuarySaveDate;
         default:
-            return none;
+            return nullptr;
     }
 }
 
+const std::string& Player::GetSaveDateByScene(Scenes scene) const {
+    static const std::string none;
+    const auto date = SaveDateOf(scene);
+    return date ? this->*date : none;
+}
+
 void Player::SetSaveDate() {
-    const std::string now = ToSavedText(engine::Time::Local());
-    switch (ScenesManagement::GetCurrentScene()) {
-        case Scenes::DogRoom:
-            lastDogsSaveDate = now;
-            break;
-        case Scenes::CatRoom:
-            lastCatsSaveDate = now;
-            break;
-        case Scenes::BunnyRoom:
-            lastBunniesSaveDate = now;
-            break;
-        case Scenes::Sanctuary:
-            lastSanctuarySaveDate = now;
-            break;
-        default:
-            break;
-    }
+    if (const auto date = SaveDateOf(ScenesManagement::GetCurrentScene()))
+        this->*date = ToSavedText(engine::Time::Local());
 }
 
 std::string ToSavedText(const engine::DateTime& date) {

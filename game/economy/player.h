@@ -62,6 +62,7 @@ private:
         void Fields(engine::FieldList& f);
     };
 
+    static std::string Player::*SaveDateOf(Scenes scene);  // null for a scene without one
     static void SendGoldGainedEvent(int goldGained);
     const UnlockedMapObjects* Find(MapObjectEnum object) const;
     UnlockedMapObjects* Find(MapObjectEnum object);

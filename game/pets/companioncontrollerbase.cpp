@@ -18,6 +18,7 @@
 #include "game/pets/petbehaviour.h"
 #include "game/presentation/animationscontroller.h"
 #include "game/presentation/navmeshcontroller.h"
+#include "game/shell/extensionmethods.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 
@@ -80,9 +81,7 @@ bool CompanionControllerBase::IsEmotion(std::initializer_list<CompanionEmotion> 
 }
 
 void CompanionControllerBase::SetBreedAndSkin(CompanionBreed newBreed) {
-    std::string skin = ToString(newBreed);
-    skin[0] = static_cast<char>(std::tolower(skin[0]));
-    animControl->SetSkin(skin);
+    animControl->SetSkin(ToLowerFirst(ToString(newBreed)));
     breed = newBreed;
     SetParticlesState(true);
 }

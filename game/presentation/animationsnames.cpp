@@ -1,26 +1,22 @@
 #include "game/presentation/animationsnames.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/core/random.h"
+#include "game/shell/extensionmethods.h"
 
 namespace game {
 
 namespace {
 
 std::string SpecialIdle(const AnimatedPet& pet) {
-    std::string breed = engine::ToString(pet.breed);
-    breed[0] = static_cast<char>(std::toupper(breed[0]));
-    return pet.StageWord() + "00idleSpecial" + breed;
+    return pet.StageWord() + "00idleSpecial" + ToUpperFirst(engine::ToString(pet.breed));
 }
 
 }  // namespace
 
 std::string AnimatedPet::StageWord() const {
-    std::string word = engine::ToString(stage);
-    word[0] = static_cast<char>(std::tolower(word[0]));
-    return word;
+    return ToLowerFirst(engine::ToString(stage));
 }
 
 std::string AnimationType::GetRandom(int from, int to) const {

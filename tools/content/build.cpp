@@ -31,11 +31,6 @@ std::set<fs::path> FoldersWith(const fs::path& root, const std::string& ending) 
     return folders;
 }
 
-std::string Flat(std::string path) {
-    std::replace(path.begin(), path.end(), '/', '-');
-    return path;
-}
-
 void AddPictures(const Folders& folders, std::vector<Unit>& units) {
     const fs::path art = folders.source / "art";
     for (const fs::path& folder : FoldersWith(art, ".svg")) {

@@ -5,7 +5,6 @@
 
 #include <cmath>
 #include <cstdio>
-#include <cstring>
 #include <memory>
 #include <stdexcept>
 
@@ -148,24 +147,6 @@ Raster Rasterise(const std::string& svg, double scale, bool loose) {
     Draw(document, surface.pen, {0, 0, static_cast<double>(raster.fullWidth), static_cast<double>(raster.fullHeight)});
     Take(surface.surface, raster);
     return raster;
-}
-
-void WritePng(const std::filesystem::path& file, int width, int height, const std::vector<std::uint8_t>& rgba) {
-    Surface surface(width, height);
-    unsigned char* data = cairo_image_surface_get_data(surface.surface);
-    int stride = cairo_image_surface_get_stride(surface.surface);
-    for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) {
-            const std::uint8_t* from = &rgba[(static_cast<std::size_t>(y) * width + x) * 4];
-            std::uint32_t alpha = from[3];
-            std::uint32_t value =
-                alpha << 24 | from[0] * alpha / 255 << 16 | from[1] * alpha / 255 << 8 | from[2] * alpha / 255;
-            std::memcpy(data + y * stride + x * 4, &value, 4);
-        }
-    }
-    cairo_surface_mark_dirty(surface.surface);
-    if (cairo_surface_write_to_png(surface.surface, file.c_str()) != CAIRO_STATUS_SUCCESS)
-        throw std::runtime_error("cannot write " + file.string());
 }
 
 }  // namespace content

@@ -2,7 +2,6 @@
 // Drawings: SVG files that become pictures of pixels, in the colours of a skin.
 
 #include <cstdint>
-#include <filesystem>
 #include <map>
 #include <string>
 #include <vector>
@@ -29,7 +28,5 @@ struct Raster {
 
 // `scale` pixels for one of the drawing. Shapes that reach over the drawing's edge are cut there, unless `loose`.
 Raster Rasterise(const std::string& svg, double scale, bool loose = false);
-
-void WritePng(const std::filesystem::path& file, int width, int height, const std::vector<std::uint8_t>& rgba);
 
 }  // namespace content

@@ -45,6 +45,11 @@ std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view ending
     return files;
 }
 
+std::string Flat(std::string path) {
+    std::replace(path.begin(), path.end(), '/', '-');
+    return path;
+}
+
 void Mirror(const fs::path& from, const fs::path& to) {
     for (const fs::path& file : FilesBelow(from)) {
         const fs::path copy = to / fs::relative(file, from);

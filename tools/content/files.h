@@ -15,6 +15,7 @@ namespace fs = std::filesystem;
 std::string ReadText(const fs::path& file);                                              // throws std::runtime_error
 void WriteText(const fs::path& file, std::string_view text);                             // whole or not at all
 std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view ending = "");  // sorted; none for no folder
+std::string Flat(std::string path);  // "pets/dog" -> "pets-dog": a path as the name of one file
 
 // Makes `to` equal to `from`: writes what differs, removes what is gone.
 void Mirror(const fs::path& from, const fs::path& to);

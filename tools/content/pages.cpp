@@ -5,6 +5,8 @@
 #include <cstring>
 #include <stdexcept>
 
+#include "tools/content/files.h"
+
 namespace content {
 namespace {
 
@@ -78,10 +80,7 @@ std::vector<Sheet> Arrange(std::vector<PagePicture>& pictures) {
 
 void Pages::Add(engine::SpriteEntry entry, Raster raster, std::string apart) {
     // Large pictures lie alone: whoever shows one does not need its neighbours, and they would widen all other pages.
-    if (std::max(raster.width, raster.height) + 2 * kGap > kLargestPage) {
-        apart = entry.name;
-        std::replace(apart.begin(), apart.end(), '/', '-');
-    }
+    if (std::max(raster.width, raster.height) + 2 * kGap > kLargestPage) apart = Flat(entry.name);
     entry.average = engine::MeanColor(raster.rgba.data(), raster.width, raster.height, raster.width);
     entry.width = static_cast<std::uint16_t>(raster.width);
     entry.height = static_cast<std::uint16_t>(raster.height);

@@ -142,12 +142,7 @@ public:
         AddClothes();
         AddMix();
         engine::WriteRig(out / "rigs" / (puppet.name + ".rig"), rig);
-        drawings.Write(GroupOf(puppet.name), out);
-    }
-
-    static std::string GroupOf(std::string name) {
-        std::replace(name.begin(), name.end(), '/', '-');
-        return "rig-" + name;
+        drawings.Write("rig-" + Flat(puppet.name), out);
     }
 
 private:
@@ -483,7 +478,7 @@ void CompileClothes(const fs::path& rigs, const std::string& folder, const fs::p
             drawings.Add(folder + "/" + item + "/" + file, rigs / folder / (file + ".svg"), colours);
         }
     }
-    drawings.Write(RigCompiler::GroupOf(folder), out);
+    drawings.Write("rig-" + Flat(folder), out);
 }
 
 }  // namespace content
