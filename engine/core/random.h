@@ -17,6 +17,10 @@ struct Random {
     static Vec2 InsideUnitCircle();
     static void Seed(std::uint64_t seed);
 
+    template <class Items>
+    static auto& Any(Items& items) {  // which are not empty
+        return items[static_cast<std::size_t>(Range(0, static_cast<int>(items.size())))];
+    }
     template <class T>
     static void Shuffle(std::vector<T>& items) {
         for (std::size_t i = items.size(); i > 1; --i) std::swap(items[i - 1], items[static_cast<std::size_t>(Range(0, static_cast<int>(i)))]);

@@ -117,7 +117,7 @@ void ParticleSystem::Birth(float age, float behind) {
     p.rotation = startRotation.Draw();
     p.spin = startSpin.Draw();
     p.seed = Random::Value();
-    if (!startColors.empty()) p.color = startColors[static_cast<std::size_t>(Random::Range(0, static_cast<int>(startColors.size())))];
+    if (!startColors.empty()) p.color = Random::Any(startColors);
     if (!sprites.empty() && !animateSprites) p.frame = static_cast<std::uint16_t>(Random::Range(0, static_cast<int>(sprites.size())));
     if (worldSpace) {
         p.position = object().ToWorld(place) - (object().Position() - lastPosition) * behind;

@@ -52,7 +52,7 @@ void CanvasTree::Add(GameObject& object, const Canvas* canvas, Index group, Inde
     Graphic* graphic = nullptr;
     const Outline* outline = nullptr;
     const RectMask* mask = nullptr;
-    const std::size_t layoutsBefore = layouts.size();
+    const std::size_t layoutsBefore = layouts.size(), selectablesBefore = selectables.size();
     for (std::size_t i = 0; i < object.Components().size(); ++i) {
         Component* component = object.Components()[i];
         if (!component->IsEnabled()) continue;
@@ -68,8 +68,7 @@ void CanvasTree::Add(GameObject& object, const Canvas* canvas, Index group, Inde
             layouts.push_back(component);
         }
     }
-    for (auto& [selectable, itsGroup] : selectables)
-        if (&selectable->object() == &object) itsGroup = group;
+    for (std::size_t i = selectablesBefore; i < selectables.size(); ++i) selectables[i].second = group;
 
     const bool needsRect = graphic || mask || layouts.size() > layoutsBefore;
     RectTransform* rect = needsRect ? &MakeRect(object) : RectOf(object);

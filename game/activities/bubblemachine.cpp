@@ -156,8 +156,7 @@ void BubbleMachineController::CallNearestCat() {
 
 void BubbleMachineController::Shoot() {
     if (bubbleParticlesList.empty()) return;
-    const int drawn = engine::Random::Range(0, static_cast<int>(bubbleParticlesList.size()));
-    bubbleParticlesList[drawn]->Instantiate(bubbleSpawnTransform->Position(), engine::Vec3(0), &object());
+    engine::Random::Any(bubbleParticlesList)->Instantiate(bubbleSpawnTransform->Position(), engine::Vec3(0), &object());
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-bubble-machine-shoot");
 }
 

@@ -14,7 +14,6 @@ void HatchCelebrationController::InitializeCelebration(RoomPetBehaviour& hatched
     object().SetPosition(hatchedPet.object().Position());  // the places lie round the egg
     Log::Message(Log::FormatString("Initializing hatch celebration sequence for {0}!", {hatchedPet.GetBreed()}));
     if (assignedPet) EndCelebration();  // of the one that hatched just before
-    object().SetPosition(hatchedPet.object().Position());  // the guests' places are round it
     for (RoomPetBehaviour* guest : GuestsFor(hatchedPet)) {
         CelebrateAction* place = PlaceOf(nullptr);
         if (!place) break;

@@ -12,16 +12,12 @@ namespace game {
 
 // --- places --------------------------------------------------------------------------------------------------------
 
-bool MiniTreeController::IsInHand() const {
-    return objectDragController->IsDragging();
-}
-
 bool MiniTreeController::CanPetBeAssigned() {
-    return !IsInHand() && (!places[0].pet || !places[1].pet);
+    return !IsHeld() && (!places[0].pet || !places[1].pet);
 }
 
 bool MiniTreeController::CanPetBeSnappedOn() {
-    return !IsInHand() && (!places[0].petInPosition || !places[1].petInPosition);
+    return !IsHeld() && (!places[0].petInPosition || !places[1].petInPosition);
 }
 
 MiniTreeController::Place* MiniTreeController::PlaceOf(const PetBehaviour& pet) {
@@ -107,7 +103,7 @@ void MiniTreeController::ExecuteActionSequence(PetBehaviour& pet) {
 void MiniTreeController::GiveFruit(Place& place) {
     DressupController* wardrobe = DressupController::Instance();
     if (!wardrobe || miniBallAttachments.empty()) return;
-    place.fruit = miniBallAttachments[engine::Random::Range(0, static_cast<int>(miniBallAttachments.size()))];
+    place.fruit = engine::Random::Any(miniBallAttachments);
     wardrobe->SelectPet(*place.pet);
     wardrobe->SetAttachmentPreview(*place.fruit, false);
 }

@@ -30,7 +30,6 @@ private:
         engine::Ref<SkeletonSlotAttachment> fruit;
     };
 
-    bool IsInHand() const;
     Place* PlaceOf(const PetBehaviour& pet);  // null when it has none
     Place& GetAvailablePositionOnAssign(const PetBehaviour& pet);
     Place& GetCloserPositionOnSnap(const PetBehaviour& pet);

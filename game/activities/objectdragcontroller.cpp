@@ -232,8 +232,7 @@ void ObjectDragController::PlayDropSound() {
     std::string clip = "SN-item-on-shelf";
     if (dropSoundOption == DropSoundOption::NoSound) return;
     if (dropSoundOption == DropSoundOption::CustomSound && !customDropSounds.empty())
-        clip = customDropSounds[static_cast<std::size_t>(
-            engine::Random::Range(0, static_cast<int>(customDropSounds.size())))];
+        clip = engine::Random::Any(customDropSounds);
     if (auto* sounds = SoundsController::Instance(); sounds && audioSource)
         sounds->PlayOneShot(clip, audioSource.Get(), 1);
 }

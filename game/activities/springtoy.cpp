@@ -19,10 +19,6 @@ constexpr int BITE_ANIMATION_INDEX = 3;  // for grown teeth only
 
 // --- who comes -------------------------------------------------------------------------------------------------------
 
-bool SpringToyController::IsHeld() const {
-    return objectDragController && objectDragController->IsDragging();
-}
-
 bool SpringToyController::CanPetBeAssigned() {
     return !IsHeld() && (!leftPetPosition.pet || !rightPetPosition.pet);
 }

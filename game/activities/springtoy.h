@@ -35,7 +35,6 @@ protected:
     void ResetObject() override;
 
 private:
-    bool IsHeld() const;  // by the player
     SpringToyPetPosition& PositionForSnapping(const PetBehaviour& pet);
     void LookForPlaymate(PetBehaviour& pet);
     void Wait(PetBehaviour& pet);

@@ -9,8 +9,12 @@
 
 namespace game {
 
+bool Toy::IsHeld() const {
+    return objectDragController && objectDragController->IsDragging();
+}
+
 bool Toy::CanPetBeAssigned() {
-    return ActionWithObject::CanPetBeAssigned() && !(objectDragController && objectDragController->IsDragging());
+    return ActionWithObject::CanPetBeAssigned() && !IsHeld();
 }
 
 void Toy::Lock() {

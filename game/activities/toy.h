@@ -27,6 +27,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
+    bool IsHeld() const;            // by the player
     void Begin(PetBehaviour& pet);  // locks the toy, puts the pet on it (parent) and turns the pet (petRotation)
     void Finish(engine::Ref<PetBehaviour> pet, bool pays = true);  // nothing when it has left meanwhile
     void Lock();

@@ -22,7 +22,7 @@ constexpr const char* kFlatShape = "shapeFlat";
 std::string OneOf(std::vector<std::string> names, std::string_view family) {
     std::erase_if(names, [family](const std::string& name) { return name.find(family) == std::string::npos; });
     if (names.empty()) return {};
-    return names[static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(names.size())))];
+    return engine::Random::Any(names);
 }
 
 }  // namespace

@@ -39,12 +39,6 @@ namespace {
 
 constexpr float kCandlePause = 1.5f, kGrowthPause = 1, kGoodbye = 3, kConfettiPause = 0.1f;  // seconds
 
-template <class Action>
-void ForEachPet(Action action) {
-    for (auto& pet : std::vector(RoomPetBehaviour::PetsInRoom()))
-        if (pet) action(*pet);
-}
-
 void FadeMusic(engine::Ref<engine::AudioSource> source, bool in, float seconds) {
     SoundsController* sounds = SoundsController::Instance();
     if (!source || !sounds) return;
@@ -278,7 +272,7 @@ void BirthdaySequenceController::RestoreRoom() {
 
 void BirthdaySequenceController::PreparePets() {
     DressupController* dressup = DressupController::Instance();
-    ForEachPet([&](RoomPetBehaviour& pet) {
+    RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
         if (pet.GetStage() == Stage::Baby) {
             pet.ShowBabyVisual(false);
             return;
@@ -314,7 +308,7 @@ void BirthdaySequenceController::PreparePets() {
 void BirthdaySequenceController::ReturnPets() {
     DressupController* dressup = DressupController::Instance();
     FreeAllSpots();
-    ForEachPet([&](RoomPetBehaviour& pet) {
+    RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
         if (pet.GetStage() == Stage::Baby) {
             pet.ShowBabyVisual(true);
             return;
@@ -335,7 +329,7 @@ void BirthdaySequenceController::ReturnPets() {
 }
 
 void BirthdaySequenceController::PlayAttendeeAnimations(int stepIndex) {
-    ForEachPet([&](RoomPetBehaviour& pet) {
+    RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
         if (jubilee.Get() == &pet || pet.GetStage() == Stage::Baby || !pet.assignedBirthdaySpot) return;
         pet.Animations()
             .SetAnimation(pet.assignedBirthdaySpot->GetAnimationName(stepIndex), 0)
@@ -362,7 +356,8 @@ void BirthdaySequenceController::SetObjectsTo(bool state) {
     for (auto& object : objectsToDisable)
         if (object) object->SetActive(state);
     if (auto* buttons = ButtonsController::Instance(); buttons && state) buttons->TryToEnableButtons();
-    ForEachPet([state](RoomPetBehaviour& pet) { state ? pet.EnableUiModule() : pet.DisableUiModule(); });
+    RoomPetBehaviour::ForEachPet(
+        [state](RoomPetBehaviour& pet) { state ? pet.EnableUiModule() : pet.DisableUiModule(); });
 }
 
 void BirthdaySequenceController::PrepareConfetti() {

@@ -54,11 +54,6 @@ void PlayClick() {
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("Click");
 }
 
-template <class Items>
-auto& Any(Items& items) {
-    return items[static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(items.size())))];
-}
-
 }  // namespace
 
 void PetUiModule::Created() {
@@ -276,7 +271,7 @@ void PetUiModule::EnableConversation() {
     conversationHappening = true;
     for (auto& list : conversationImagesBySpecies) {
         if (list.species != petBehaviour->GetSpecies() || list.conversationImages.empty()) continue;
-        conversationTag->SetSprite(Any(list.conversationImages));
+        conversationTag->SetSprite(engine::Random::Any(list.conversationImages));
         break;
     }
     GrowBubble(kBubbleScale);
@@ -286,7 +281,7 @@ void PetUiModule::EnableEmojis() {
     conversationHappening = true;
     engine::tween::Cancel(conversationBubble);
     engine::tween::Call(conversationBubble, kEmojiDelay, [this] {
-        if (!emojis.empty()) conversationTag->SetSprite(Any(emojis));
+        if (!emojis.empty()) conversationTag->SetSprite(engine::Random::Any(emojis));
         GrowBubble(kBubbleScale);
     });
 }

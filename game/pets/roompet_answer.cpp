@@ -214,8 +214,7 @@ void RoomPetBehaviour::ResetActions(bool resetState, bool allowToSetSleep) {
 }
 
 void RoomPetBehaviour::ResetRoomPetActions() {
-    for (auto& pet : std::vector(PetsInRoom()))
-        if (pet) pet->ResetActions(true, true);
+    ForEachPet([](RoomPetBehaviour& pet) { pet.ResetActions(true, true); });
 }
 
 void RoomPetBehaviour::PerformTeleport(float targetZ) {

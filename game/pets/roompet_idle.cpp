@@ -92,8 +92,7 @@ void RoomPetBehaviour::ChooseActivity() {
         StartWalkingSequence();
         return;
     }
-    ActionControllerBase& chosen =
-        *available[static_cast<std::size_t>(Random::Range(0, static_cast<int>(available.size())))];
+    ActionControllerBase& chosen = *Random::Any(available);
     Log::Message(Log::FormatString("Action {0} was chosen for {1}!", {chosen.GetActionType(), breed}), kRed);
     SetWalkToAction(chosen);
 }

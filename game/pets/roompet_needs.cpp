@@ -135,7 +135,7 @@ PetState RoomPetBehaviour::SelectNeedRandomly() const {
     for (const PetNeed& need : needs)
         if (!IsAdult() || need.GetNeedType() != PetState::Sleeping) states.push_back(need.GetNeedType());
     if (states.empty()) return PetState::None;
-    return states[static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(states.size())))];
+    return engine::Random::Any(states);
 }
 
 void RoomPetBehaviour::ChangeNeed() {

@@ -310,7 +310,7 @@ std::pair<std::string, std::string> RoomPetBehaviour::GetMiniGamePetNameAndSkin(
         for (auto& other : PetsInRoom())
             if (other && other->stage != Stage::Baby) hatched.push_back(other.Get());
         if (hatched.empty()) return {};
-        pet = hatched[static_cast<std::size_t>(Random::Range(0, static_cast<int>(hatched.size())))];
+        pet = Random::Any(hatched);
     }
     return {ToString(pet->breed), pet->GetMiniGameSkinName()};
 }
@@ -324,10 +324,7 @@ void RoomPetBehaviour::ReturnToAction(bool randomizePos) {
     if (SetToSleepIfNeeded()) return;
     if (randomizePos) SetRandomPosition();
     SetState(PetState::Idling);
-    if (!companion) return;
-    companion->TeleportToPet(false);
-    companion->SetState(PetState::Idling);
-    companion->useTeleport = false;
+    if (companion) companion->ReturnToArea();
 }
 
 void RoomPetBehaviour::RemoveFromAction(bool allowToSetSleep) {

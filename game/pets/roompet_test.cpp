@@ -11,16 +11,6 @@
 
 namespace game {
 
-namespace {
-
-template <class Action>
-void ForEachPet(Action action) {
-    for (auto& pet : std::vector(RoomPetBehaviour::PetsInRoom()))
-        if (pet) action(*pet);
-}
-
-}  // namespace
-
 void RoomPetBehaviour::TestForceHatch() {
     ForEachPet([](RoomPetBehaviour& pet) {
         if (pet.stage == Stage::Baby) pet.curHatchTime = 0;

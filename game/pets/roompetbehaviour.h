@@ -34,6 +34,11 @@ class RoomPetBehaviour : public PetBehaviour {
 public:
     // --- the room's pets ---------------------------------------------------------------------------------------------
     static std::vector<engine::Ref<RoomPetBehaviour>>& PetsInRoom();
+    template <class Action>
+    static void ForEachPet(Action action) {  // which may add and remove pets
+        for (auto& pet : std::vector(PetsInRoom()))
+            if (pet) action(*pet);
+    }
     static void InitializeStaticLists();        // by the player controller, before any pet of the scene is created
     static void UpdateTimersBy(float seconds);  // time that passed without frames; never below 0
     static std::pair<std::string, std::string> GetMiniGamePetNameAndSkin();  // breed, skin; empty without pets

@@ -16,7 +16,7 @@ void CustomParticle::Started() {
     rotationIntensity = Random::Range(rotationIntensityRange.x, rotationIntensityRange.y);
     const float size = Random::Range(sizeRange.x, sizeRange.y);
     const float lifetime = Random::Range(lifetimeRange.x, lifetimeRange.y);
-    if (!sprites.empty()) img->SetSprite(sprites[Random::Range(0, static_cast<int>(sprites.size()))]);
+    if (!sprites.empty()) img->SetSprite(Random::Any(sprites));
 
     object().SetLocalScale(Vec3(0));
     tween::Scale(object(), size, scaleInTime);

@@ -180,8 +180,7 @@ SoundsController::Clips SoundsController::GetEligibleRandomSounds(std::string_vi
 Ref<AudioClip> SoundsController::GetEligibleSoundByName(std::string_view group) const {
     auto found = groupedSounds->find(group);
     if (found == groupedSounds->end()) return {};
-    const auto choice = engine::Random::Range(0, static_cast<int>(found->second.size()));
-    return engine::Assets::Load<AudioClip>(found->second[static_cast<std::size_t>(choice)]);
+    return engine::Assets::Load<AudioClip>(engine::Random::Any(found->second));
 }
 
 void SoundsController::PlayRandom(std::string_view group, bool loop, Source* on, float volume, bool limited) {
