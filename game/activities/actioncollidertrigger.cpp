@@ -3,10 +3,10 @@
 #include "engine/core/fields.h"
 #include "engine/physics/collider.h"
 #include "game/activities/actioncontrollerbase.h"
-#include "game/activities/objectdragcontroller.h"
-#include "game/activities/objecthighlightcontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/petdragcontroller.h"
+#include "game/touch/objectdragcontroller.h"
+#include "game/touch/objecthighlightcontroller.h"
 
 namespace game {
 

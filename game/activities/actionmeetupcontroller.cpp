@@ -5,12 +5,12 @@
 #include <stdexcept>
 
 #include "engine/core/fields.h"
-#include "game/activities/walkboundsmanager.h"
+#include "game/animation/animationscontroller.h"
+#include "game/companions/petcompanioncontroller.h"
 #include "game/pets/petbehaviour.h"
-#include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petuimodule.h"
-#include "game/presentation/animationscontroller.h"
-#include "game/presentation/navmeshcontroller.h"
+#include "game/room/navmeshcontroller.h"
+#include "game/room/walkboundsmanager.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "game/decor/decorcontroller.h"
 #include "game/decor/dressupcontroller.h"
 #include "game/economy/marketcontroller.h"
-#include "game/pets/birthdaysequencecontroller.h"
+#include "game/party/birthdaysequencecontroller.h"
 
 namespace game {
 

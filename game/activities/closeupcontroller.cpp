@@ -5,13 +5,13 @@
 #include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"
 #include "game/activities/closeupwrapper.h"
+#include "game/animation/animationscontroller.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/presentation/animationscontroller.h"
-#include "game/presentation/cameramovementcontroller.h"
-#include "game/presentation/particlelifetimeevents.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/particlelifetimeevents.h"
 
 namespace game {
 

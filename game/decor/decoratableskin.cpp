@@ -1,7 +1,7 @@
 #include "game/decor/decoratableskin.h"
 
 #include "engine/core/fields.h"
-#include "game/presentation/animationscontroller.h"
+#include "game/animation/animationscontroller.h"
 
 namespace game {
 

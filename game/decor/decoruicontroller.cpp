@@ -2,7 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "game/economy/shopcontroller.h"
-#include "game/presentation/buttonintroductionpanel.h"
+#include "game/hud/buttonintroductionpanel.h"
 #include "game/shell/savedstats.h"
 #include "game/tutorial/tutorialcontroller.h"
 

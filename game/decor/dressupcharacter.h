@@ -7,7 +7,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-#include "game/pets/companionbreed.h"
+#include "game/companions/companionbreed.h"
 #include "game/pets/identities.h"
 
 namespace engine {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationscontroller.h"
 #include "game/decor/dressupcharacter.h"
 #include "game/decor/skeletonslotattachment.h"
-#include "game/presentation/animationscontroller.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {

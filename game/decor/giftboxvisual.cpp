@@ -7,8 +7,8 @@
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
-#include "game/presentation/animationscontroller.h"
-#include "game/presentation/giftpositionhints.h"
+#include "game/animation/animationscontroller.h"
+#include "game/hud/giftpositionhints.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {

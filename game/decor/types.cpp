@@ -1,8 +1,5 @@
-#include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
-#include "game/decor/confetticontroller.h"
-#include "game/decor/confettihandler.h"
 #include "game/decor/decoratableskin.h"
 #include "game/decor/decorcontroller.h"
 #include "game/decor/decordatacontainer.h"
@@ -12,6 +9,9 @@
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
 #include "game/decor/skeletonslotattachment.h"
+#include "game/party/confetticontroller.h"
+#include "game/party/confettihandler.h"
+#include "game/types.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 #include "engine/core/fields.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/label.h"
+#include "game/economy/coincontroller.h"
 #include "game/economy/giftboxprogresshandler.h"
-#include "game/pets/birthdaysequencecontroller.h"
-#include "game/pets/coincontroller.h"
+#include "game/party/birthdaysequencecontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 

@@ -6,7 +6,7 @@
 #include "engine/core/operations.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
-#include "game/presentation/purchasedpetsvisualscontroller.h"
+#include "game/hud/purchasedpetsvisualscontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"

@@ -15,13 +15,13 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/skin.h"
 #include "game/activities/actioncontrollerbase.h"
+#include "game/animation/animationscontroller.h"
+#include "game/companions/companionspawner.h"
+#include "game/companions/petcompanioncontroller.h"
 #include "game/pets/birthdayprogressionso.h"
-#include "game/pets/companionspawner.h"
-#include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/specialpowercontroller.h"
-#include "game/presentation/animationscontroller.h"
 #include "game/tutorial/tutorialcontroller.h"
 
 namespace game {

@@ -18,8 +18,8 @@
 
 #include "engine/core/event.h"
 #include "engine/tween/tween.h"
+#include "game/animation/animationsnames.h"
 #include "game/decor/dressupcharacter.h"
-#include "game/presentation/animationsnames.h"
 
 namespace engine {
 class AudioSource;

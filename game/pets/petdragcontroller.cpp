@@ -5,10 +5,10 @@
 #include "engine/core/fields.h"
 #include "game/activities/actioncollidertrigger.h"
 #include "game/activities/actioncontrollerbase.h"
-#include "game/activities/objectdragcontroller.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/presentation/cameramovementcontroller.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/touch/objectdragcontroller.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "game/activities/dragcontroller.h"
 #include "game/pets/identities.h"
+#include "game/touch/dragcontroller.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "engine/render/sprite.h"
 #include "game/decor/giftitem.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/presentation/cameramovementcontroller.h"
+#include "game/room/cameramovementcontroller.h"
 
 namespace game {
 

@@ -9,15 +9,15 @@
 #include "engine/render/particlesystem.h"
 #include "engine/skeleton/bonefollower.h"
 #include "game/activities/actioncontrollerbase.h"
-#include "game/activities/miniball.h"
-#include "game/activities/objectdragcontroller.h"
-#include "game/pets/flyingcontroller.h"
-#include "game/pets/petcompanioncontroller.h"
+#include "game/activities/toys/miniball.h"
+#include "game/animation/animationscontroller.h"
+#include "game/companions/petcompanioncontroller.h"
+#include "game/pets/powers/flyingcontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
-#include "game/presentation/animationscontroller.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/log.h"
+#include "game/touch/objectdragcontroller.h"
 
 namespace game {
 

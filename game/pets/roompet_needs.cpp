@@ -7,17 +7,17 @@
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "game/activities/actioncontrollerbase.h"
+#include "game/animation/animationscontroller.h"
+#include "game/companions/petcompanioncontroller.h"
 #include "game/decor/giftitem.h"
 #include "game/economy/playercontroller.h"
-#include "game/pets/huskyruncontroller.h"
-#include "game/pets/petcompanioncontroller.h"
+#include "game/hud/buttonscontroller.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petuimodule.h"
+#include "game/pets/powers/huskyruncontroller.h"
+#include "game/pets/powers/teleportcontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
-#include "game/pets/teleportcontroller.h"
-#include "game/presentation/animationscontroller.h"
-#include "game/presentation/buttonscontroller.h"
 
 namespace game {
 

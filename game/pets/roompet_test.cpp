@@ -4,10 +4,10 @@
 
 #include "engine/skeleton/animationstate.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationscontroller.h"
 #include "game/decor/dressupcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/presentation/animationscontroller.h"
 
 namespace game {
 

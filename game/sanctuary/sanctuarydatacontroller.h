@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "game/pets/companionbreed.h"
+#include "game/companions/companionbreed.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {

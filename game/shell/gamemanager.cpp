@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "game/activities/objectdragcontroller.h"
 #include "game/pets/petbehaviour.h"
-#include "game/presentation/panelscontroller.h"
 #include "game/shell/extendedinputmodule.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/touch/objectdragcontroller.h"
+#include "game/ui/panelscontroller.h"
 #include "services/base/abtesting.h"
 #include "services/base/saveddata.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/pets/companionbreed.h"
+#include "game/companions/companionbreed.h"
 
 namespace engine {
 class FieldList;

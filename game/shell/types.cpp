@@ -2,6 +2,8 @@
 
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
+#include "game/animation/skeletonvisuals.h"
+#include "game/animation/spritesheetanimation.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/deeplinkingcontroller.h"
 #include "game/shell/extendedinputmodule.h"
@@ -10,14 +12,12 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/introhelpers.h"
 #include "game/shell/loader.h"
-#include "game/shell/objectmarkers.h"
-#include "game/shell/progressbar.h"
 #include "game/shell/roomrecords.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/shell/skeletonvisuals.h"
 #include "game/shell/soundsplayers.h"
-#include "game/shell/spritesheetanimation.h"
 #include "game/shell/startscreencontroller.h"
+#include "game/ui/objectmarkers.h"
+#include "game/ui/progressbar.h"
 
 namespace game {
 

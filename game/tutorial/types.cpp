@@ -1,7 +1,7 @@
 #include "engine/core/componenttype.h"
-#include "game/tutorial/hinthand.h"
 #include "game/tutorial/tutorialcontroller.h"
 #include "game/types.h"
+#include "game/ui/hinthand.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/button.h"
-#include "game/presentation/buttononclick.h"
+#include "game/ui/buttononclick.h"
 #include "tests/bench/game.h"
 
 using engine::Button;

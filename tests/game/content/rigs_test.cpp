@@ -8,7 +8,7 @@
 #include "engine/data/files.h"
 #include "engine/render/sprite.h"
 #include "engine/skeleton/rig.h"
-#include "game/presentation/animationsnames.h"
+#include "game/animation/animationsnames.h"
 #include "tests/bench/game.h"
 
 using namespace engine;

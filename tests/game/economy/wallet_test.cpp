@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "game/economy/coincontroller.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
-#include "game/pets/coincontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "services/ads/adservices.h"

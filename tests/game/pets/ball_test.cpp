@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/world.h"
-#include "game/activities/ballcontroller.h"
-#include "game/activities/objectdragcontroller.h"
+#include "game/activities/toys/ballcontroller.h"
+#include "game/touch/objectdragcontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

@@ -7,7 +7,7 @@
 #include "engine/render/camera.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/economy/coingiftboxentity.h"
-#include "game/pets/birthdaysequencecontroller.h"
+#include "game/party/birthdaysequencecontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/shell/gamemanager.h"
 #include "tests/game/pets/room.h"

@@ -5,7 +5,7 @@
 #include <cstdlib>
 
 #include "engine/render/camera.h"
-#include "game/presentation/cameramovementcontroller.h"
+#include "game/room/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

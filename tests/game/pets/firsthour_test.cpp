@@ -7,7 +7,7 @@
 #include <set>
 
 #include "game/economy/playercontroller.h"
-#include "game/presentation/cameramovementcontroller.h"
+#include "game/room/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

@@ -6,8 +6,8 @@
 
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/actioncontrollerbase.h"
-#include "game/activities/miniball.h"
-#include "game/presentation/animationscontroller.h"
+#include "game/activities/toys/miniball.h"
+#include "game/animation/animationscontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

@@ -1,4 +1,4 @@
-#include "game/presentation/animationscontroller.h"
+#include "game/animation/animationscontroller.h"
 
 #include <functional>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "game/presentation/animationsnames.h"
+#include "game/animation/animationsnames.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
-#include "game/presentation/cameramovementcontroller.h"
+#include "game/room/cameramovementcontroller.h"
 
 #include "engine/core/input.h"
-#include "game/presentation/camerapositionhints.h"
-#include "game/presentation/giftpositionhints.h"
-#include "game/presentation/perspectiveraycaster.h"
+#include "game/hud/camerapositionhints.h"
+#include "game/hud/giftpositionhints.h"
+#include "game/room/perspectiveraycaster.h"
 #include "tests/game/presentation/stage.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "game/economy/playercontroller.h"
-#include "game/presentation/cameramovementcontroller.h"
-#include "game/presentation/panelscontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/ui/panelscontroller.h"
 #include "tests/bench/game.h"
 
 namespace game {

@@ -1,6 +1,6 @@
-#include "game/presentation/animationplayers.h"
-#include "game/presentation/animationscontroller.h"
-#include "game/presentation/particlelifetimeevents.h"
+#include "game/animation/animationplayers.h"
+#include "game/animation/animationscontroller.h"
+#include "game/ui/particlelifetimeevents.h"
 #include "tests/engine/skeleton/testrig.h"
 #include "tests/game/presentation/stage.h"
 

@@ -1,10 +1,10 @@
-#include "game/presentation/navmeshmovable.h"
+#include "game/room/navmeshmovable.h"
 
 #include "engine/core/componenttype.h"
 #include "engine/navigation/navagent.h"
 #include "engine/navigation/navobstacle.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/presentation/animationscontroller.h"
+#include "game/animation/animationscontroller.h"
 #include "tests/engine/skeleton/testrig.h"
 #include "tests/game/presentation/stage.h"
 

@@ -1,5 +1,5 @@
 #include "engine/ui/button.h"
-#include "game/presentation/buttonscontroller.h"
+#include "game/hud/buttonscontroller.h"
 #include "game/shell/savedstats.h"
 #include "tests/game/presentation/stage.h"
 

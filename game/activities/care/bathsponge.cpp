@@ -1,0 +1,86 @@
+#include "game/activities/care/bathsponge.h"
+
+#include "engine/audio/audiosource.h"
+#include "engine/core/fields.h"
+#include "engine/core/input.h"
+#include "engine/render/camera.h"
+#include "engine/render/spriterenderer.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game {
+
+using engine::Vec3;
+
+namespace {
+constexpr float kMoveTime = 0.5f;     // seconds
+constexpr float kLongestArm = 4.35f;  // units from its place
+const std::string kBrushing = "SN-bath-sponge-brushing";
+}  // namespace
+
+void BathSponge::Enabled() {
+    engine::tween::Cancel(object());
+    engine::tween::Scale(object(), 1, kMoveTime).Ease(engine::Ease::OutCubic);
+}
+
+void BathSponge::Started() {
+    initialPos = object().Position();
+    planeNormal = object().DirectionToWorld({0, 0, 1});
+    cam = engine::Camera::Main();
+}
+
+void BathSponge::Update() {
+    if (!clicked) return;
+    if (!FollowFinger() || engine::Distance(object().Position(), initialPos) > kLongestArm) {
+        SetClicked(false);
+        return;
+    }
+    SoundsController::Instance()->PlayOnce(kBrushing, true, spongeAudioSource.Get());
+}
+
+bool BathSponge::FollowFinger() {
+    engine::Ray ray = cam->ScreenToRay(engine::Input::PointerPosition());
+    float steepness = glm::dot(ray.direction, planeNormal);
+    if (std::abs(steepness) < 1e-6f) return false;
+    float distance = glm::dot(initialPos - ray.origin, planeNormal) / steepness;
+    if (distance <= 0) return false;
+    object().SetPosition(ray.origin + ray.direction * distance);
+    return true;
+}
+
+void BathSponge::SetClicked(bool state) {
+    if (ignoreClicks) return;
+    clicked = state;
+    if (spongeBubble) {
+        engine::tween::Cancel(spongeBubble);
+        engine::tween::Fade(*spongeBubble->Get<engine::SpriteRenderer>(), state ? 0.f : 1.f, kMoveTime)
+            .Ease(engine::Ease::OutCubic);
+    }
+    if (state) {
+        CameraMovementController::ChangeCanMoveState(false);
+        glideBack.Cancel();
+        return;
+    }
+    glideBack.Cancel();
+    glideBack = engine::tween::Move(object(), initialPos, kMoveTime).Ease(engine::Ease::OutCubic);
+    spongeAudioSource->Stop();
+}
+
+void BathSponge::Disable() {
+    if (!object().IsActive() || ignoreClicks) return;
+    SetClicked(false);
+    ignoreClicks = true;
+    engine::tween::Cancel(object());
+    engine::tween::Scale(object(), 0, kMoveTime).Ease(engine::Ease::OutCubic).OnComplete([this] {
+        object().SetPosition(initialPos);
+        ignoreClicks = false;
+        object().SetActive(false);
+    });
+}
+
+void BathSponge::Fields(engine::FieldList& f) {
+    f("spongeBubble", spongeBubble);
+    f("spongeAudioSource", spongeAudioSource);
+}
+
+}  // namespace game

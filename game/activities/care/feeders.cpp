@@ -1,0 +1,85 @@
+#include "game/activities/care/feeders.h"
+
+#include "engine/core/fields.h"
+#include "engine/physics/collider.h"
+#include "game/animation/animationscontroller.h"
+#include "game/pets/petbehaviour.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game {
+
+const FeederController::Names& WaterFeederController::GetNames() const {
+    using Care = CareActivityAnimations;
+    static const Names names{"waterBowlFilling", "waterBowlDepletion", "SN-tray-fillup-water",
+                             &Care::drinkFirst,  &Care::drinkSecond,   &Care::drinkThird};
+    return names;
+}
+
+const FeederController::Names& FoodFeederController::GetNames() const {
+    using Care = CareActivityAnimations;
+    static const Names names{"foodBowlFilling", "foodBowlDepletion", "SN-tray-fillup-food",
+                             &Care::eatFirst,   &Care::eatSecond,    &Care::eatThird};
+    return names;
+}
+
+engine::Vec3 FeederController::GetActionStartPosition(PetBehaviour& pet) {
+    engine::Vec3 place = ActionWithObject::GetActionStartPosition(pet);
+    if (pet.IsAdult() || !HasStartPosition(place)) return place;
+    return engine::Lerp(object().Position(), place, childDistance);
+}
+
+void FeederController::AssignPetToAction(PetBehaviour& pet) {
+    ActionWithObject::AssignPetToAction(pet);
+    pet.PrepareAgentForAction(0, true);
+}
+
+void FeederController::ExecuteActionSequence(PetBehaviour& pet) {
+    const Names& names = GetNames();
+    const CareActivityAnimations& care = pet.Names().care;
+    engine::Ref<PetBehaviour> eater = &pet;
+    clickCollider->SetEnabled(false);
+    animationsController->SetAnimation(names.bowlFilling, 0).SetOnComplete(this, [this, eater] { Empty(eater); });
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce(names.fillUpSound);
+    if (pet.GetSpecies() != Species::bunny) {
+        pet.DisableSortingGroup();
+        pet.SetParent(*parent);
+    }
+    pet.SetRotation(petRotation);
+    pet.Animations().SetAnimation(care.*names.first, 0).SetOnComplete(this, [eater, next = care.*names.second] {
+        eater->Animations().SetAnimation(next, 0).SetLoop(true);
+    });
+}
+
+void FeederController::Empty(engine::Ref<PetBehaviour> pet) {
+    animationsController->SetAnimation(GetNames().bowlDepletion, 0)
+        .SetDuration(refillTime)
+        .SetOnComplete(this, [this, pet] { FinishMeal(pet); });
+}
+
+void FeederController::FinishMeal(engine::Ref<PetBehaviour> pet) {
+    if (!pet || !IsUsedBy(*pet)) return;
+    pet->Animations().SetAnimation(pet->Names().care.*GetNames().third, 0).SetOnComplete(this, [this, pet] {
+        if (!IsUsedBy(*pet)) return;
+        assignedPet = nullptr;
+        clickCollider->SetEnabled(true);
+        pet->OnActionFinish(OnActionFinishState::OffsetOnNavMesh);
+    });
+}
+
+void FeederController::ResetObject() {
+    animationsController->ResetTrack(0);
+    animationsController->SetToSetupPose();
+    clickCollider->SetEnabled(true);
+}
+
+void FeederController::Fields(engine::FieldList& f) {
+    ActionWithObject::Fields(f);
+    f("animationsController", animationsController);
+    f("clickCollider", clickCollider);
+    f("parent", parent);
+    f("petRotation", petRotation);
+    f("refillTime", refillTime);
+    f("childDistance", childDistance);
+}
+
+}  // namespace game

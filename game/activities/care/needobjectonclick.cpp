@@ -1,0 +1,30 @@
+#include "game/activities/care/needobjectonclick.h"
+
+#include "engine/core/fields.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game {
+
+void NeedObjectOnClick::OnPointerClick(engine::PointerEvent&) {
+    if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce(clickSound);
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    if (!actionController->CanPetBeAssigned()) return;
+    const PetState need = actionController->GetActionType();
+    RoomPetBehaviour* pet = RoomPetBehaviour::GetPetWithNeed(need);
+    if (!pet) return;
+    pet->ResetCurrentActionController();
+    if (ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(need)) pet->SetWalkToAction(*activity);
+}
+
+void NeedObjectOnClick::Fields(engine::FieldList& f) {
+    f("actionController", actionController);
+    f("clickSound", clickSound);
+}
+
+}  // namespace game

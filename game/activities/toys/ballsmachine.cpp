@@ -1,0 +1,117 @@
+#include "game/activities/toys/ballsmachine.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/time.h"
+#include "engine/data/prefab.h"
+#include "engine/physics/rigidbody.h"
+#include "engine/tween/tween.h"
+#include "game/activities/toys/miniball.h"
+#include "game/animation/animationscontroller.h"
+#include "game/economy/coincontroller.h"
+#include "game/pets/petbehaviour.h"
+#include "game/shell/extensionmethods.h"
+#include "game/touch/objectdragcontroller.h"
+
+namespace game {
+
+namespace {
+constexpr std::size_t MAX_BALL_COUNT = 23;
+constexpr float SHOOT_DELAY = 0.5f;  // seconds
+constexpr int kButtonTrack = 3;
+}  // namespace
+
+void BallsMachineController::Created() {
+    Toy::Created();
+    const std::string species = ToUpperFirst(ToString(petSpecies));
+    idleAnim = "idle" + species;
+    shootAnim = "shoot" + species;
+}
+
+void BallsMachineController::Started() {
+    SetToIdle();
+}
+
+void BallsMachineController::Enabled() {
+    taps = objectDragController->onClick.Add(this, [this] { OnShootButtonClicked(); });
+}
+
+void BallsMachineController::Disabled() {
+    if (objectDragController) objectDragController->onClick.Remove(taps);
+}
+
+void BallsMachineController::SetToIdle() {
+    animationsController->SetAnimation(idleAnim, 0).SetLoop(true);
+}
+
+// --- balls -----------------------------------------------------------------------------------------------------------
+
+void BallsMachineController::OnShootButtonClicked() {
+    const float now = static_cast<float>(engine::Time::Now());
+    const bool isWorked = assignedPet && assignedPet->GetCurrentState() == actionType;
+    if (now < nextShotAvailableTime || isWorked) return;
+    nextShotAvailableTime = now + SHOOT_DELAY;
+    animationsController->SetAnimation("button", kButtonTrack);
+    ShootBall().InitializeForRandomPet();
+}
+
+MiniBall& BallsMachineController::ShootBall() {
+    MiniBall& ball = SpawnBall();
+    if (animationsController->IsAnimationPlaying(shootTrack, shootAnim))
+        animationsController->SetEmptyAnimation(shootTrack);
+    animationsController->SetAnimation(shootAnim, shootTrack).SetOnComplete(this, [this] {
+        if (shootTrack != 0) animationsController->SetEmptyAnimation(shootTrack);
+        SetToIdle();
+    });
+    ball.Get<engine::Rigidbody>()->AddImpulse(ballSpawnPos->Rotation() * engine::Vec3(shootPower, 0, 0));
+    return ball;
+}
+
+MiniBall& BallsMachineController::SpawnBall() {
+    engine::GameObject& made = ballPrefab->Instantiate(ballSpawnPos->Position(), engine::Vec3(0));
+    const engine::Vec3 size = made.LocalScale() * miniballScaleMult;
+    made.SetLocalScale(0.7f * size);
+    engine::tween::Scale(made, size, shootPower * 0.02f);
+    MiniBall& ball = *made.GetInChildren<MiniBall>(true);
+    std::erase_if(spawnedBalls, [](const auto& old) { return !old; });
+    spawnedBalls.emplace_back(&ball);
+    if (spawnedBalls.size() > MAX_BALL_COUNT) DestroyOldestBall();
+    return ball;
+}
+
+void BallsMachineController::DestroyOldestBall() {
+    auto oldest = std::find_if(spawnedBalls.begin(), spawnedBalls.end(),
+                               [](const auto& ball) { return !ball->GetAssignedPet(); });
+    if (oldest == spawnedBalls.end()) return;
+    (*oldest)->DisappearAndDestroySelf();
+    spawnedBalls.erase(oldest);
+}
+
+// --- a pet works it --------------------------------------------------------------------------------------------------
+
+void BallsMachineController::ExecuteActionSequence(PetBehaviour& pet) {
+    Begin(pet);
+    pet.SetRotationToLookAt(object().Position());
+    pet.Animations()
+        .SetAnimation(pet.Names().toys.ballsMachine.toy0, 0)
+        .SetOnComplete(this, [this, player = engine::Ref(&pet)] {
+            if (!IsUsedBy(*player)) return;
+            assignedPet = nullptr;
+            Unlock();
+            if (auto* coins = CoinController::Instance()) coins->SpawnCoins(false, actionType);
+            ShootBall().AssignPetToAction(*player);  // which takes the pet over
+        });
+}
+
+void BallsMachineController::Fields(engine::FieldList& f) {
+    Toy::Fields(f);
+    f("petSpecies", petSpecies);
+    f("shootPower", shootPower);
+    f("miniballScaleMult", miniballScaleMult);
+    f("shootTrack", shootTrack);
+    f("ballPrefab", ballPrefab);
+    f("ballSpawnPos", ballSpawnPos);
+}
+
+}  // namespace game

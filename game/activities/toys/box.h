@@ -1,0 +1,40 @@
+#pragma once
+// A cardboard box that cats jump into, from whichever side they come. Closed while nobody is inside.
+
+#include "engine/tween/tween.h"
+#include "game/activities/toys/toy.h"
+
+namespace game {
+
+class BoxController : public Toy {
+public:
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+    void Disabled() override;
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void ResetObjectMidAction(PetBehaviour& pet) override;
+    void ResetObject() override;
+
+private:
+    enum class Await { Nothing, JumpIn, Flip, JumpOut };  // the next event of the cat's animation
+
+    void HandleEvent(PetBehaviour& cat, const std::string& event);
+    void StartJump(const std::string& boxAnimation, Await event);
+    void Fly(PetBehaviour& cat, engine::Vec3 target);
+    void JumpOut(engine::Ref<PetBehaviour> cat);
+    void Shut();
+    void Clear();  // nothing of the visit goes on
+
+    engine::Ref<engine::GameObject> placeholder;  // on the bone that lifts and lowers the cat
+    engine::Ref<engine::GameObject> exitPosition;
+    engine::Ref<engine::GameObject> enterPositionRight, enterPositionLeft;
+
+    Await awaited = Await::Nothing;
+    bool cameFromLeft = false;
+    std::string jump;  // of the box, since jumpStartTime
+    double jumpStartTime = 0;
+    engine::Tween setParent, flight;
+};
+
+}  // namespace game

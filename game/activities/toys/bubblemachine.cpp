@@ -1,0 +1,194 @@
+#include "game/activities/toys/bubblemachine.h"
+
+#include <limits>
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/data/prefab.h"
+#include "game/animation/animationscontroller.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/shell/soundscontroller.h"
+#include "game/touch/objectdragcontroller.h"
+
+namespace game {
+
+namespace {
+
+constexpr int kBlowTrack = 0, kTurnTrack = 1, kButtonTrack = 3;
+constexpr int kAskingPlays = 4;
+
+void Refuse(RoomPetBehaviour& cat) {
+    engine::Ref<RoomPetBehaviour> pet = &cat;
+    cat.SetEmotion(true);
+    cat.Animations().SetAnimation(cat.Names().sadEmotions.refuseAction, 0).SetOnComplete(&cat, [pet] {
+        if (pet->GetCurrentState() == PetState::Idling) pet->SetToIdle(true);
+    });
+}
+
+}  // namespace
+
+void BubbleMachineController::Created() {
+    Toy::Created();
+    animationsController->AddEventHandleCallback(this, [this](const std::string& event) {
+        if (event == "shoot") Shoot();
+    });
+}
+
+void BubbleMachineController::Enabled() {
+    taps = objectDragController->onClick.Add(this, [this] { OnShootButtonClicked(); });
+}
+
+void BubbleMachineController::Disabled() {
+    if (objectDragController) objectDragController->onClick.Remove(taps);
+}
+
+// --- who comes, and what for ---------------------------------------------------------------------------------------
+
+void BubbleMachineController::AssignPetToAction(PetBehaviour& pet) {
+    Toy::AssignPetToAction(pet);
+    actionState = engine::Random::Range(0, 2) == 0 ? PetState::AskingBubbleMachine : PetState::BubbleMachine;
+}
+
+void BubbleMachineController::OnSnapPetToAction(PetBehaviour& pet) {
+    Toy::OnSnapPetToAction(pet);
+    actionState = PetState::BubbleMachine;
+}
+
+void BubbleMachineController::CancelPetGoingToAction(PetBehaviour* pet) {
+    Toy::CancelPetGoingToAction(pet);
+    StopSpawningBubbles();
+}
+
+void BubbleMachineController::ExecuteActionSequence(PetBehaviour& pet) {
+    if (actionState == PetState::BubbleMachine) {
+        ExecuteBubbleMachineSequence(pet);
+        return;
+    }
+    pet.SetOnlyState(PetState::AskingBubbleMachine);
+    pet.SetRotationToLookAt(object().Position());
+    ExecuteAskingBubbleMachineSequence(&pet, kAskingPlays);
+}
+
+// --- play ----------------------------------------------------------------------------------------------------------
+
+void BubbleMachineController::ExecuteAskingBubbleMachineSequence(engine::Ref<PetBehaviour> pet, int plays) {
+    pet->Animations()
+        .SetAnimation(pet->Names().toys.cats.bubbleMachine.bubbleIdle, 0)
+        .SetOnComplete(this, [this, pet, plays] {
+            if (!IsUsedBy(*pet)) return;
+            if (plays > 1)
+                ExecuteAskingBubbleMachineSequence(pet, plays - 1);
+            else
+                Finish(pet, false);
+        });
+}
+
+void BubbleMachineController::ExecuteBubbleMachineSequence(PetBehaviour& pet) {
+    engine::Ref<PetBehaviour> cat = &pet;
+    Begin(pet);
+    pet.SetRotationToLookAt(object().Position());
+    StartSpawningBubbles(true);
+    pet.Animations().SetAnimation(pet.Names().toys.cats.bubbleMachine.bubbleIdle, 0).SetOnComplete(this, [this, cat] {
+        if (IsUsedBy(*cat)) Leap(cat);
+    });
+}
+
+void BubbleMachineController::Leap(engine::Ref<PetBehaviour> pet) {
+    const auto& names = pet->Names().toys.cats.bubbleMachine;
+    const int drawn = names.GetRandomIndex();
+    StopSpawningBubbles();
+    animationsController->SetAnimation("direction" + std::to_string(drawn + 1), kTurnTrack, true).PlaySound(false);
+    pet->Animations().SetAnimation(names.GetByIndex(drawn), 0).SetOnComplete(this, [this, pet] {
+        if (!IsUsedBy(*pet)) return;
+        follow.Cancel();
+        FinishSequence();
+        Finish(pet);
+    });
+    const engine::Vec3 offset = pet->object().Position() - placeholderBone->Position();
+    follow = engine::tween::Value(this, 0.f, 1.f, pet->Animations().GetCurrentAnimationDuration(),
+                                  [this, pet, offset](float) {
+                                      const engine::Vec3 place = placeholderBone->Position() + offset;
+                                      pet->object().SetPosition({place.x, place.y, pet->object().Position().z});
+                                  });
+}
+
+// --- the button ----------------------------------------------------------------------------------------------------
+
+void BubbleMachineController::OnShootButtonClicked() {
+    if (isSpawningBubbles) return;
+    animationsController->SetAnimation("button", kButtonTrack);
+    if (assignedPet && assignedPet->GetCurrentState() != PetState::WalkingToAction) {
+        if (actionState == PetState::AskingBubbleMachine) {
+            actionState = PetState::BubbleMachine;
+            assignedPet->SetOnlyState(PetState::BubbleMachine);
+            ExecuteBubbleMachineSequence(*assignedPet);
+        }
+        StartSpawningBubbles(true);
+        return;
+    }
+    if (assignedPet) CancelPetGoingToAction(assignedPet.Get());
+    CallNearestCat();
+    StartSpawningBubbles(bool(assignedPet));
+}
+
+void BubbleMachineController::CallNearestCat() {
+    RoomPetBehaviour* nearest = nullptr;
+    float shortest = std::numeric_limits<float>::infinity();
+    for (auto& ref : std::vector(RoomPetBehaviour::PetsInRoom())) {
+        RoomPetBehaviour* cat = ref.Get();
+        if (!cat || !cat->IsState({PetState::Idling, PetState::Walking, PetState::AskingBubbleMachine})) continue;
+        if (cat->GetCurrentNeed()) {
+            if (cat->GetCurrentState() == PetState::Idling) Refuse(*cat);
+            continue;
+        }
+        const float distance = engine::Distance(cat->object().Position(), object().Position());
+        if (distance >= shortest) continue;
+        shortest = distance;
+        nearest = cat;
+    }
+    if (!nearest) return;
+    nearest->SetWalkToAction(*this);
+    actionState = PetState::BubbleMachine;
+}
+
+// --- bubbles -------------------------------------------------------------------------------------------------------
+
+void BubbleMachineController::Shoot() {
+    if (bubbleParticlesList.empty()) return;
+    engine::Random::Any(bubbleParticlesList)->Instantiate(bubbleSpawnTransform->Position(), engine::Vec3(0), &object());
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-bubble-machine-shoot");
+}
+
+void BubbleMachineController::StartSpawningBubbles(bool loop) {
+    isSpawningBubbles = true;
+    animationsController->SetAnimation("shootCat", kBlowTrack).SetLoop(loop);
+    if (!loop) animationsController->SetOnComplete(this, [this] { StopSpawningBubbles(); });
+}
+
+void BubbleMachineController::StopSpawningBubbles() {
+    animationsController->SetAnimation("idleCat", kBlowTrack).SetLoop(true);
+    animationsController->StopAnimationOnTrack(kButtonTrack);
+    isSpawningBubbles = false;
+}
+
+void BubbleMachineController::FinishSequence() {
+    animationsController->StopAnimationOnTrack(kTurnTrack);
+    animationsController->SetToSetupPose();
+    StopSpawningBubbles();
+}
+
+void BubbleMachineController::ResetObject() {
+    follow.Cancel();
+    FinishSequence();
+    Unlock();
+}
+
+void BubbleMachineController::Fields(engine::FieldList& f) {
+    Toy::Fields(f);
+    f("bubbleSpawnTransform", bubbleSpawnTransform);
+    f("placeholderBone", placeholderBone);
+    f("bubbleParticlesList", bubbleParticlesList);
+}
+
+}  // namespace game

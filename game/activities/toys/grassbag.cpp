@@ -1,0 +1,102 @@
+#include "game/activities/toys/grassbag.h"
+
+#include "engine/core/fields.h"
+#include "game/animation/animationscontroller.h"
+#include "game/pets/petbehaviour.h"
+#include "game/shell/savedstats.h"
+#include "game/touch/objectdragcontroller.h"
+
+namespace game {
+
+namespace {
+
+constexpr float OPEN_DURATION = 0.7f;  // seconds
+constexpr const char* GRASS_BAG_OPEN_SAVE_STAT = "grass_bag_open";
+constexpr int kGrassTrack = 1;
+constexpr int kGlitterPlay = 1;  // the only one that fits the glitter bunny
+
+}  // namespace
+
+void GrassBagController::Started() {
+    taps = objectDragController->onClick.Add(this, [this] { OnClickAction(); });
+    if (SavedStats::GetStat(GRASS_BAG_OPEN_SAVE_STAT))
+        Open();
+    else
+        Close();
+}
+
+void GrassBagController::Destroyed() {
+    if (objectDragController) objectDragController->onClick.Remove(taps);
+}
+
+void GrassBagController::OnClickAction() {
+    if (isClosed)
+        Open();
+    else
+        Close();
+}
+
+void GrassBagController::Open() {
+    isClosed = false;
+    SavedStats::SetStat(GRASS_BAG_OPEN_SAVE_STAT, 1);
+    animationsController->SetAnimation("open", 0).SetOnComplete(
+        this, [this] { animationsController->SetAnimation("opened", 0).SetLoop(true); });
+}
+
+void GrassBagController::Close() {
+    isClosed = true;
+    SavedStats::SetStat(GRASS_BAG_OPEN_SAVE_STAT, 0);
+    animationsController->SetAnimation("close", 0).SetOnComplete(this, [this] {
+        animationsController->SetAnimation("closed", 0).SetLoop(true);
+    });
+}
+
+void GrassBagController::ExecuteActionSequence(PetBehaviour& pet) {
+    engine::Ref<PetBehaviour> bunny = &pet;
+    if (isClosed) animationsController->SetAnimation("open", 0).SetDuration(OPEN_DURATION);
+    Prepare(pet, object().Position());
+    pet.Animations().SetAnimation(pet.Names().toys.bunnies.grassBag.jumpIn1, 0).SetOnComplete(this, [this, bunny] {
+        if (!IsUsedBy(*bunny)) return;
+        JumpIn(*bunny, "grassBagJumpIn", jumpTargetPos->Position());
+        animationsController->SetAnimation("grassBagJumpInGrass", kGrassTrack);
+        bunny->Animations()
+            .SetAnimation(bunny->Names().toys.bunnies.grassBag.jumpIn2, 0)
+            .SetOnComplete(this, [this, bunny] { Dig(bunny); });
+    });
+}
+
+void GrassBagController::Dig(engine::Ref<PetBehaviour> pet) {
+    if (!IsUsedBy(*pet)) return;
+    const auto& names = pet->Names().toys.bunnies.grassBag;
+    const int drawn = pet->GetBreed() == Breed::glitterBunny ? kGlitterPlay : names.GetRandomIndex();
+    animationsController->SetAnimation("grassBag" + std::to_string(drawn + 1), kGrassTrack);
+    pet->Animations().SetAnimation(names.GetByIndex(drawn), 0).SetOnComplete(this, [this, pet] { Leave(pet); });
+}
+
+void GrassBagController::Leave(engine::Ref<PetBehaviour> pet) {
+    if (!IsUsedBy(*pet)) return;
+    pet->Animations().SetAnimation(pet->Names().toys.bunnies.grassBag.jumpOut1, 0).SetOnComplete(this, [this, pet] {
+        if (!IsUsedBy(*pet)) return;
+        JumpOut(*pet, "grassBagJumpOut");
+        animationsController->SetAnimation("grassBagJumpOutGrass", kGrassTrack).SetOnComplete(this, [this] {
+            animationsController->SetEmptyAnimation(kGrassTrack);
+        });
+        pet->Animations().SetAnimation(pet->Names().toys.bunnies.grassBag.jumpOut2, 0).SetOnComplete(this, [this, pet] {
+            if (!IsUsedBy(*pet)) return;
+            Land(pet);
+            Close();
+        });
+    });
+}
+
+void GrassBagController::ResetObject() {
+    JumpToy::ResetObject();
+    Close();
+}
+
+void GrassBagController::Fields(engine::FieldList& f) {
+    JumpToy::Fields(f);
+    f("jumpTargetPos", jumpTargetPos);
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "game/activities/toys/jumptoy.h"
+
+#include "engine/core/fields.h"
+#include "game/animation/animationscontroller.h"
+#include "game/pets/petbehaviour.h"
+#include "game/room/navmeshcontroller.h"
+
+namespace game {
+
+namespace {
+
+constexpr float kFlight = 0.8f, kInside = 0.4f;  // shares of the toy's animation: until the pet is there, and half way
+constexpr float kLandingDistance = 6;
+
+}  // namespace
+
+engine::Vec3 FindLandingPlace(const engine::GameObject& wanted) {
+    engine::Vec3 place = wanted.Position();
+    if (auto* mesh = NavMeshController::Instance())
+        place = mesh->FindPositionWithinNavmesh(place, kLandingDistance).second;
+    return {place.x, 0, place.z};
+}
+
+void JumpToy::Prepare(PetBehaviour& pet, engine::Vec3 target) {
+    Lock();
+    pet.DisableUiModule();
+    pet.DisableObstacle();
+    pet.SetRotationToLookAt(target);
+}
+
+void JumpToy::Fly(PetBehaviour& pet, const std::string& animation, engine::Vec3 target) {
+    const float seconds = animationsController->GetAnimationDuration(animation);
+    pet.SimulateJumpAnimation(seconds, kFlight * seconds, *placeholder, target);
+    animationsController->SetAnimation(animation, 0, true);
+}
+
+void JumpToy::JumpIn(PetBehaviour& pet, const std::string& animation, engine::Vec3 target) {
+    engine::Ref<PetBehaviour> player = &pet;
+    delayedCall = engine::tween::Call(this, kInside * animationsController->GetAnimationDuration(animation),
+                                      [this, player] { player->SetParent(*parent); });
+    Fly(pet, animation, target);
+}
+
+void JumpToy::JumpOut(PetBehaviour& pet, const std::string& animation) {
+    const engine::Vec3 landing = FindLandingPlace(*jumpOutPos);
+    pet.SetRotationToLookAt(landing);
+    Fly(pet, animation, landing);
+}
+
+void JumpToy::Land(engine::Ref<PetBehaviour> pet) {
+    if (!pet || !IsUsedBy(*pet)) return;
+    pet->CancelScriptedMoves();  // the bone goes back now
+    Finish(pet);
+}
+
+void JumpToy::ResetObject() {
+    delayedCall.Cancel();
+    animationsController->Unsubscribe();
+    animationsController->SetEmptyAnimation(0);
+    animationsController->SetEmptyAnimation(1);
+    Unlock();
+}
+
+void JumpToy::Fields(engine::FieldList& f) {
+    Toy::Fields(f);
+    f("placeholder", placeholder);
+    f("jumpOutPos", jumpOutPos);
+}
+
+}  // namespace game

@@ -1,0 +1,317 @@
+#include "game/activities/toys/miniball.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/audio/audiosource.h"
+#include "engine/core/fields.h"
+#include "engine/core/random.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
+#include "engine/physics/rigidbody.h"
+#include "engine/render/spriterenderer.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationscontroller.h"
+#include "game/decor/dressupcontroller.h"
+#include "game/decor/skeletonslotattachment.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game {
+
+using engine::Random;
+using engine::Vec3;
+
+namespace {
+
+constexpr float DURATION_BEFORE_DESTROY = 30;  // seconds
+constexpr float CENTER_HEIGHT_FROM_GROUND = 0.01919f;
+constexpr float MINIBALL_ANIM_DURATION_UNTIL_GRAB = 0.58f;
+constexpr float kPositionUpdate = 0.1f;  // seconds
+constexpr int kCarryTrack = 5;
+
+float RandomSign() {
+    return Random::Chance(0.5f) ? 1.f : -1.f;
+}
+
+void Play(const char* sound, engine::Ref<engine::AudioSource> source, float volume) {
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound, source.Get(), volume);
+}
+
+}  // namespace
+
+void MiniBall::Started() {
+    if (auto* sounds = SoundsController::Instance()) sounds->AddEffectAudioSource(*audioSource);
+    prevPos = object().Position();
+}
+
+void MiniBall::Destroyed() {
+    if (auto* sounds = SoundsController::Instance()) sounds->RemoveEffectAudioSource(*audioSource);
+}
+
+// --- the ball by itself ----------------------------------------------------------------------------------------------
+
+void MiniBall::Update() {
+    if (readyForGrab) {
+        if (!WasGrabbed()) AdjustShadow();
+        return;
+    }
+    bool isMoving = glm::length(rb->Velocity()) >= 0.0001f;
+    if (startedMoving && !isMoving) return;
+    startedMoving |= isMoving;
+    Vec3 position = object().Position();
+    float turn = engine::Distance(position, prevPos) * rotateSpeed * (position.x > prevPos.x ? -1 : 1);
+    visualTransform->SetEuler({25, 0, visualTransform->Euler().z + turn});
+    prevPos = position;
+    AdjustShadow();
+}
+
+void MiniBall::AdjustShadow() {
+    Vec3 ball = object().Position();
+    shadowTransform->SetPosition({ball.x, std::min(ball.y - CENTER_HEIGHT_FROM_GROUND, 0.f), ball.z});
+    shadowTransform->SetEuler({25, 0, 0});
+    float height = std::max(ball.y - shadowTransform->Position().y, 0.001f);
+    shadowSpriteRenderer->color.a = std::clamp(alphaModifier / height, minAlpha, maxAlpha);
+}
+
+void MiniBall::OnPointerDown(engine::PointerEvent&) {
+    if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
+    if (assignedPet || glm::length(rb->Velocity()) >= 0.3f) return;
+    float force = Random::Range(3.f, 6.5f);
+    rb->AddImpulse({RandomSign() * force / 2, force, RandomSign() * force / 2});
+}
+
+void MiniBall::CollisionEnter(const engine::Collision& collision) {
+    if (glm::length(collision.relativeVelocity) <= 2) return;
+    Play("SN-object-toy-machine-ball-bounce", audioSource, 1);
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+}
+
+void MiniBall::DisappearLater() {
+    disappearing = engine::tween::Call(this, DURATION_BEFORE_DESTROY, [this] { DisappearAndDestroySelf(); });
+}
+
+void MiniBall::DisappearAndDestroySelf() {
+    if (std::exchange(isGettingDestroyed, true)) return;
+    engine::tween::Scale(*shadowTransform, Vec3(0), 0.3f);
+    engine::tween::Scale(*visualTransform, Vec3(0), 0.3f).OnComplete([this] { containerGO->Destroy(); });
+}
+
+// --- a pet goes after it ---------------------------------------------------------------------------------------------
+
+void MiniBall::InitializeForRandomPet() {
+    for (auto& pet : std::vector(RoomPetBehaviour::PetsInRoom())) {
+        if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->GetCurrentNeed()) continue;
+        if (pet->Get<BallsMachineData>()->hasMiniBall) continue;
+        AssignPetToAction(*pet);
+        return;
+    }
+    DisappearLater();
+}
+
+Vec3 MiniBall::GetActionStartPosition(PetBehaviour& pet) {
+    Vec3 ball = object().Position();
+    Vec3 offset = pet.GetStage() == Stage::Child ? childKickTargetOffset : walkTargetOffset;
+    if (pet.object().Position().x < ball.x) offset.x = -offset.x;
+    return ball + offset;
+}
+
+void MiniBall::AssignPetToAction(PetBehaviour& pet) {
+    disappearing.Cancel();
+    ActionWithObject::AssignPetToAction(pet);
+    pet.ChangeActionSequence(*this);
+    petPositionUpdateCoroutine.Start(*this, FollowBall());
+    ballsMachineData = pet.Get<BallsMachineData>();
+    for (auto* part : pet.object().GetAllInChildren<engine::Collider>(true))
+        engine::Physics::IgnoreCollision(*miniBallCollider, *part);
+}
+
+engine::Routine MiniBall::FollowBall() {
+    while (assignedPet && assignedPet->IsStateAfterWalking({PetState::PlayingWithMiniBall})) {
+        assignedPet->UpdateAgentDestination(GetActionStartPosition(*assignedPet));
+        co_await engine::Seconds(kPositionUpdate);
+    }
+}
+
+void MiniBall::CancelPetGoingToAction(PetBehaviour* pet) {
+    petPositionUpdateCoroutine.Stop();
+    DisappearLater();
+    ActionWithObject::CancelPetGoingToAction(pet);
+}
+
+void MiniBall::ExecuteActionSequence(PetBehaviour& pet) {
+    petPositionUpdateCoroutine.Stop();
+    pet.SetRotationToLookAt(object().Position());
+    HoldStill();
+    pet.GetStage() == Stage::Child ? StartKick(pet) : StartPickUp(pet);
+}
+
+void MiniBall::HoldStill() {
+    rb->SetVelocity(Vec3(0));
+    rb->SetAngularVelocity(Vec3(0));
+    rb->SetKinematic(true);
+    readyForGrab = true;
+}
+
+void MiniBall::MoveTo(PetBehaviour& pet, std::string_view bone, std::function<void()> arrived) {
+    Vec3 start = object().Position();
+    engine::Ref skeleton = &pet.Animations().GetSkeletonAnimation();
+    int target = skeleton->FindBone(bone);
+    ballPickUp = engine::tween::Value(this, 0, 1, MINIBALL_ANIM_DURATION_UNTIL_GRAB, [=, this](float share) {
+                     object().SetPosition(start + share * (skeleton->BonePosition(target) - start));
+                 }).OnComplete(std::move(arrived));
+}
+
+void MiniBall::Release() {
+    rb->SetKinematic(false);
+    readyForGrab = false;
+}
+
+// --- a child kicks it ------------------------------------------------------------------------------------------------
+
+void MiniBall::StartKick(PetBehaviour& pet) {
+    MoveTo(pet, "fore-near-paw", [this, &pet] { Kick(pet); });
+    const auto& names = pet.Names().toys.ballsMachine;
+    pet.Animations().SetAnimation(names.toyKick0, 0).SetOnComplete(this, [this, &pet, cheer = names.toyKick1] {
+        pet.Animations().SetAnimation(cheer, 0).SetOnComplete(this, [this, &pet] {
+            assignedPet = nullptr;
+            DisappearLater();
+            pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+        });
+    });
+}
+
+void MiniBall::Kick(PetBehaviour& pet) {
+    Release();
+    float force = Random::Range(3.5f, 6.f);
+    float away = pet.object().Position().x < object().Position().x ? 0.75f : -0.75f;
+    rb->AddImpulse(force * Vec3(away, 1, Random::Chance(0.5f) ? -0.5f : 0.1f));
+}
+
+// --- a grown pet carries it ------------------------------------------------------------------------------------------
+
+void MiniBall::StartPickUp(PetBehaviour& pet) {
+    WearBall(pet, true);
+    ballsMachineData->assignedMiniBall = this;
+    ballsMachineData->hasMiniBall = true;
+    pet.DisableObstacle();
+    pet.Animations().AddEventHandleCallback(this, [this](const std::string& event) {
+        if (event == "squeak") Play("SN-bath-toy-click", audioSource, 0.3f);
+    });
+    MoveTo(pet, "toy", [this, &pet] { Grab(pet); });
+    const auto& names = pet.Names().toys.ballsMachine;
+    pet.Animations().SetAnimation(names.toy1, 0).SetOnComplete(this, [this, &pet, shake = names.toy2] {
+        StartCarrying(pet);
+        pet.Animations().SetAnimation(shake, 0).SetOnComplete(this, [&pet] {
+            pet.Animations().SetAnimation(pet.Names().toys.ballsMachine.toy, kCarryTrack).SetLoop(true);
+            pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+        });
+    });
+}
+
+void MiniBall::Grab(PetBehaviour& pet) {
+    visualTransform->SetActive(false);
+    float rest = pet.Animations().GetAnimationDuration(pet.Names().toys.ballsMachine.toy1);
+    engine::tween::Fade(*shadowSpriteRenderer, 0, rest - MINIBALL_ANIM_DURATION_UNTIL_GRAB);
+}
+
+bool MiniBall::WasGrabbed() const {
+    return !visualTransform->IsActive();
+}
+
+void MiniBall::StartCarrying(PetBehaviour& pet) {
+    engine::Vec2 range = ballsMachineData->miniBallAutoDropDurationRange;
+    ballsMachineData->miniBallAutoDrop =
+        engine::tween::Call(&pet, Random::Range(range.x, range.y),
+                            [data = ballsMachineData] { data->wantsToDropMiniBall = data->hasMiniBall; });
+}
+
+void MiniBall::ExecuteDropMiniBallSequence(bool resetToIdle) {
+    engine::Ref pet = assignedPet;
+    ballsMachineData->miniBallAutoDrop.Cancel();
+    AnimationsController& animations = pet->Animations();
+    animations.SetEmptyAnimation(0);
+    animations.SetEmptyAnimation(kCarryTrack);
+    animations.SetAnimation(pet->Names().toys.ballsMachine.toy3, 0)
+        .SetOnInterrupt(this, [this] { LoseBall(); })
+        .SetOnComplete(this, [this, pet, resetToIdle] {
+            LoseBall();
+            pet->SetToIdle(resetToIdle);
+        });
+}
+
+void MiniBall::TakeFromPet() {
+    WearBall(*assignedPet, false);
+    assignedPet->Animations().RemoveEventHandleCallback(this);
+    ballsMachineData->miniBallAutoDrop.Cancel();
+    ballsMachineData->assignedMiniBall = nullptr;
+    ballsMachineData->hasMiniBall = ballsMachineData->wantsToDropMiniBall = false;
+}
+
+void MiniBall::LoseBall() {
+    TakeFromPet();
+    containerGO->Destroy();
+}
+
+void MiniBall::WearBall(PetBehaviour& pet, bool worn) {
+    DressupController* wardrobe = DressupController::Instance();
+    if (!wardrobe) return;
+    wardrobe->SelectPet(pet);
+    worn ? wardrobe->SetAttachmentPreview(*fallbackAttachment, false) : wardrobe->RemoveAttachment(*fallbackAttachment);
+}
+
+// --- given up --------------------------------------------------------------------------------------------------------
+
+void MiniBall::ResetObject() {
+    if (!assignedPet || !ballsMachineData->hasMiniBall) return;
+    ballPickUp.Cancel();
+    assignedPet->Animations().StopAnimationOnTrack(kCarryTrack);
+    LoseBall();
+}
+
+// A pet that was lifted keeps the ball that it has just taken. While it shakes the ball it loses it; a bunny does not.
+void MiniBall::ResetObjectMidAction(PetBehaviour& pet) {
+    const auto& names = pet.Names().toys.ballsMachine;
+    bool isTaking = pet.Animations().GetCurrentAnimationName() == names.toy1;
+    if (WasGrabbed() && (isTaking || pet.GetSpecies() == Species::bunny)) {
+        pet.Animations().SetAnimation(names.toy, kCarryTrack).SetLoop(true);
+        if (isTaking) StartCarrying(pet);
+        return;
+    }
+    ballPickUp.Cancel();
+    if (WasGrabbed()) {
+        LoseBall();
+        return;
+    }
+    if (ballsMachineData->hasMiniBall) TakeFromPet();
+    Release();
+    assignedPet = nullptr;
+    DisappearLater();
+}
+
+void MiniBall::Fields(engine::FieldList& f) {
+    ActionWithObject::Fields(f);
+    f("containerGO", containerGO);
+    f("rb", rb);
+    f("miniBallCollider", miniBallCollider);
+    f("visualTransform", visualTransform);
+    f("shadowTransform", shadowTransform);
+    f("shadowSpriteRenderer", shadowSpriteRenderer);
+    f("walkTargetOffset", walkTargetOffset);
+    f("childKickTargetOffset", childKickTargetOffset);
+    f("rotateSpeed", rotateSpeed);
+    f("alphaModifier", alphaModifier);
+    f("minAlpha", minAlpha);
+    f("maxAlpha", maxAlpha);
+    f("audioSource", audioSource);
+    f("fallbackAttachment", fallbackAttachment);
+}
+
+void BallsMachineData::Fields(engine::FieldList& f) {
+    f("miniBallAutoDropDurationRange", miniBallAutoDropDurationRange);
+}
+
+}  // namespace game

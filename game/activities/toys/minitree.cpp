@@ -1,0 +1,126 @@
+#include "game/activities/toys/minitree.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/random.h"
+#include "game/animation/animationscontroller.h"
+#include "game/decor/dressupcontroller.h"
+#include "game/decor/skeletonslotattachment.h"
+#include "game/pets/petbehaviour.h"
+#include "game/touch/objectdragcontroller.h"
+
+namespace game {
+
+// --- places --------------------------------------------------------------------------------------------------------
+
+bool MiniTreeController::CanPetBeAssigned() {
+    return !IsHeld() && (!places[0].pet || !places[1].pet);
+}
+
+bool MiniTreeController::CanPetBeSnappedOn() {
+    return !IsHeld() && (!places[0].petInPosition || !places[1].petInPosition);
+}
+
+MiniTreeController::Place* MiniTreeController::PlaceOf(const PetBehaviour& pet) {
+    for (Place& place : places)
+        if (place.pet.Get() == &pet) return &place;
+    return nullptr;
+}
+
+MiniTreeController::Place& MiniTreeController::GetAvailablePositionOnAssign(const PetBehaviour& pet) {
+    if (Place* own = PlaceOf(pet)) return *own;
+    return places[0].pet ? places[1] : places[0];
+}
+
+MiniTreeController::Place& MiniTreeController::GetCloserPositionOnSnap(const PetBehaviour& pet) {
+    if (Place* own = PlaceOf(pet)) return *own;
+    auto distanceTo = [&pet](const Place& place) {
+        return engine::Distance(pet.object().Position(), place.startPosTransform->Position());
+    };
+    const bool leftIsCloser = distanceTo(places[0]) < distanceTo(places[1]);
+    if (leftIsCloser && !places[0].petInPosition) return places[0];
+    return places[1].petInPosition ? places[0] : places[1];
+}
+
+engine::Vec3 MiniTreeController::GetActionStartPosition(PetBehaviour& pet) {
+    const bool dropped = pet.GetCurrentState() == PetState::SnappingToAction;
+    return (dropped ? GetCloserPositionOnSnap(pet) : GetAvailablePositionOnAssign(pet)).startPosTransform->Position();
+}
+
+// --- coming and going ----------------------------------------------------------------------------------------------
+
+void MiniTreeController::AssignPetToAction(PetBehaviour& pet) {
+    Place& place = GetAvailablePositionOnAssign(pet);
+    place.pet = &pet;
+    pet.WalkToTarget(place.startPosTransform->Position());
+}
+
+void MiniTreeController::OnSnapPetToAction(PetBehaviour& pet) {
+    Place& place = GetCloserPositionOnSnap(pet);
+    if (place.pet && place.pet != &pet) CancelPetGoingToAction(place.pet.Get());
+    place.pet = &pet;
+}
+
+void MiniTreeController::CancelPetGoingToAction(PetBehaviour* pet) {
+    for (Place& place : places) {
+        engine::Ref<PetBehaviour> bunny = place.pet;
+        if (!bunny || (pet && bunny != pet)) continue;
+        Leave(*bunny);
+        if (bunny->GetCurrentActionController() == this) bunny->CancelActionSequence();
+    }
+}
+
+void MiniTreeController::Leave(PetBehaviour& pet) {
+    Place* place = PlaceOf(pet);
+    if (!place) return;
+    TakeFruit(*place);
+    place->pet = nullptr;
+    place->petInPosition = false;
+    if (places[0].petInPosition || places[1].petInPosition) return;
+    animationsController->SetAnimation("animation", 0).SetLoop(true);
+    Unlock();
+}
+
+// --- the meal ------------------------------------------------------------------------------------------------------
+
+void MiniTreeController::ExecuteActionSequence(PetBehaviour& pet) {
+    Place* place = PlaceOf(pet);
+    if (!place) return;
+    engine::Ref<PetBehaviour> bunny = &pet;
+    const bool isLeft = place == &places[0];
+    place->petInPosition = true;
+    Lock();
+    pet.SetParent(*parent);
+    pet.SetRotation(isLeft ? Facing::Right : Facing::Left);
+    GiveFruit(*place);
+    animationsController->SetAnimation(isLeft ? "eatLeft" : "eatRight", 0);
+    pet.Animations().SetAnimation(pet.Names().toys.bunnies.miniTree.eat1, 0).SetOnComplete(this, [this, bunny] {
+        if (!PlaceOf(*bunny) || bunny->GetCurrentActionController() != this) return;
+        Leave(*bunny);
+        bunny->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+    });
+}
+
+void MiniTreeController::GiveFruit(Place& place) {
+    DressupController* wardrobe = DressupController::Instance();
+    if (!wardrobe || miniBallAttachments.empty()) return;
+    place.fruit = engine::Random::Any(miniBallAttachments);
+    wardrobe->SelectPet(*place.pet);
+    wardrobe->SetAttachmentPreview(*place.fruit, false);
+}
+
+void MiniTreeController::TakeFruit(Place& place) {
+    DressupController* wardrobe = DressupController::Instance();
+    if (!wardrobe || !place.fruit) return;
+    wardrobe->SelectPet(*place.pet);
+    wardrobe->RemoveAttachment(*place.fruit);
+    place.fruit = nullptr;
+}
+
+void MiniTreeController::Fields(engine::FieldList& f) {
+    Toy::Fields(f);
+    f("leftPetPosition", places[0].startPosTransform);
+    f("rightPetPosition", places[1].startPosTransform);
+    f("miniBallAttachments", miniBallAttachments);
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+// A little fruit tree for two bunnies, one on each side. Each gets a fruit, which it holds in its mouth while it eats.
+
+#include <array>
+
+#include "game/activities/toys/toy.h"
+
+namespace game {
+
+class SkeletonSlotAttachment;
+
+class MiniTreeController : public Toy {
+public:
+    void AssignPetToAction(PetBehaviour& pet) override;
+    void CancelPetGoingToAction(PetBehaviour* pet) override;  // null: both
+    bool CanPetBeAssigned() override;
+    bool CanPetBeSnappedOn() override;
+    void OnSnapPetToAction(PetBehaviour& pet) override;
+    void ResetActionController(PetBehaviour& pet) override { Leave(pet); }
+    void ResetActionControllerMidAction(PetBehaviour& pet) override { Leave(pet); }
+    engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    struct Place {
+        engine::Ref<engine::GameObject> startPosTransform;
+        engine::Ref<PetBehaviour> pet;  // on its way or eating
+        bool petInPosition = false;
+        engine::Ref<SkeletonSlotAttachment> fruit;
+    };
+
+    Place* PlaceOf(const PetBehaviour& pet);  // null when it has none
+    Place& GetAvailablePositionOnAssign(const PetBehaviour& pet);
+    Place& GetCloserPositionOnSnap(const PetBehaviour& pet);
+    void GiveFruit(Place& place);
+    void TakeFruit(Place& place);
+    void Leave(PetBehaviour& pet);
+
+    std::vector<engine::Ref<SkeletonSlotAttachment>> miniBallAttachments;  // the fruits of this tree
+    std::array<Place, 2> places;                                           // left and right
+};
+
+}  // namespace game

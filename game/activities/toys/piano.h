@@ -1,0 +1,20 @@
+#pragma once
+// The dogs' piano. Children try it out; grown dogs play a piece on it and bow.
+
+#include "game/activities/toys/toy.h"
+
+namespace game {
+
+class PianoController : public Toy {
+public:
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+
+protected:
+    void ResetObject() override;
+
+private:
+    void PlayPiece(engine::Ref<PetBehaviour> pet);
+    void Bow(engine::Ref<PetBehaviour> pet);
+};
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+// The two swings of the dogs. Grown dogs ride on the swing's bone "placeholder", children push it from the floor.
+
+#include "engine/tween/tween.h"
+#include "game/activities/toys/toy.h"
+
+namespace engine {
+class SkeletonAnimation;
+}
+
+namespace game {
+
+class SwingController : public Toy {
+public:
+    engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void Mount(PetBehaviour& pet);
+    void Dismount(engine::Ref<PetBehaviour> pet);  // and is free
+    void ResetObjectMidAction(PetBehaviour& pet) override = 0;
+    void ResetObject() override;
+
+    engine::Ref<engine::SkeletonAnimation> skeletonRenderer;
+    engine::Ref<engine::GameObject> seat;        // moves with that bone
+    engine::Ref<engine::GameObject> childPlace;  // beside the seat, in reach of a small paw
+
+private:
+    engine::Tween hop;  // up or down
+};
+
+// A sausage in a bun.
+class SwingSausageController : public SwingController {
+public:
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+
+protected:
+    void ResetObjectMidAction(PetBehaviour& pet) override;
+};
+
+// A tyre below a little tree.
+class SwingTireController : public SwingController {
+public:
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+
+protected:
+    void ResetObjectMidAction(PetBehaviour&) override { Unlock(); }
+};
+
+}  // namespace game

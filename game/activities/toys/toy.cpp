@@ -1,0 +1,54 @@
+#include "game/activities/toys/toy.h"
+
+#include "engine/core/fields.h"
+#include "engine/physics/collider.h"
+#include "game/animation/animationscontroller.h"
+#include "game/economy/coincontroller.h"
+#include "game/pets/petbehaviour.h"
+#include "game/touch/objectdragcontroller.h"
+
+namespace game {
+
+bool Toy::IsHeld() const {
+    return objectDragController && objectDragController->IsDragging();
+}
+
+bool Toy::CanPetBeAssigned() {
+    return ActionWithObject::CanPetBeAssigned() && !IsHeld();
+}
+
+void Toy::Lock() {
+    if (clickCollider) clickCollider->SetEnabled(false);
+    if (objectDragController) objectDragController->DisableDrag();
+}
+
+void Toy::Unlock() {
+    if (clickCollider) clickCollider->SetEnabled(true);
+    if (objectDragController) objectDragController->EnableDrag();
+}
+
+void Toy::Begin(PetBehaviour& pet) {
+    Lock();
+    if (parent) pet.SetParent(*parent);
+    pet.DisableUiModule();
+    pet.SetRotation(petRotation);
+}
+
+void Toy::Finish(engine::Ref<PetBehaviour> pet, bool pays) {
+    if (!pet || !IsUsedBy(*pet)) return;
+    assignedPet = nullptr;
+    Unlock();
+    if (auto* coins = CoinController::Instance(); coins && pays) coins->SpawnCoins(false, actionType);
+    pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+}
+
+void Toy::Fields(engine::FieldList& f) {
+    ActionWithObject::Fields(f);
+    f("animationsController", animationsController);
+    f("clickCollider", clickCollider);
+    f("objectDragController", objectDragController);
+    f("parent", parent);
+    f("petRotation", petRotation);
+}
+
+}  // namespace game

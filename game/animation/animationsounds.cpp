@@ -1,0 +1,60 @@
+#include "game/animation/animationsounds.h"
+
+#include "engine/audio/audiosource.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/shell/customcolors.h"
+#include "game/shell/log.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr float kMaxOneShotClipLength = 2;  // seconds; longer ones are not started over themselves
+constexpr const char* kGeneralTheme = "General";
+
+struct Theme {
+    const char* ending;
+    const char* skin;
+};
+constexpr Theme kThemes[] = {
+    {"default", "Default"}, {"cash1", "Cash1"}, {"special1", "Special1"}, {"special2", "Special2"}};
+
+std::string WithoutTheme(std::string event, const std::string& theme) {
+    std::string ending = "-" + theme;
+    for (char& c : ending) c = static_cast<char>(std::tolower(c));
+    for (auto at = event.find(ending); at != std::string::npos; at = event.find(ending)) event.erase(at, ending.size());
+    return event;
+}
+
+}  // namespace
+
+std::string AnimationSounds::GetEventSkinId(const std::string& event) {
+    for (const Theme& theme : kThemes)
+        if (event.ends_with(theme.ending)) return theme.skin;
+    return kGeneralTheme;
+}
+
+void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnimation& skeleton,
+                                       const Sources& sources, const std::string& event) {
+    if (!event.starts_with("SN-")) return;
+    if (sources.empty()) {
+        Log::ErrorFormat(&controller, "AudioSource not found for event: {0}", {event, kYellow});
+        return;
+    }
+    const std::string theme = GetEventSkinId(event);
+    const std::string& skin = skeleton.GetSkeleton().SkinName();
+    if (theme != kGeneralTheme && !skin.empty() && !skin.ends_with(theme)) return;
+
+    SoundsController* sounds = SoundsController::Instance();
+    const Ref<AudioSource> source = sources.front();
+    if (!sounds || !source->IsEnabled()) return;
+    const Ref<AudioClip> clip = sounds->GetEligibleSoundByName(WithoutTheme(event, theme));
+    if (!clip) return;
+    if (clip->Length() < kMaxOneShotClipLength) sounds->PlayOneShot(clip->name, source.Get(), 1);
+    else sounds->PlayOnce(clip->name, false, source.Get());
+}
+
+}  // namespace game

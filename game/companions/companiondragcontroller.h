@@ -1,0 +1,38 @@
+#pragma once
+// Lets the player pick a companion of the sanctuary up, carry it through the garden and drop it.
+
+#include "engine/core/wiredevent.h"
+#include "game/touch/dragcontroller.h"
+
+namespace game {
+
+class SanctuaryCompanionController;
+
+class CompanionDragController : public DragController {
+public:
+    void UpdateXClamps();  // the sides count from where the companion is now
+    void PerformPlacement();
+    bool CanOffset(bool finishedAction) const;
+    void SetOffset(engine::Vec3 offset);
+    bool DraggedLongEnough() const { return prevHoldTime > 0.2f; }
+
+    void Started() override;
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    bool CanPickUp(engine::PointerEvent&) override { return true; }
+    void PickedUp() override;
+    void Tapped(engine::PointerEvent&) override { onClickEvent(); }
+    void LetGo() override;
+    std::pair<float, float> SideLimits(engine::Vec3 position) const override;
+    std::pair<float, float> DepthLimits(engine::Vec3 position) const override;
+    float Eagerness() const override;
+
+private:
+    engine::Ref<SanctuaryCompanionController> companionController;
+    engine::WiredEvent onClickEvent;
+    bool offsetGranted = false;
+    float initX = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,155 @@
+#include "game/hud/buttonscontroller.h"
+
+#include "engine/core/fields.h"
+#include "engine/ui/canvas.h"
+#include "game/activities/activebranch.h"
+#include "game/decor/decoruicontroller.h"
+#include "game/economy/holidaypasscontroller.h"
+#include "game/economy/playercontroller.h"
+#include "game/economy/shopcontroller.h"
+#include "game/hud/buttonintroductionpanel.h"
+#include "game/shell/log.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/tutorial/tutorialcontroller.h"
+#include "game/ui/hinthand.h"
+#include "game/ui/pulsate.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+constexpr int kMinTutorialProgress = 3;      // shop, arcade and confetti come after it
+constexpr int kMinHatchedPetsForSanctuary = 1;
+
+void Show(Ref<GameObject> button, bool shown) {
+    if (button) button->SetActive(shown);
+}
+}  // namespace
+
+void ButtonsController::Started() {
+    dogRoomActive = ScenesManagement::IsActiveScene(Scenes::DogRoom);
+    catRoomActive = ScenesManagement::IsActiveScene(Scenes::CatRoom);
+    EnableArcadeHint();
+    TryToEnableButtons();
+    const int pets = ShopController::Instance()->GetPurchasedPetsAmount();
+    Log::Message("There are " + std::to_string(pets) + " pets unlocked");
+}
+
+void ButtonsController::TryToEnableButtons() {
+    if (ActiveBranch::IsAnyBranchActive()) return;
+    TryToEnableCatsButton();
+    TryToEnableBunniesButton();
+    EnableMapButton();
+    TryToEnableDressUpButton();
+    TryToEnableSanctuaryButton();
+    TryToEnableMarketButton();
+    if (auto* decor = DecorUIController::Instance()) decor->TryToEnableDecorButton();
+    const bool isPastFirstSteps =
+        SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || TutorialController::IsTutorialFinished();
+    Show(shopButton, isPastFirstSteps || !dogRoomActive);
+    Show(arcadeButton, isPastFirstSteps || !dogRoomActive);
+    Show(confettiButton, isPastFirstSteps);
+    if (auto* calendar = HolidayPassController::Instance()) calendar->EnableOrDisableCalendarButton();
+}
+
+void ButtonsController::TryToEnableCatsButton() {
+    if (dogRoomActive) Show(catsRoomButton, PlayerController::IsMapObjectBuilt(MapObjectEnum::CatsRoom));
+}
+
+void ButtonsController::TryToEnableBunniesButton() {
+    if (dogRoomActive || catRoomActive)
+        Show(bunniesRoomButton, PlayerController::IsMapObjectBuilt(MapObjectEnum::BunniesRoom));
+}
+
+void ButtonsController::EnableMapButton() {
+    Show(mapButtons, true);
+    Show(dogButtons, true);
+}
+
+void ButtonsController::TryToEnableDressUpButton() {
+    const bool wasEntered = SavedStats::GetStat("dressUp_enter_times") > 0;
+    if (!wasEntered && SavedStats::GetStat("sanctuary_enter_times") <= 0) {
+        Show(dressUpButton, false);
+        return;
+    }
+    const bool isKnown = (wasEntered && !PlayerController::IsNewPlayer()) || SavedStats::GetStat("dressup_panel_shown");
+    if (isKnown || !dressupIntroductionPanel) {
+        Show(dressUpButton, true);
+    } else {
+        SavedStats::SetStat("dressup_panel_shown", 1);
+        dressupIntroductionPanel->StartIntroductionSequence();
+    }
+    if (auto* tutorial = TutorialController::Instance()) tutorial->UnlockGiftBoxByState(PetState::DressUp);
+}
+
+void ButtonsController::TryToEnableSanctuaryButton() {
+    const bool wasIntroduced = SavedStats::GetStat("sanctuary_panel_shown") == 1;
+    const int hatched = ShopController::Instance()->GetPurchasedAndHatchedPetsAmount();
+    if (hatched < kMinHatchedPetsForSanctuary && !wasIntroduced) {
+        Show(sanctuaryButton, false);
+    } else if (wasIntroduced || !sanctuaryIntroductionPanel) {
+        Show(sanctuaryButton, true);
+    } else {
+        sanctuaryIntroductionPanel->StartIntroductionSequence();
+        SavedStats::SetStat("sanctuary_tutorial_progress", 0);
+        SavedStats::SetStat("sanctuary_panel_shown", 1);
+    }
+}
+
+void ButtonsController::TryToEnableMarketButton() {
+    if (!TutorialController::IsTutorialStageFinished(PetState::Bathing) && !TutorialController::IsTutorialFinished())
+        Show(marketButton, false);
+    else if (!IntroduceMarket())
+        Show(marketButton, true);
+}
+
+void ButtonsController::EnableMarketButton() {
+    if (PlayerController::IsNewPlayer()) IntroduceMarket();
+}
+
+bool ButtonsController::IntroduceMarket() {
+    if (!marketIntroductionPanel || SavedStats::GetStat("market_panel_shown") != 0) return false;
+    SavedStats::SetStat("market_panel_shown", 1);
+    marketIntroductionPanel->StartIntroductionSequence();
+    return true;
+}
+
+void ButtonsController::EnableArcadeHint() {
+    if (ignoreArcadeHintHand || !arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
+    arcadePulsate->StartPulsate(true);
+    if (!ShopController::Instance()->CanBuyPets()) arcadeHintHand->Activate();
+}
+
+void ButtonsController::DisableArcadeHint() {
+    if (!arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
+    arcadePulsate->StopPulsate();
+    arcadeHintHand->Deactivate();
+}
+
+void ButtonsController::DisableDressupButtonSortingOverride() {
+    if (!dressUpButton) return;
+    if (auto* canvas = dressUpButton->Get<Canvas>()) canvas->overrideSorting = false;
+}
+
+void ButtonsController::Fields(FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("shopButton", shopButton);
+    f("dressUpButton", dressUpButton);
+    f("arcadeButton", arcadeButton);
+    f("sanctuaryButton", sanctuaryButton);
+    f("mapButtons", mapButtons);
+    f("dogButtons", dogButtons);
+    f("catsRoomButton", catsRoomButton);
+    f("bunniesRoomButton", bunniesRoomButton);
+    f("confettiButton", confettiButton);
+    f("marketButton", marketButton);
+    f("arcadePulsate", arcadePulsate);
+    f("arcadeHintHand", arcadeHintHand);
+    f("dressupIntroductionPanel", dressupIntroductionPanel);
+    f("sanctuaryIntroductionPanel", sanctuaryIntroductionPanel);
+    f("marketIntroductionPanel", marketIntroductionPanel);
+}
+
+}  // namespace game

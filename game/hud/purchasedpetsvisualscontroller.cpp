@@ -1,0 +1,50 @@
+#include "game/hud/purchasedpetsvisualscontroller.h"
+
+#include "engine/core/fields.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/economy/shopcontroller.h"
+#include "game/shell/savedstats.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+void Wear(SkeletonAnimation& figure, const std::string& skin) {
+    if (figure.GetSkeleton().SetSkin(skin)) figure.GetSkeleton().SetToSetup();
+}
+}  // namespace
+
+void PurchasedPetVisual::PrepareVisuals() {
+    const bool bought = ShopController::Instance()->IsPetBought(breed);
+    if (hideIfNotBought) {
+        object().SetActive(bought);
+        if (!bought) return;
+    }
+    const std::string name = ToString(breed);
+    const bool hatched = SavedStats::GetStat(name + "_hatch_confirmed") == 1;
+    const bool adult = SavedStats::GetStat(name + "_adult_transition_confirmed") == 1;
+    cradle->SetActive(!hatched);
+    pet->object().SetActive(hatched);
+    Wear(*pet, name + (adult ? "Adult" : "Child"));
+    if (auto* egg = cradle->Get<SkeletonAnimation>()) Wear(*egg, name);
+}
+
+void PurchasedPetVisual::Fields(FieldList& f) {
+    Component::Fields(f);
+    f("pet", pet);
+    f("cradle", cradle);
+    f("breed", breed);
+    f("hideIfNotBought", hideIfNotBought);
+}
+
+void PurchasedPetsVisualsController::PrepareVisuals() {
+    for (Ref<PurchasedPetVisual> card : purchasedPetVisuals) card->PrepareVisuals();
+}
+
+void PurchasedPetsVisualsController::Fields(FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("purchasedPetVisuals", purchasedPetVisuals);
+}
+
+}  // namespace game

@@ -1,0 +1,429 @@
+#include "game/party/birthdaysequencecontroller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/audio/audiosource.h"
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/core/random.h"
+#include "engine/render/camera.h"
+#include "engine/render/particlesystem.h"
+#include "engine/render/sprite.h"
+#include "engine/skeleton/animationstate.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/animation/animationscontroller.h"
+#include "game/companions/petcompanioncontroller.h"
+#include "game/decor/dressupcontroller.h"
+#include "game/decor/skeletonslotattachment.h"
+#include "game/economy/giftboxprogresshandler.h"
+#include "game/hud/buttonscontroller.h"
+#include "game/hud/moneypanel.h"
+#include "game/party/confetticontroller.h"
+#include "game/party/confettihandler.h"
+#include "game/pets/birthdayprogressionso.h"
+#include "game/pets/petdragcontroller.h"
+#include "game/pets/petuimodule.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game {
+
+using engine::Vec3;
+
+namespace {
+
+constexpr float kCandlePause = 1.5f, kGrowthPause = 1, kGoodbye = 3, kConfettiPause = 0.1f;  // seconds
+
+void FadeMusic(engine::Ref<engine::AudioSource> source, bool in, float seconds) {
+    SoundsController* sounds = SoundsController::Instance();
+    if (!source || !sounds) return;
+    if (in)
+        sounds->FadeInSourceIn(seconds, *source);
+    else
+        sounds->FadeOutSourceIn(seconds, *source);
+}
+
+void SetHeight(engine::GameObject& object, float height) {
+    Vec3 position = object.Position();
+    object.SetPosition({position.x, height, position.z});
+}
+
+}  // namespace
+
+Vec3 BirthdaySpot::GetPosition() const {
+    return spot->Position();
+}
+
+std::string BirthdaySpot::GetAnimationName(int stepIndex) const {
+    auto index = static_cast<std::size_t>(stepIndex);
+    return index < animationsSequence.size() ? animationsSequence[index] : "adult00birthdayHappy3";
+}
+
+void BirthdaySequenceController::Started() {
+    if (skipBirthdayButton) skipBirthdayButton->SetActive(false);
+}
+
+float BirthdaySequenceController::GetAnimationAlphaFromAge(int age) const {
+    return birthdayProgressionSO->GetAnimationAlphaFromAge(age);
+}
+
+// --- the beginning -----------------------------------------------------------------------------------------------
+
+void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
+    if (isBirthdayActive || ScenesManagement::Instance()->IsMaskMoving()) return;  // the cover could not come
+    engine::Camera& camera = *engine::Camera::Main();
+    isBirthdayActive = true;
+    ++partyNumber;
+    pet.SetBirthdayEnabled(true);
+    pet.SetAdultTransitionConfirmed(false);
+    pet.IncreaseAge();
+    initialCameraFieldOfView = camera.fieldOfView;
+    initialCameraHeight = camera.object().Position().y;
+    jubilee = &pet;
+    if (birthdayIdleParticles) birthdayIdleParticles->Play();
+    GameManager::Instance()->SetGamePaused(true);
+    if (auto* movement = CameraMovementController::Instance()) {
+        engine::tween::MoveLocal(movement->object(), cameraPos, 0.5f);
+        movement->SetEnabled(false);
+    }
+    PetBehaviour::StopDraggingAllPets();
+    ScenesManagement::Instance()->FadeInScreen(fadeSprite, false, [this] { SetUpParty(); });
+}
+
+void BirthdaySequenceController::SetUpParty() {
+    skipBirthdayButton->SetActive(true);
+    if (auto* money = MoneyPanel::Instance()) money->SetupMoneyPanel(MoneyPanel::MoneyPanelType::NoButtons);
+    FadeMusic(mainSoundtrackSource, false, 1);
+    FadeMusic(birthdaySoundtrackSource, true, 1);
+    FadeMusic(birthdaySongSource, true, 1);
+    PetBehaviour::StopDraggingAllPets();
+    PreparePets();
+    SetObjectsTo(false);
+    PrepareConfetti();
+    if (auto* gifts = GiftBoxProgressHandler::Instance())
+        giftBoxIndex = gifts->PrepareBirthdayGiftBox(jubilee->GetAge() * 10 + 10);
+    PlayAttendeeAnimations(0);
+    ShootBirthdayConfetti();
+    Play("adult00birthdaySurprised2", [this] {
+        PlayAttendeeAnimations(1);
+        Play("adult00birthdayHappy3", [this] { BringCake(); });
+    });
+    ScenesManagement::Instance()->FadeOut();
+}
+
+// The jubilee's next animation. What follows it belongs to this party and does not come when it was skipped.
+void BirthdaySequenceController::Play(const std::string& animation, std::function<void()> then) {
+    AnimationsController& animations = jubilee->Animations().SetAnimation(animation, 0);
+    if (then)
+        animations.SetOnComplete(this, [this, party = partyNumber, then = std::move(then)] {
+            if (party == partyNumber) then();
+        });
+}
+
+// --- cake, candles, gift --------------------------------------------------------------------------------------------
+
+void BirthdaySequenceController::BringCake() {
+    cakeAnimationsController->object().SetActive(true);
+    cakeAnimationsController->SetSkin("cake" + std::to_string(jubilee->GetAge()));
+    cakeAnimationsController->SetAnimation("appear", 0, true);
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-cakeAppear");
+    PlayAttendeeAnimations(2);
+    jubilee->Animations().SetAnimation("07agePacifierRemove", 8);
+    Play("adult00birthdayAppear", [this] {
+        PlayAttendeeAnimations(3);
+        Play("adult00birthdayJubilee");
+        jubilee->Animations().SetLoop(true);
+        cakeAnimationsController->SetAnimation("idle", 0).SetLoop(true);
+        engine::tween::Call(this, kCandlePause, [this, party = partyNumber] {
+            if (party == partyNumber) BlowCandles();
+        });
+    });
+}
+
+void BirthdaySequenceController::BlowCandles() {
+    PlayAttendeeAnimations(4);
+    cakeAnimationsController->SetAnimation("blow", 0);
+    Play("adult00birthdayBlow", [this] {
+        cakeAnimationsController->SetAnimation("eat", 0);
+        Play("adult00birthdayEat", [this] { DropGift(); });
+    });
+}
+
+void BirthdaySequenceController::DropGift() {
+    if (auto* gifts = GiftBoxProgressHandler::Instance())
+        gifts->PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), true);
+    if (jubilee->HasReachedMaxAnimationAlpha()) {
+        PlayAttendeeAnimations(5);
+        Play("adult00birthdayHappy3", [this] {
+            SetFinalBirthdayStep();
+            FinishIn(kGoodbye);
+        });
+        return;
+    }
+    Play("adult00birthdayHappy3");
+    growthTween = engine::tween::Call(this, kGrowthPause, [this] { ZoomIn(); });
+}
+
+// --- growing ---------------------------------------------------------------------------------------------------------
+
+void BirthdaySequenceController::MoveCamera(float height, float fromView, float toView, std::function<void()> then) {
+    engine::Ref<engine::Camera> camera = engine::Camera::Main();
+    float seconds = growthSequenceCameraZoomDuration;
+    cameraMoveTween = engine::tween::MoveY(camera->object(), height, seconds).Ease(engine::Ease::OutCubic);
+    cameraZoomTween =
+        engine::tween::Value(this, fromView, toView, seconds, [camera](float view) { camera->fieldOfView = view; });
+    cameraZoomTween.Ease(engine::Ease::OutCubic);
+    if (then) cameraZoomTween.OnComplete(std::move(then));
+}
+
+void BirthdaySequenceController::ZoomIn() {
+    float near = initialCameraFieldOfView * growthSequenceCameraZoomMultiplier;
+    MoveCamera(growthSequenceCameraHeight, initialCameraFieldOfView, near, [this] {
+        if (jubilee->GetAge() != 1) {
+            BirthdayGrowthSequence();
+            return;
+        }
+        jubilee->Animations().SetAnimation("07ageDiaperRemove", 7).SetOnComplete(this, [this, party = partyNumber] {
+            if (party == partyNumber) BirthdayGrowthSequence();
+        });
+    });
+}
+
+void BirthdaySequenceController::BirthdayGrowthSequence() {
+    jubilee->AnimatePetGrowth();
+    PlayAttendeeAnimations(5);
+    Play("adult00birthdayGrow", [this] { Play("adult00birthdayGrowHappy", [this] { EndGrowth(); }); });
+}
+
+void BirthdaySequenceController::EndGrowth() {
+    SetFinalBirthdayStep();
+    MoveCamera(initialCameraHeight, initialCameraFieldOfView * growthSequenceCameraZoomMultiplier,
+               initialCameraFieldOfView, {});
+    FinishIn(kGoodbye);
+}
+
+// --- the end ---------------------------------------------------------------------------------------------------------
+
+void BirthdaySequenceController::SetFinalBirthdayStep() {
+    jubilee->SetBirthdayEnabled(false);
+    jubilee->GetDragController()->SetEnabled(true);
+    jubilee->SetIgnoreGamePause(true);
+    if (auto* closeUp = ActionControllerBase::GetSpecificAction(PetState::Closeup)) jubilee->SetWalkToAction(*closeUp);
+}
+
+void BirthdaySequenceController::FinishCurrentJubileeBirthday() {
+    if (!isBirthdayActive || !jubilee) return;
+    ++partyNumber;
+    SetFinalBirthdayStep();
+    FinishIn(0);
+}
+
+void BirthdaySequenceController::FinishIn(float seconds) {
+    finishTween.Cancel();
+    finishTween = engine::tween::Call(this, seconds, [this] { FinishBirthdaySequence(); });
+}
+
+void BirthdaySequenceController::FinishBirthdaySequence() {
+    if (!GameManager::Instance()->IsGamePaused() || !isBirthdayActive) return;
+    if (!ScenesManagement::Instance()->FadeInScreen(fadeSprite, false, [this] { RestoreRoom(); })) {
+        FinishIn(0.1f);  // the cover still moves
+        return;
+    }
+    FadeMusic(birthdaySoundtrackSource, false, 2);
+    FadeMusic(birthdaySongSource, false, 2);
+}
+
+void BirthdaySequenceController::RestoreRoom() {
+    ++partyNumber;
+    for (engine::Tween* tween : {&cameraMoveTween, &cameraZoomTween, &growthTween}) tween->Cancel();
+    if (jubilee) {
+        jubilee->UpdatePetScale();
+        jubilee->Animations().SetEmptyAnimation(8);
+        jubilee->Animations().GetSkeletonAnimation().State().Set(7, "07ageDiaperPacifier", true);
+        jubilee->SetIgnoreGamePause(false);
+    }
+    if (auto* gifts = GiftBoxProgressHandler::Instance())
+        gifts->PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), false);
+    engine::Camera& camera = *engine::Camera::Main();
+    camera.fieldOfView = initialCameraFieldOfView;
+    SetHeight(camera.object(), initialCameraHeight);
+
+    isBirthdayActive = false;
+    skipBirthdayButton->SetActive(false);
+    if (auto* money = MoneyPanel::Instance()) money->SetupMoneyPanel(MoneyPanel::MoneyPanelType::Default);
+    FadeMusic(mainSoundtrackSource, true, 1);
+    if (birthdayIdleParticles) birthdayIdleParticles->Stop();
+    GameManager::Instance()->SetGamePaused(false);
+    if (auto* movement = CameraMovementController::Instance()) movement->SetEnabled(true);
+
+    ReturnPets();
+    SetObjectsTo(true);
+    cakeAnimationsController->object().SetActive(false);
+    DestroyConfetti();
+    ScenesManagement::Instance()->FadeOut();
+}
+
+// --- the guests ------------------------------------------------------------------------------------------------------
+
+void BirthdaySequenceController::PreparePets() {
+    DressupController* dressup = DressupController::Instance();
+    RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
+        if (pet.GetStage() == Stage::Baby) {
+            pet.ShowBabyVisual(false);
+            return;
+        }
+        bool isJubilee = jubilee.Get() == &pet;
+        pet.RemoveFromAction(false);
+        pet.SetBirthdayEnabled(true);
+        auto& hat = isJubilee ? jubileeHat : attendeeHat;
+        if (dressup && hat) {
+            dressup->SelectPet(pet);
+            dressup->SetAttachmentPreview(*hat, true);
+        }
+        if (isJubilee) {
+            pet.SetPosition(jubileePos);
+            pet.SetRotation(Facing::Left);
+            pet.SetState(PetState::Idling);
+        } else {
+            BirthdaySpot& spot = GetFreeSpot();
+            pet.assignedBirthdaySpot = &spot;
+            pet.SetPosition(spot.GetPosition());
+            pet.SetRotation(spot.rotation);
+            pet.Animations()
+                .SetAnimation("adult00birthdayHappy" + std::to_string(engine::Random::Range(1, 4)), 0)
+                .SetLoop(true);
+        }
+        if (auto* companion = pet.GetAttachedCompanion()) {
+            pet.Animations().UpdateSkeleton();
+            companion->PrepareForBirthday();
+        }
+    });
+}
+
+void BirthdaySequenceController::ReturnPets() {
+    DressupController* dressup = DressupController::Instance();
+    FreeAllSpots();
+    RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
+        if (pet.GetStage() == Stage::Baby) {
+            pet.ShowBabyVisual(true);
+            return;
+        }
+        pet.SetBirthdayEnabled(false);
+        pet.assignedBirthdaySpot = nullptr;
+        if (dressup) {
+            dressup->SelectPet(pet);
+            for (auto& hat : {attendeeHat, jubileeHat})
+                if (hat) dressup->RemoveAttachment(*hat);
+            dressup->LoadOriginAttachments(pet);
+        }
+        if (jubilee.Get() != &pet)
+            pet.ReturnToAction(false);
+        else if (auto* companion = pet.GetAttachedCompanion())
+            companion->ResetAfterAction();
+    });
+}
+
+void BirthdaySequenceController::PlayAttendeeAnimations(int stepIndex) {
+    RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
+        if (jubilee.Get() == &pet || pet.GetStage() == Stage::Baby || !pet.assignedBirthdaySpot) return;
+        pet.Animations()
+            .SetAnimation(pet.assignedBirthdaySpot->GetAnimationName(stepIndex), 0)
+            .SetOnComplete(&pet, [&pet] { pet.Animations().SetAnimation("adult00birthdayHappy3", 0).SetLoop(true); });
+    });
+}
+
+BirthdaySpot& BirthdaySequenceController::GetFreeSpot() {
+    auto found = std::find_if(spots.begin(), spots.end(), [](const BirthdaySpot& spot) { return !spot.occupied; });
+    BirthdaySpot& spot = found == spots.end() ? spots.at(0) : *found;
+    spot.occupied = true;
+    return spot;
+}
+
+void BirthdaySequenceController::FreeAllSpots() {
+    for (BirthdaySpot& spot : spots) spot.occupied = false;
+}
+
+// --- the room --------------------------------------------------------------------------------------------------------
+
+void BirthdaySequenceController::SetObjectsTo(bool state) {
+    if (auto* confetti = ConfettiController::Instance()) confetti->SetSpawnedConfettiTo(state);
+    if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->SetGiftsTo(state);
+    for (auto& object : objectsToDisable)
+        if (object) object->SetActive(state);
+    if (auto* buttons = ButtonsController::Instance(); buttons && state) buttons->TryToEnableButtons();
+    RoomPetBehaviour::ForEachPet(
+        [state](RoomPetBehaviour& pet) { state ? pet.EnableUiModule() : pet.DisableUiModule(); });
+}
+
+void BirthdaySequenceController::PrepareConfetti() {
+    ConfettiController* confetti = ConfettiController::Instance();
+    if (!confetti) return;
+    int pets = static_cast<int>(RoomPetBehaviour::PetsInRoom().size());
+    int count = std::min({maxConfettiCount, (pets + 1) / 2, static_cast<int>(confettiSpots.size())});
+    for (int i = 0; i < count; ++i) {
+        Confetti item{ConfettiController::GetRandomConfetti(), confettiSpots[static_cast<std::size_t>(i)]->Position()};
+        if (ConfettiHandler* popper = confetti->SpawnConfetti(item, true)) spawnedConfetti.emplace_back(popper);
+    }
+}
+
+void BirthdaySequenceController::ShootBirthdayConfetti() {
+    float delay = 0;
+    for (auto& popper : spawnedConfetti) {
+        if (!popper || popper->WasUsed()) continue;
+        delay += kConfettiPause;
+        engine::tween::Call(*popper, delay, [popper] { popper->ShootConfetti(); });
+    }
+}
+
+void BirthdaySequenceController::RemoveSpawnedConfetti(ConfettiHandler& confetti) {
+    std::erase(spawnedConfetti, engine::Ref(&confetti));
+}
+
+void BirthdaySequenceController::DestroyConfetti() {
+    for (auto& popper : std::exchange(spawnedConfetti, {})) {
+        if (!popper) continue;
+        ConfettiController::Instance()->Remove(*popper);
+        popper->DestroyConfetti();
+    }
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void BirthdaySpot::Fields(engine::FieldList& f) {
+    f("spot", spot);
+    f("rotation", rotation);
+    f("animationsSequence", animationsSequence);
+}
+
+void BirthdaySequenceController::Fields(engine::FieldList& f) {
+    f("fadeSprite", fadeSprite);
+    f("jubileePos", jubileePos);
+    f("cameraPos", cameraPos);
+    f("spots", spots);
+    f("confettiSpots", confettiSpots);
+    f("objectsToDisable", objectsToDisable);
+    f("cakeAnimationsController", cakeAnimationsController);
+    f("skipBirthdayButton", skipBirthdayButton);
+    f("jubileeHat", jubileeHat);
+    f("attendeeHat", attendeeHat);
+    f("birthdayIdleParticles", birthdayIdleParticles);
+    f("mainSoundtrackSource", mainSoundtrackSource);
+    f("birthdaySoundtrackSource", birthdaySoundtrackSource);
+    f("birthdaySongSource", birthdaySongSource);
+    f("maxConfettiCount", maxConfettiCount);
+    f("birthdayProgressionSO", birthdayProgressionSO);
+    f("growthSequenceCameraHeight", growthSequenceCameraHeight);
+    f("growthSequenceCameraZoomMultiplier", growthSequenceCameraZoomMultiplier);
+    f("growthSequenceCameraZoomDuration", growthSequenceCameraZoomDuration);
+}
+
+void BirthdaySequenceController::Operations(engine::OperationList& o) {
+    o("FinishCurrentJubileeBirthday", &BirthdaySequenceController::FinishCurrentJubileeBirthday);
+}
+
+}  // namespace game

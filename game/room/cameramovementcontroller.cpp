@@ -1,0 +1,195 @@
+#include "game/room/cameramovementcontroller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/fields.h"
+#include "engine/core/input.h"
+#include "engine/core/log.h"
+#include "engine/core/time.h"
+#include "engine/render/camera.h"
+#include "engine/ui/pointerraycaster.h"
+#include "game/activities/activebranch.h"
+#include "game/shell/gamemanager.h"
+#include "game/ui/panelscontroller.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr float kTimeForLongTouch = 0.4f;       // seconds after which a smaller move is enough for a pan
+constexpr float kInertiaBeginThreshold = 0.01f; // units of the pan's last step
+constexpr float kReferenceHeight = 720;         // pixels; the screen for which the sensitivity is authored
+
+struct Panning {
+    bool canMove = true;
+    bool blockCanMoveChanges = false;
+    bool listening = false;
+};
+AppStatic<Panning> panning;
+
+}  // namespace
+
+bool CameraMovementController::CanMove() { return panning->canMove; }
+bool CameraMovementController::CameraListening() { return panning->listening; }
+void CameraMovementController::SetBlockCanMoveChanges(bool value) { panning->blockCanMoveChanges = value; }
+
+void CameraMovementController::ChangeCanMoveState(bool value) {
+    if (!panning->blockCanMoveChanges) panning->canMove = value;
+}
+
+void CameraMovementController::Created() {
+    MonoSingleton::Created();
+    minX = initMinX;
+    maxX = initMaxX;
+    currentBeginThreshold = movementBeginThreshold;
+    cam = Get<Camera>();
+    pointerRaycaster = Get<PointerRaycaster>();
+    if (pointerRaycaster) defaultRaycasterLayers = pointerRaycaster->layerMask;
+    else LogError(object().Path() + ": the camera has no PointerRaycaster, so nothing in the room can be touched");
+}
+
+void CameraMovementController::Update() {
+    const float halfWidth = VisibleHalfWidth();
+    minX = initMinX + halfWidth;
+    maxX = initMaxX - halfWidth;
+
+    if (IsInputGated()) {
+        panning->listening = false;
+        return;
+    }
+    if (Input::TouchCount() > 0) Pan();
+    else if (panning->listening) EndPan();
+    UpdatePosition(object().Position());
+}
+
+bool CameraMovementController::IsInputGated() const {
+    const PanelsController* panels = PanelsController::Instance();
+    if (!panning->canMove || (panels && panels->AnyPanelEnabled())) return true;
+    if (!usedInRoom) return false;
+    const GameManager* manager = GameManager::Instance();
+    return manager && (manager->IsPointerOverUI() || manager->IsGamePaused());
+}
+
+void CameraMovementController::Pan() {
+    timeSinceTouchDown += Time::Delta();
+    currentBeginThreshold = movementBeginThreshold;
+    if (timeSinceTouchDown >= kTimeForLongTouch) currentBeginThreshold /= 5;
+
+    const Vec2 moved = Input::Touches().front().delta;
+    if (std::abs(moved.x) <= currentBeginThreshold && std::abs(moved.y) <= currentBeginThreshold) return;
+    panning->listening = true;
+    StopAllRoutines();
+    const float pixelSize = kReferenceHeight / static_cast<float>(Screen::Height());
+    latestDelta = -Input::Touches().back().delta * pixelSize * cameraSensitivity;
+    UpdateHorizontalPosition(object().Position().x + latestDelta.x);
+}
+
+void CameraMovementController::EndPan() {
+    panning->listening = false;
+    timeSinceTouchDown = 0;
+    if (std::abs(latestDelta.x) > kInertiaBeginThreshold || std::abs(latestDelta.y) > kInertiaBeginThreshold)
+        inertiaCoroutine.Start(*this, Glide());
+    latestDelta = Vec2(0);
+}
+
+Routine CameraMovementController::Glide() {
+    float speed = latestDelta.x * inertiaForce;
+    while (std::abs(speed) > inertiaBeginThresh) {
+        speed /= speedDecreaseSpeed;
+        UpdateHorizontalPosition(object().Position().x + speed * Time::Delta());
+        co_await EndOfFrame();
+    }
+}
+
+void CameraMovementController::StopInertiaCoroutine() { inertiaCoroutine.Stop(); }
+
+void CameraMovementController::StopCameraScroll() {
+    tween::Cancel(this);
+    StopAllRoutines();
+}
+
+void CameraMovementController::UpdatePosition(Vec3 position) {
+    const bool belongsToOthers = ActiveBranch::IsAnyBranchActive() && !ActiveBranch::IsDecorBranchActive();
+    if (!belongsToOthers) MoveTo(position);
+}
+
+void CameraMovementController::UpdateHorizontalPosition(float x) {
+    const Vec3 now = object().Position();
+    MoveTo({x, now.y, now.z});
+}
+
+void CameraMovementController::MoveTo(Vec3 position) {
+    if (ActiveBranch::IsDressupBranchActive()) return;
+    // A scene narrower than the view has minX > maxX: then the right limit counts, except for what lies left of minX.
+    position.x = position.x < minX ? minX : std::min(position.x, maxX);
+    object().SetPosition(position);
+}
+
+void CameraMovementController::UpdateHorizontalPosition(float x, float duration, Ease ease, bool disableMovement) {
+    if (disableMovement) ChangeCanMoveState(false);
+    Tween move = tween::Value(this, object().Position().x, x, duration,
+                              [this](float now) { UpdateHorizontalPosition(now); });
+    move.Ease(ease);
+    if (disableMovement) move.OnComplete([] { ChangeCanMoveState(true); });
+}
+
+void CameraMovementController::ScrollToTheLeftSideIn(float duration, Ease ease) {
+    UpdateHorizontalPosition(minX, duration, ease);
+}
+
+void CameraMovementController::ScrollToTheRightSideIn(float duration, Ease ease) {
+    UpdateHorizontalPosition(maxX, duration, ease);
+}
+
+void CameraMovementController::SetCameraToLeftSide() { UpdateHorizontalPosition(minX); }
+
+float CameraMovementController::VisibleHalfWidth() const {
+    return std::abs(cam->ViewportToWorld({0.5f, 0.5f, minZ}).x - cam->ViewportToWorld({0, 0.5f, minZ}).x);
+}
+
+float CameraMovementController::GetMaxMovementSize() const { return initMaxX - VisibleHalfWidth(); }
+
+Vec3 CameraMovementController::GetCurrentPosition() const { return object().Position(); }
+
+std::pair<float, float> CameraMovementController::GetCameraXOutsideBounds() const {
+    return {cam->ViewportToWorld({-0.2f, 0.5f, 10}).x, cam->ViewportToWorld({1.2f, 0.5f, 10}).x};
+}
+
+void CameraMovementController::SetTutorialClamp() {
+    if (usedInRoom) initMaxX = tutorialMaxX;
+}
+
+void CameraMovementController::IncreaseXClamps() {
+    initMinX *= 1.3f;
+    initMaxX *= 1.3f;
+}
+
+void CameraMovementController::DecreaseXClamps() {
+    initMinX /= 1.3f;
+    initMaxX /= 1.3f;
+}
+
+void CameraMovementController::ChangeRaycasterLayers(std::uint32_t mask) { pointerRaycaster->layerMask = mask; }
+
+void CameraMovementController::ChangeRaycasterLayersToDefault() { ChangeRaycasterLayers(defaultRaycasterLayers); }
+
+void CameraMovementController::Fields(FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("usedInRoom", usedInRoom);
+    f("initMinX", initMinX);
+    f("initMaxX", initMaxX);
+    f("tutorialMaxX", tutorialMaxX);
+    f("defaultMaxX", defaultMaxX);
+    f("minZ", minZ);
+    f("inertiaBeginThresh", inertiaBeginThresh);
+    f("inertiaForce", inertiaForce);
+    f("speedDecreaseSpeed", speedDecreaseSpeed);
+    f("cameraSensitivity", cameraSensitivity);
+    f("movementBeginThreshold", movementBeginThreshold);
+}
+
+}  // namespace game

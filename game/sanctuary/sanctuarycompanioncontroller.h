@@ -1,0 +1,40 @@
+#pragma once
+// A companion that has hatched in the sanctuary: it strolls about its part of the garden by itself. Of its kind the
+// highest tier that has hatched is shown; before the first one it is hidden.
+
+#include "game/companions/companioncontrollerbase.h"
+
+namespace game {
+
+class CompanionDragController;
+
+class SanctuaryCompanionController : public CompanionControllerBase {
+public:
+    void Initialize();
+    void ResetCompanionMovement();
+    void StopMoving();
+    void OnCompanionPickup();
+    void OnCompanionPlace();
+    CompanionDragController* GetDragController() const;
+
+    bool IsPetWalking() override;
+    Facing GetPetRotation() override;
+    bool IsPetBusy() override { return true; }
+    PetBehaviour* GetPet() override;
+
+    void Started() override { Initialize(); }
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    bool ShowHighestUnlockedTier();
+    void SetRandomPosition();
+
+    CompanionBreed kind = CompanionBreed::Frog1;                         // any tier of it
+    engine::Ref<engine::GameObject> moveBoundBoxStart, moveBoundBoxEnd;  // opposite corners
+    engine::Ref<CompanionDragController> companionDragController;
+    PetState lastAction = PetState::None;  // before it was picked up
+    float timeSinceLastMoving = 0, timeSinceLastIdle = 0;
+};
+
+}  // namespace game

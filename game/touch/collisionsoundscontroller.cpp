@@ -1,0 +1,25 @@
+#include "game/touch/collisionsoundscontroller.h"
+
+#include "engine/audio/audiosource.h"
+#include "engine/core/fields.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game {
+
+void CollisionSoundsController::CollisionEnter(const engine::Collision&) {
+    if (!std::exchange(firstCollisionEntered, true) || GameManager::Instance()->IsGamePaused()) return;
+    const float volume = 1 - hitVolumeReduce * static_cast<float>(consecutiveHits++);
+    if (volume <= 0) return;
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot(soundName, source.Get(), volume);
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+}
+
+void CollisionSoundsController::Fields(engine::FieldList& f) {
+    f("source", source);
+    f("soundName", soundName);
+    f("hitVolumeReduce", hitVolumeReduce);
+}
+
+}  // namespace game

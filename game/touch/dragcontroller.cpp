@@ -1,0 +1,167 @@
+#include "game/touch/dragcontroller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/input.h"
+#include "engine/core/time.h"
+#include "engine/render/camera.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/room/perspectiveraycaster.h"
+#include "game/room/zdepthlimit.h"
+#include "game/shell/gamemanager.h"
+#include "game/touch/scenedraginfo.h"
+
+namespace game {
+
+using engine::Vec3;
+
+namespace {
+
+constexpr float CLICK_TIME_TRESHOLD = 0.1f;  // seconds
+
+// The pointer's point on the plane of this depth.
+Vec3 WorldUnderFinger(float z) {
+    PerspectiveRaycaster* raycaster = PerspectiveRaycaster::Instance();
+    if (!raycaster) return Vec3(0, 0, z);
+    return raycaster->ScreenToWorldPosition(engine::Input::PointerPosition(),
+                                            std::abs(z - raycaster->object().Position().z));
+}
+
+}  // namespace
+
+void DragController::Started() {
+    cam = engine::Camera::Main();
+}
+
+// --- the finger ------------------------------------------------------------------------------------------------------
+
+void DragController::OnPointerDown(engine::PointerEvent& event) {
+    if (GameManager::InputShouldBeBlocked() || AnyObjectIsClicked() || !CanPickUp(event)) return;
+    dragStartTime = engine::Time::Now();
+    pickUpCall = engine::tween::Call(this, CLICK_TIME_TRESHOLD, [this] { PickUp(); });
+    CameraMovementController::ChangeCanMoveState(false);
+    if (auto* camera = CameraMovementController::Instance()) camera->StopInertiaCoroutine();
+    Hold();
+    clicked = true;
+}
+
+// Only what was held last follows an early finger; everything else waits until this is no tap.
+void DragController::OnDrag(engine::PointerEvent& event) {
+    if (!clicked || isDragging || LastPickedObject() != this) return;
+    if (GameManager::InputShouldBeBlocked() || !CanPickUp(event)) return;
+    pickUpCall.Cancel();
+    PickUp();
+}
+
+void DragController::OnPointerUp(engine::PointerEvent& event) {
+    if (!std::exchange(clicked, false)) return;
+    pickUpCall.Cancel();
+    if (isDragging || engine::Time::Now() - dragStartTime > CLICK_TIME_TRESHOLD) {
+        LetGo();
+        return;
+    }
+    Tapped(event);
+    Release();
+    CameraMovementController::ChangeCanMoveState(true);
+}
+
+void DragController::PickUp() {
+    SetLastPickedObject(this);
+    isDragging = true;
+    PickedUp();
+}
+
+void DragController::EndDrag() {
+    Release();
+    isDragging = lifted = false;
+    prevHoldTime = std::exchange(timeSinceHold, 0.f);
+}
+
+void DragController::Disabled() {
+    pickUpCall.Cancel();
+    clicked = false;
+    PickupObject::Disabled();
+}
+
+// --- in the hand -----------------------------------------------------------------------------------------------------
+
+void DragController::Update() {
+    if (!isDragging) return;
+    if (engine::Input::TouchCount() == 0) {  // the release never came
+        clicked = false;
+        LetGo();
+        return;
+    }
+    timeSinceHold += engine::Time::Delta();
+    if (hasPickupThreshold && timeSinceHold <= holdThreshold) return;
+    CameraMovementController::ChangeCanMoveState(false);
+    ScrollCamera();
+    if (!std::exchange(lifted, true)) {
+        Lift();
+        Lifted();
+    }
+    FollowFinger();
+}
+
+float DragController::DepthUnderFinger() const {
+    const auto width = static_cast<float>(engine::Screen::Width());  // of the screen, for the height too
+    const float share = (engine::Input::PointerPosition().y / width - dragInfoSO->yRemap.x) /
+                        (dragInfoSO->yRemap.y - dragInfoSO->yRemap.x);
+    return engine::Lerp(dragInfoSO->minZ, dragInfoSO->maxZ, share);
+}
+
+std::pair<float, float> DragController::SideLimits(Vec3 position) const {
+    return {dragInfoSO->minX - position.z * dragInfoSO->minXModByZ,
+            dragInfoSO->maxX + position.z * dragInfoSO->maxXModByZ};
+}
+
+std::pair<float, float> DragController::DepthLimits(Vec3 position) const {
+    return {ZDepthLimitController::GetMinDepthAt(position), ZDepthLimitController::GetMaxDepthAt(position)};
+}
+
+void DragController::Lift() {
+    const Vec3 position = object().Position();
+    const auto [nearest, farthest] = DepthLimits(position);
+    zOffset = position.z - std::clamp(DepthUnderFinger(), nearest, farthest);
+    clickOffset = position - WorldUnderFinger(position.z);
+}
+
+void DragController::FollowFinger() {
+    const Vec3 position = object().Position();
+    const auto [left, right] = SideLimits(position);
+    auto [nearest, farthest] = DepthLimits(position);
+    nearest = std::max(nearest, dragInfoSO->minZ);
+    farthest = std::max(nearest, std::min(farthest, dragInfoSO->maxZ));
+    const Vec3 target(std::clamp(WorldUnderFinger(position.z).x + clickOffset.x, left, right), position.y,
+                      std::clamp(DepthUnderFinger() + zOffset, nearest, farthest));
+    object().SetPosition(engine::Lerp(position, target, engine::Clamp01(Eagerness())));
+}
+
+void DragController::ScrollCamera() {
+    CameraMovementController* camera = CameraMovementController::Instance();
+    if (!camera) return;
+    const Edges edges = CameraEdges();
+    const Vec3 position = object().Position();
+    const float depth = position.z - cam->object().Position().z;
+    const float left = cam->ViewportToWorld({edges.left, 0.5f, depth}).x;
+    const float right = cam->ViewportToWorld({edges.right, 0.5f, depth}).x;
+    const auto [leftmost, rightmost] = SideLimits(position);
+    float direction = 0, beyond = 0;
+    if (position.x > right || position.x == rightmost)
+        direction = 1, beyond = position.x - right;
+    else if (position.x < left || position.x == leftmost)
+        direction = -1, beyond = left - position.x;
+    const float hurry = std::clamp(std::abs(beyond), edges.slowest, edges.fastest);
+    const float step = direction * engine::Time::Delta() * dragInfoSO->camAdjustmentSpeed * hurry;
+    if (step != 0) camera->UpdatePosition(camera->GetCurrentPosition() + Vec3(step, 0, 0));
+}
+
+void DragController::Fields(engine::FieldList& f) {
+    f("dragInfoSO", dragInfoSO);
+    f("holdThreshold", holdThreshold);
+    f("hasPickupThreshold", hasPickupThreshold);
+}
+
+}  // namespace game

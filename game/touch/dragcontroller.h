@@ -1,0 +1,78 @@
+#pragma once
+// What lets the player pick something up, carry it over the floor and drop it: pets, companions and room objects.
+//
+// A press released within 0.1 s is a tap and lifts nothing. In the hand, the thing keeps its place under the finger;
+// the finger's height on the screen stands for the depth in the room, and the camera scrolls at the screen's edges.
+
+#include <utility>
+
+#include "engine/core/math.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/pointerevent.h"
+#include "game/touch/pickupobject.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace game {
+
+class SceneDragInfoSO;
+
+class DragController : public PickupObject,
+                       public engine::PointerDownHandler,
+                       public engine::DragHandler,
+                       public engine::PointerUpHandler {
+public:
+    bool IsDragging() const { return isDragging; }
+
+    void OnPointerDown(engine::PointerEvent& event) override;
+    void OnDrag(engine::PointerEvent& event) override;
+    void OnPointerUp(engine::PointerEvent& event) override;
+    void Started() override;  // overrides call these
+    void Update() override;
+    void Disabled() override;
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    struct Edges {
+        float left = 0.1f, right = 0.9f;    // of the screen, where the camera starts to move
+        float slowest = 1, fastest = 1.5f;  // by how far the thing is beyond them
+    };
+
+    virtual bool CanPickUp(engine::PointerEvent& press) = 0;
+    virtual void PickedUp() = 0;
+    virtual void Tapped(engine::PointerEvent&) {}
+    virtual void LetGo() = 0;  // by the finger
+    virtual void Lifted() {}   // it begins to follow the finger
+    // x from and to, at the place where the thing is.
+    virtual std::pair<float, float> SideLimits(engine::Vec3 position) const;
+    virtual std::pair<float, float> DepthLimits(engine::Vec3 position) const;  // beside those of the drag info
+    virtual float Eagerness() const { return 1; }  // share of the way to the finger in each frame
+    virtual Edges CameraEdges() const { return {}; }
+
+    void EndDrag();  // it is nobody's any more
+    bool IsLifted() const { return lifted; }
+
+    engine::Ref<SceneDragInfoSO> dragInfoSO;
+    engine::Ref<engine::Camera> cam;
+    float timeSinceHold = 0, prevHoldTime = 0;  // of this drag, of the last one
+    bool clicked = false;                       // the finger that pressed it is still down
+
+private:
+    void PickUp();
+    void Lift();
+    void FollowFinger();
+    void ScrollCamera();
+    float DepthUnderFinger() const;  // not clamped
+
+    float holdThreshold = 0;  // seconds before it follows the finger
+    bool hasPickupThreshold = false;
+    bool isDragging = false, lifted = false;
+    float zOffset = 0;
+    engine::Vec3 clickOffset{0};
+    double dragStartTime = 0;
+    engine::Tween pickUpCall;
+};
+
+}  // namespace game

@@ -1,0 +1,92 @@
+#include "game/touch/objectclickhandler.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/random.h"
+#include "engine/core/time.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/animation/animationscontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+
+namespace game {
+
+namespace {
+
+std::string DrawNumber(engine::Vec2 range) {
+    const int from = static_cast<int>(range.x);
+    return from == 0 ? "" : std::to_string(engine::Random::Range(from, static_cast<int>(range.y)));
+}
+
+}  // namespace
+
+// --- idling ----------------------------------------------------------------------------------------------------------
+
+void ObjectClickHandler::Started() {
+    if (!idleAnimationName.empty()) PlayIdleAnimation(DrawNumber(idleAnimationsIndices));
+}
+
+void ObjectClickHandler::PlayIdleAnimation(const std::string& number) {
+    if (playIdleAnimation) animationsController->SetAnimation(idleAnimationName + number, idleTrack).SetLoop(true);
+}
+
+void ObjectClickHandler::Update() {
+    const GameManager* game = GameManager::Instance();
+    if (!useUpdateToChangeIdles || interIdleFrequency <= 0 || (game && game->IsGamePaused())) return;
+    if (timeSinceLastInterIdle >= interIdleFrequency) PlayInterIdle();
+    timeSinceLastInterIdle += engine::Time::Delta();
+}
+
+void ObjectClickHandler::PlayInterIdle() {
+    timeSinceLastInterIdle = 0;
+    animationsController->SetAnimation(interIdleAnimationName + DrawNumber(interIdleAnimationsIndices), idleTrack)
+        .SetOnComplete(this, [this] { PlayIdleAnimation(DrawNumber(idleAnimationsIndices)); });
+}
+
+// --- taps ------------------------------------------------------------------------------------------------------------
+
+void ObjectClickHandler::OnPointerClick(engine::PointerEvent&) {
+    onClick();
+    if (restartSameAnimOnClick) animationsController->SetEmptyAnimation(clickTrack);
+    if (waitForAnimationToFinish && isPlayingAnim) return;
+    if (actionController && !actionController->CanPetBeSnappedOn()) return;
+    if (!CameraMovementController::CameraListening() && !GameManager::InputShouldBeBlocked()) Answer();
+}
+
+void ObjectClickHandler::Answer() {
+    const std::string animation = clickAnimationName + DrawNumber(clickAnimationsIndices);
+    if (animationsController->IsAnimationPlaying(clickTrack, animation)) return;
+    timeSinceLastInterIdle = 0;
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    animationsController->SetAnimation(animation, clickTrack)
+        .SetOnComplete(this,
+                       [this, idle = DrawNumber(idleAnimationsIndices)] {
+                           if (clearClickTrackAfterAnimation) animationsController->StopAnimationOnTrack(clickTrack);
+                           isPlayingAnim = false;
+                           if (!idleAnimationName.empty()) PlayIdleAnimation(idle);
+                       })
+        .SetOnInterrupt(this, [this] { isPlayingAnim = false; });
+    isPlayingAnim = true;  // only now: the animation before this one has been interrupted
+}
+
+void ObjectClickHandler::Fields(engine::FieldList& f) {
+    f("animationsController", animationsController);
+    f("playIdleAnimation", playIdleAnimation);
+    f("useUpdateToChangeIdles", useUpdateToChangeIdles);
+    f("restartSameAnimOnClick", restartSameAnimOnClick);
+    f("waitForAnimationToFinish", waitForAnimationToFinish);
+    f("clearClickTrackAfterAnimation", clearClickTrackAfterAnimation);
+    f("idleAnimationName", idleAnimationName);
+    f("interIdleAnimationName", interIdleAnimationName);
+    f("clickAnimationName", clickAnimationName);
+    f("idleTrack", idleTrack);
+    f("clickTrack", clickTrack);
+    f("idleAnimationsIndices", idleAnimationsIndices);
+    f("interIdleAnimationsIndices", interIdleAnimationsIndices);
+    f("clickAnimationsIndices", clickAnimationsIndices);
+    f("interIdleFrequency", interIdleFrequency);
+    f("actionController", actionController);
+    f("onClick", onClick);
+}
+
+}  // namespace game

@@ -1,0 +1,361 @@
+#include "game/touch/objectdragcontroller.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/audio/audiosource.h"
+#include "engine/core/appstatic.h"
+#include "engine/core/fields.h"
+#include "engine/core/layers.h"
+#include "engine/core/operations.h"
+#include "engine/core/random.h"
+#include "engine/navigation/navagent.h"
+#include "engine/navigation/navobstacle.h"
+#include "engine/physics/collider.h"
+#include "game/activities/actioncollidertrigger.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/activities/activebranch.h"
+#include "game/pets/petbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/room/navmeshcontroller.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/roomrecords.h"
+#include "game/shell/soundscontroller.h"
+#include "game/touch/customshadow.h"
+#include "game/touch/scenedraginfo.h"
+#include "game/touch/throwableobject.h"
+
+namespace game {
+
+using engine::Vec3;
+
+namespace {
+
+constexpr float SET_CAN_MOVE_DELAY = 0.2f;  // seconds
+
+engine::AppStatic<engine::Ref<ObjectDragController>> clickedObject;
+
+}  // namespace
+
+ObjectDragController* ObjectDragController::ClickedObject() {
+    return (*clickedObject).Get();
+}
+CustomShadow* ObjectDragController::GetCustomShadow() const {
+    return customShadow.Get();
+}
+SceneDragInfoSO& ObjectDragController::GetDragInfoSO() const {
+    return *dragInfoSO;
+}
+
+// --- set-up ------------------------------------------------------------------------------------------------------
+
+void ObjectDragController::Created() {
+    SetInitialValues();
+}
+
+void ObjectDragController::SetInitialValues() {
+    if (std::exchange(initialValuesSet, true)) return;
+    initialPos = object().Position();
+    initialScale = object().LocalScale();
+}
+
+void ObjectDragController::Started() {
+    DragController::Started();
+    initialHeight = objectToLift->LocalPosition().y;
+    agent = Get<engine::NavAgent>();
+    obstacle = Get<engine::NavObstacle>();
+    if (saveAsMapItem) LoadPlace();
+    if (auto* game = GameManager::Instance()) game->AssignDraggableObject(*this);
+}
+
+void ObjectDragController::LoadPlace() {
+    MapItem place{object().name, object().Position()};
+    if (auto saved = DataHandler::LoadMapItemData(object().name)) {
+        place = *saved;
+        object().SetPosition(place.lastPos);
+    }
+    if (auto* items = MapItemDataController::Instance()) items->SetMapItem(place);
+    EnsureInitialPositionIsWithinNavmesh();
+}
+
+void ObjectDragController::EnsureInitialPositionIsWithinNavmesh() {
+    Start(RepositionOnStart());
+}
+
+engine::Routine ObjectDragController::RepositionOnStart() {
+    co_await engine::EndOfFrame();
+    co_await engine::EndOfFrame();
+    auto* mesh = NavMeshController::Instance();
+    if (mesh && !mesh->FindPositionWithinNavmesh(object().Position(), 0.2f).first)
+        settling.Start(*this, OnObjectPlace(true));
+}
+
+void ObjectDragController::Destroyed() {
+    if (auto* game = GameManager::Instance()) game->RemoveDraggableObject(*this);
+}
+
+// --- the finger ----------------------------------------------------------------------------------------------------
+
+bool ObjectDragController::CanPickUp(engine::PointerEvent& press) {
+    engine::GameObject* hit = press.pressHit.object.Get();
+    const bool isMeant = hit && (hit == &dragCollider->object() || (clickCollider && hit == &clickCollider->object()));
+    return canDrag && isMeant && !ActiveBranch::IsDecorBranchActive();
+}
+
+void ObjectDragController::OnPointerDown(engine::PointerEvent& event) {
+    DragController::OnPointerDown(event);
+    if (clicked && actionColliderTrigger && actionColliderTrigger->GetActionController())
+        actionColliderTrigger->GetActionController()->CancelPetGoingToAction(nullptr);
+}
+
+void ObjectDragController::PickedUp() {
+    *clickedObject = this;
+    dragCollider->SetEnabled(false);
+    wasProperlyPlaced = false;
+    if (auto* camera = CameraMovementController::Instance(); camera && !activeLayersOnClick.empty()) {
+        std::uint32_t mask = 0;
+        for (const std::string& layer : activeLayersOnClick) mask |= engine::LayerMask(layer);
+        camera->ChangeRaycasterLayers(mask);
+    }
+    settling.Stop();
+    DisableNavMesh();
+}
+
+void ObjectDragController::Tapped(engine::PointerEvent& event) {
+    if (!clickCollider || event.hit.object == engine::Ref(&clickCollider->object())) onClick();
+}
+
+// --- in the hand -----------------------------------------------------------------------------------------------------
+
+void ObjectDragController::Update() {
+    if (canDrag && !collidedPets.empty()) ChangeClosestPet();
+    if (IsDragging()) canMoveDelay.Cancel();
+    DragController::Update();
+}
+
+void ObjectDragController::Lifted() {
+    const float height = objectToLift->LocalPosition().y;
+    if (height < liftHeight && object().Position().y < 0.1f)
+        ChangeObjectAltitude(height, liftHeight, std::max(liftDuration - 0.05f, 0.f), false);
+    onPickUp();
+    if (customShadow) customShadow->OnPickUp();
+}
+
+float ObjectDragController::Eagerness() const {
+    return dragInfoSO->dragMovementInterpolationFactor;
+}
+
+// --- the pet below ---------------------------------------------------------------------------------------------------
+
+void ObjectDragController::AddCollidedPet(PetBehaviour& pet) {
+    if (std::find(collidedPets.begin(), collidedPets.end(), engine::Ref(&pet)) != collidedPets.end()) return;
+    collidedPets.emplace_back(&pet);
+    ChangeClosestPet();
+}
+
+void ObjectDragController::RemoveCollidedPet(PetBehaviour& pet) {
+    std::erase(collidedPets, engine::Ref(&pet));
+    ChangeClosestPet();
+}
+
+void ObjectDragController::RemoveAllCollidedPets() {
+    collidedPets.clear();
+    if (actionColliderTrigger) actionColliderTrigger->ResetValues();
+}
+
+void ObjectDragController::ChangeClosestPet() {
+    if (!actionColliderTrigger) return;
+    auto distanceTo = [this](PetBehaviour& pet) {
+        return engine::Distance(pet.object().Position(), object().Position());
+    };
+    PetBehaviour* closest = actionColliderTrigger->GetCurrentPet();
+    bool isFree = !closest;
+    float shortest = closest ? distanceTo(*closest) : std::numeric_limits<float>::infinity();
+    for (auto& pet : collidedPets) {
+        if (!pet || pet.Get() == closest || distanceTo(*pet) >= shortest) continue;
+        if (!isFree && !actionColliderTrigger->CanPerform(*pet)) continue;
+        closest = pet.Get();
+        shortest = distanceTo(*pet);
+    }
+    actionColliderTrigger->ChangeClosestPet(closest);
+}
+
+void ObjectDragController::CallPerformAction() {
+    PetBehaviour* pet = actionColliderTrigger ? actionColliderTrigger->GetCurrentPet() : nullptr;
+    if (!pet) return;
+    if (actionColliderTrigger->CanPerform(*pet))
+        pet->SetWalkToAction(*actionColliderTrigger->GetActionController());
+    else
+        pet->PlayRefuseAnimation();
+    RemoveAllCollidedPets();
+}
+
+// --- the drop --------------------------------------------------------------------------------------------------------
+
+void ObjectDragController::Place(bool executeOnPointerUpActions) {
+    *clickedObject = nullptr;
+    Put();
+    EndDrag();
+    dragCollider->SetEnabled(true);
+    if (!executeOnPointerUpActions) return;
+    canMoveDelay.Cancel();
+    canMoveDelay =
+        engine::tween::Call(this, SET_CAN_MOVE_DELAY, [] { CameraMovementController::ChangeCanMoveState(true); });
+    if (!Get<ThrowableObject>()) PlaceObject();  // that one does it where it comes to rest
+    if (auto* camera = CameraMovementController::Instance()) camera->ChangeRaycasterLayersToDefault();
+}
+
+void ObjectDragController::Put() {
+    if (!IsLifted() || placeDuration <= 0) return;
+    float height = objectToLift->LocalPosition().y;
+    ChangeObjectAltitude(height, initialHeight, placeDuration, height != initialHeight);
+}
+
+void ObjectDragController::ChangeObjectAltitude(float from, float to, float seconds, bool placing) {
+    engine::tween::Cancel(objectToLift);
+    engine::tween::Value(objectToLift, from, to, seconds,
+                         [this](float height) {
+                             Vec3 position = objectToLift->LocalPosition();
+                             objectToLift->SetLocalPosition({position.x, height, position.z});
+                         })
+        .Ease(engine::Ease::InQuad)
+        .OnComplete([this, placing] {
+            if (!placing) return;
+            PlayDropSound();
+            if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+        });
+}
+
+void ObjectDragController::PlayDropSound() {
+    std::string clip = "SN-item-on-shelf";
+    if (dropSoundOption == DropSoundOption::NoSound) return;
+    if (dropSoundOption == DropSoundOption::CustomSound && !customDropSounds.empty())
+        clip = engine::Random::Any(customDropSounds);
+    if (auto* sounds = SoundsController::Instance(); sounds && audioSource)
+        sounds->PlayOneShot(clip, audioSource.Get(), 1);
+}
+
+void ObjectDragController::PlaceObject() {
+    settling.Start(*this, OnObjectPlace(false));
+}
+
+engine::Routine ObjectDragController::OnObjectPlace(bool ignoreAreaCollider) {
+    SetObstacleState(false);
+    co_await engine::EndOfFrame();
+    if (IsObstacleEnabled()) {
+        settling.Start(*this, OnObjectPlace(ignoreAreaCollider));
+        co_return;
+    }
+    if (agent) agent->SetEnabled(true);  // pulls it onto the mesh
+    co_await engine::Seconds(0.1f);
+    if (!IsDragging()) SetToObstacle();
+    SetProperlyPlaced();
+}
+
+void ObjectDragController::SetProperlyPlaced() {
+    if (auto* items = MapItemDataController::Instance(); items && saveAsMapItem)
+        if (MapItem* place = items->GetMapItem(object().name)) place->lastPos = object().Position();
+    wasProperlyPlaced = true;
+    onPlacementFinish();
+    CallPerformAction();
+    if (customShadow) customShadow->OnPlacement();
+}
+
+void ObjectDragController::DisableDrag() {
+    if (IsDragging()) Place(true);
+    canDrag = false;
+}
+
+// --- among the others ------------------------------------------------------------------------------------------------
+
+void ObjectDragController::SetOffset(Vec3 offset) {
+    Vec3 target = object().Position() + offset;
+    if (auto* game = GameManager::Instance(); game && game->AnyOtherDraggableObjectsInPos(*this, target))
+        target += Vec3(offset.x >= 0 ? 0.2f : -0.2f, 0, offset.z >= 0 ? 0.2f : -0.2f);
+    object().SetPosition(target);
+    firstOffsetGranted = true;
+    SetProperlyPlaced();
+}
+
+bool ObjectDragController::CanOffset() const {
+    return (LastPickedObject() == this || !firstOffsetGranted) && !IsDragging() && !wasProperlyPlaced;
+}
+
+void ObjectDragController::SetToObstacle() {
+    if (agent) agent->SetEnabled(false);
+    SetObstacleState(true);
+}
+
+void ObjectDragController::DisableNavMesh() {
+    if (agent) agent->SetEnabled(false);
+    SetObstacleState(false);
+}
+
+void ObjectDragController::SetObstacleState(bool on) {
+    if (obstacle) obstacle->SetEnabled(on);
+}
+
+bool ObjectDragController::IsObstacleEnabled() const {
+    return obstacle && obstacle->IsEnabled();
+}
+
+void ObjectDragController::ResetPositionAndScale() {
+    object().SetPosition(initialPos);
+    object().SetLocalScale(initialScale);
+    SetProperlyPlaced();
+}
+
+void ObjectDragController::SetInitialHeight() {
+    Vec3 position = objectToLift->LocalPosition();
+    objectToLift->SetLocalPosition({position.x, initialHeight, position.z});
+}
+
+float ObjectDragController::EndLift() {
+    engine::tween::Cancel(objectToLift);
+    const float height = objectToLift->LocalPosition().y - initialHeight;
+    SetInitialHeight();
+    return height;
+}
+
+void ObjectDragController::SetShadowActiveState(bool visible) {
+    if (customShadow) customShadow->SetShadowActiveState(visible);
+}
+
+void ObjectDragController::SubscribeToOnPlacement(std::function<void()> listener) {
+    onPlacementFinish.RemoveAll();
+    onPlacementFinish.Add(std::move(listener));
+}
+
+void ObjectDragController::RemoveOnPlacementListeners() {
+    onPlacementFinish.RemoveAll();
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void ObjectDragController::Fields(engine::FieldList& f) {
+    DragController::Fields(f);
+    f("saveAsMapItem", saveAsMapItem);
+    f("objectToLift", objectToLift);
+    f("liftHeight", liftHeight);
+    f("liftDuration", liftDuration);
+    f("placeDuration", placeDuration);
+    f("customShadow", customShadow);
+    f("actionColliderTrigger", actionColliderTrigger);
+    f("clickCollider", clickCollider);
+    f("dragCollider", dragCollider);
+    f("activeLayersOnClick", activeLayersOnClick);
+    f("dropSoundOption", dropSoundOption);
+    f("customDropSounds", customDropSounds);
+    f("onPlacementFinish", onPlacementFinish);
+    f("onPickUp", onPickUp);
+    f("audioSource", audioSource);
+}
+
+void ObjectDragController::Operations(engine::OperationList& o) {
+    o("EnableDrag", &ObjectDragController::EnableDrag);
+    o("DisableDrag", &ObjectDragController::DisableDrag);
+}
+
+}  // namespace game

@@ -1,0 +1,120 @@
+#pragma once
+// Lets the player pick a room object up, carry it over the floor, drop it on a pet and put it down. It stays where it
+// was left, also for the next launch. A press released within 0.1 s is a tap.
+//
+// Resting objects are obstacles. After a drop the object settles: the agent pulls it onto the mesh, then it is an
+// obstacle again and its place is recorded. Activities forbid dragging while a pet uses them (DisableDrag).
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/wiredevent.h"
+#include "game/touch/dragcontroller.h"
+
+namespace engine {
+class AudioSource;
+class Collider;
+class NavAgent;
+class NavObstacle;
+}  // namespace engine
+
+namespace game {
+
+class ActionColliderTrigger;
+class CustomShadow;
+class PetBehaviour;
+class SceneDragInfoSO;
+
+class ObjectDragController : public DragController {
+public:
+    ENGINE_NESTED_ENUM(DropSoundOption, DefaultSound, CustomSound, NoSound)
+
+    static ObjectDragController* ClickedObject();  // the object that is being dragged; null without one
+
+    void Place(bool executeOnPointerUpActions);  // ends a drag at once
+    void DisableDrag();                          // an object that is held is put down
+    void EnableDrag() { canDrag = true; }
+    bool IsDragEnabled() const { return canDrag; }
+
+    void PlaceObject();        // settles it where it is
+    void SetProperlyPlaced();  // its place counts and is recorded
+    void ResetProperlyPlaced() { wasProperlyPlaced = false; }
+    bool WasObjectProperlyPlaced() const { return wasProperlyPlaced; }
+    void ResetPositionAndScale();
+    void SetInitialValues();  // only the first call counts
+    void SetInitialHeight();
+    float EndLift();             // puts the picture back at once; how high it was
+    void EnsureInitialPositionIsWithinNavmesh();
+    void SetOffset(engine::Vec3 offset);  // pushed out of another object
+    bool CanOffset() const;
+
+    void SetToObstacle();
+    void DisableNavMesh();
+    void SetObstacleState(bool on);
+    bool IsObstacleEnabled() const;
+
+    void AddCollidedPet(PetBehaviour& pet);  // under the held object
+    void RemoveCollidedPet(PetBehaviour& pet);
+    void RemoveAllCollidedPets();
+
+    void SetShadowActiveState(bool visible);
+    CustomShadow* GetCustomShadow() const;
+    SceneDragInfoSO& GetDragInfoSO() const;
+    void SubscribeToOnPlacement(std::function<void()> listener);  // in place of all others
+    void RemoveOnPlacementListeners();
+
+    engine::Event<> onClick;  // a tap
+    engine::Ref<engine::AudioSource> audioSource;
+
+    void OnPointerDown(engine::PointerEvent& event) override;
+    void Created() override;
+    void Started() override;
+    void Update() override;
+    void Destroyed() override;
+    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
+
+protected:
+    bool CanPickUp(engine::PointerEvent& press) override;
+    void PickedUp() override;
+    void Tapped(engine::PointerEvent& event) override;
+    void LetGo() override { Place(true); }
+    void Lifted() override;
+    float Eagerness() const override;
+    Edges CameraEdges() const override { return {0.05f, 0.95f, 1, 1}; }
+
+private:
+    void Put();
+    void ChangeClosestPet();
+    void CallPerformAction();
+    void ChangeObjectAltitude(float from, float to, float seconds, bool placing);
+    void PlayDropSound();
+    void LoadPlace();
+    engine::Routine OnObjectPlace(bool ignoreAreaCollider);
+    engine::Routine RepositionOnStart();
+
+    bool saveAsMapItem = true;
+    engine::Ref<engine::GameObject> objectToLift;
+    float liftHeight = 0.3f, liftDuration = 0.15f, placeDuration = 0.2f;
+    engine::Ref<CustomShadow> customShadow;  // may be missing, like the next three
+    engine::Ref<ActionColliderTrigger> actionColliderTrigger;
+    engine::Ref<engine::Collider> clickCollider;  // a press on it is only a tap
+    std::vector<std::string> customDropSounds;
+    engine::Ref<engine::Collider> dragCollider;
+    std::vector<std::string> activeLayersOnClick;  // what pointers meet while it is held; all if empty
+    DropSoundOption dropSoundOption = DropSoundOption::DefaultSound;
+    engine::WiredEvent onPlacementFinish, onPickUp;
+
+    engine::Ref<engine::NavAgent> agent;
+    engine::Ref<engine::NavObstacle> obstacle;
+    std::vector<engine::Ref<PetBehaviour>> collidedPets;
+    bool canDrag = true;
+    bool wasProperlyPlaced = false, firstOffsetGranted = false, initialValuesSet = false;
+    float initialHeight = 0;
+    engine::Tween canMoveDelay;
+    engine::Vec3 initialPos{0}, initialScale{1};
+    engine::RoutineSlot settling;
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "game/touch/objecthighlightcontroller.h"
+
+#include "engine/core/fields.h"
+#include "engine/render/spriterenderer.h"
+#include "engine/skeleton/skeletonrenderer.h"
+#include "game/touch/actionobjectshighlighter.h"
+
+namespace game {
+
+void ObjectHighlightController::EnableOutlines(bool mayPerform) {
+    ActionObjectsHighlighter* highlighter = ActionObjectsHighlighter::Instance();
+    if (!highlighter || (outlinesEnabled && canPerform == mayPerform)) return;
+    DisableOutlines();
+    if (meshRend) highlighter->AnimateSkeletonActionOutline(*meshRend, mayPerform);
+    for (auto& sprite : highlights)
+        if (sprite) highlighter->EnableActionOutline(*sprite, mayPerform);
+    canPerform = mayPerform;
+    outlinesEnabled = true;
+}
+
+void ObjectHighlightController::DisableOutlines() {
+    ActionObjectsHighlighter* highlighter = ActionObjectsHighlighter::Instance();
+    if (!std::exchange(outlinesEnabled, false) || !highlighter) return;
+    if (meshRend) highlighter->StopAnimatingSkeletonActionOutline(*meshRend);
+    for (auto& sprite : highlights)
+        if (sprite) highlighter->DisableActionOutline(*sprite);
+}
+
+void ObjectHighlightController::Fields(engine::FieldList& f) {
+    f("highlights", highlights);
+    f("meshRend", meshRend);
+}
+
+}  // namespace game

@@ -1,0 +1,129 @@
+#include "game/touch/throwableobject.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/input.h"
+#include "engine/core/time.h"
+#include "engine/physics/rigidbody.h"
+#include "game/shell/gamemanager.h"
+#include "game/touch/objectdragcontroller.h"
+
+namespace game {
+
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+constexpr float HOLD_THRESHOLD = 0.1f;  // seconds
+constexpr float kFlick = 200;           // pixels in one frame
+constexpr std::size_t kFrames = 3;      // a lifted finger has often stood still for the last one
+constexpr float kBounce = 0.5f;         // off the sides of its box
+
+}  // namespace
+
+void ThrowableObject::Started() {
+    rb = Get<engine::Rigidbody>();
+}
+
+void ThrowableObject::StopMovement() {
+    rb->SetVelocity(Vec3(0));
+    rb->SetAngularVelocity(Vec3(0));
+}
+
+// --- the finger ------------------------------------------------------------------------------------------------------
+
+bool ThrowableObject::IsIgnored() const {
+    return GameManager::InputShouldBeBlocked() || !pickupObject->IsDragEnabled();
+}
+
+void ThrowableObject::OnPointerDown(engine::PointerEvent&) {
+    if (IsIgnored()) return;
+    clicked = true;
+    isPlaced = false;
+    rb->SetKinematic(true);
+    finger.assign(1, engine::Input::PointerPosition());
+}
+
+void ThrowableObject::OnDrag(engine::PointerEvent&) {
+    if (IsIgnored() || !clicked) return;
+    Vec2 movement = engine::Input::PointerPosition() - finger.back();
+    if ((std::abs(movement.x) + std::abs(movement.y)) / 2 <= kFlick) return;
+    pickupObject->Place(false);
+    Throw(movement);
+}
+
+void ThrowableObject::OnPointerUp(engine::PointerEvent&) {
+    if (!clicked) return;
+    Throw((engine::Input::PointerPosition() - finger.front()) / static_cast<float>(finger.size()));
+}
+
+void ThrowableObject::Throw(Vec2 movement) {
+    clicked = false;
+    rb->SetKinematic(false);
+    movement = glm::clamp(movement, Vec2(directionClamp.x), Vec2(directionClamp.y));
+    if (std::max(std::abs(movement.x), std::abs(movement.y)) > minDirForce)
+        Push(throwForce * Vec3(movement.x, std::abs(movement.y * yForceMultiplier), movement.y));
+    else if (timeSinceHold < HOLD_THRESHOLD)
+        Push({0, bumpForce, 0});
+    timeSinceHold = 0;
+}
+
+// It flies on from the height at which it was held.
+void ThrowableObject::Push(Vec3 force) {
+    object().SetPosition(object().Position() + Vec3(0, pickupObject->EndLift(), 0));
+    rb->AddForce(force);
+}
+
+void ThrowableObject::Kick(Vec3 force) {
+    isPlaced = false;
+    pickupObject->ResetProperlyPlaced();
+    StopMovement();
+    rb->AddForce(force);
+}
+
+// --- on its way ------------------------------------------------------------------------------------------------------
+
+void ThrowableObject::Update() {
+    StayInside();
+    if (clicked) {
+        finger.push_back(engine::Input::PointerPosition());
+        if (finger.size() > kFrames) finger.pop_front();
+        timeSinceHold += engine::Time::Delta();
+        return;
+    }
+    if (isPlaced || !rb->IsSleeping()) return;
+    isPlaced = true;
+    pickupObject->PlaceObject();
+}
+
+void ThrowableObject::StayInside() {
+    const Vec3 position = object().Position();
+    const Vec3 inside =
+        glm::clamp(position, Vec3(xClampMin, yClampMin, zClampMin), Vec3(xClampMax, yClampMax, zClampMax));
+    if (position == inside) return;
+    object().SetPosition(inside);
+    Vec3 velocity = rb->Velocity();
+    for (int axis = 0; axis < 3; ++axis)
+        if ((position[axis] - inside[axis]) * velocity[axis] > 0) velocity[axis] *= -kBounce;
+    rb->SetVelocity(velocity);
+}
+
+void ThrowableObject::Fields(engine::FieldList& f) {
+    f("xClampMin", xClampMin);
+    f("xClampMax", xClampMax);
+    f("yClampMin", yClampMin);
+    f("yClampMax", yClampMax);
+    f("zClampMin", zClampMin);
+    f("zClampMax", zClampMax);
+    f("minDirForce", minDirForce);
+    f("throwForce", throwForce);
+    f("yForceMultiplier", yForceMultiplier);
+    f("bumpForce", bumpForce);
+    f("directionClamp", directionClamp);
+    f("pickupObject", pickupObject);
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/ui/panelscontroller.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/ui/canvasgroup.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/ui/popuppanel.h"
+
+namespace game {
+
+using namespace engine;
+
+void PanelsController::Created() {
+    MonoSingleton::Created();
+    for (Ref<GameObject> panel : panels)
+        if (auto* popup = panel ? panel->Get<PopupPanel>() : nullptr) popupPanels.push_back(popup);
+}
+
+bool PanelsController::AnyPanelEnabled() const {
+    return std::any_of(panels.begin(), panels.end(),
+                       [](Ref<GameObject> panel) { return panel && panel->IsActiveInHierarchy(); });
+}
+
+bool PanelsController::AnyOtherPopupEnabled(const PopupPanel& current) const {
+    return std::any_of(popupPanels.begin(), popupPanels.end(), [&](Ref<PopupPanel> popup) {
+        return popup && popup.Get() != &current && !popup->HasPersistentFade() && popup->HasFade() &&
+               popup->object().IsActiveInHierarchy();
+    });
+}
+
+void PanelsController::RemovePanelFromList(GameObject& panel) {
+    const auto found = std::find(panels.begin(), panels.end(), Ref<GameObject>(&panel));
+    if (found != panels.end()) panels.erase(found);
+}
+
+void PanelsController::SetMiniGamesPanel(bool shown) {
+    if (miniGamesPanel) miniGamesPanel->SetActive(shown);
+    if (!shown) RoomPetBehaviour::RemovePetFromArcade();
+}
+
+bool PanelsController::IsMiniGamePanelActive() const { return miniGamesPanel && miniGamesPanel->IsActive(); }
+
+void PanelsController::Fields(FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("panels", panels);
+    f("miniGamesPanel", miniGamesPanel);
+}
+
+void PanelsController::Operations(OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("SetMiniGamesPanel", &PanelsController::SetMiniGamesPanel);
+}
+
+}  // namespace game

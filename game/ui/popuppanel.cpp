@@ -1,0 +1,104 @@
+#include "game/ui/popuppanel.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/canvasgroup.h"
+#include "game/shell/gamemanager.h"
+#include "game/ui/panelscontroller.h"
+
+namespace game {
+
+using namespace engine;
+
+void PopupPanel::Created() { initialScale = object().LocalScale(); }
+
+void PopupPanel::Enabled() {
+    PrepareCanvasGroups();
+    AnimateScale();
+    if (fade) AnimateFadeIn();
+    if (GameManager* manager = GameManager::Instance()) manager->PlaceAllObjects();
+    onStartOpenEvent();
+}
+
+void PopupPanel::Disabled() {
+    tween::Cancel(this);
+    if (fade && removeFadeOnDisable) RemoveFade();
+    onCloseEvent();
+}
+
+void PopupPanel::PrepareCanvasGroups() {
+    for (Ref<CanvasGroup> group : fadeInCanvasGroups) {
+        group->alpha = 0;
+        group->interactable = !disableInteractibleBeforeFade;
+    }
+}
+
+void PopupPanel::AnimateScale() {
+    object().SetLocalScale(Vec3(0));
+    tween::Scale(object(), initialScale, scaleDuration).Ease(Ease::Spring).Unscaled().OnComplete([this] {
+        onOpenEvent();
+        FadeInCanvasGroups();
+    });
+}
+
+void PopupPanel::FadeInCanvasGroups() {
+    for (Ref<CanvasGroup> group : fadeInCanvasGroups) {
+        group->interactable = true;
+        tween::Cancel(group);
+        tween::Fade(*group, 1, fadeInCanvasGroupDuration).Unscaled();
+    }
+}
+
+void PopupPanel::AnimateFadeIn() {
+    PanelsController* panels = PanelsController::Instance();
+    if (panels && !persistentFade) {
+        if (panels->AnyOtherPopupEnabled(*this)) return;  // its dimmer covers the screen already
+        panels->SetActiveFade(fade);
+    }
+    fade->blocksTouches = true;
+    tween::Fade(*fade, 1, bgFadeDuration).Ease(Ease::InOutQuad).Unscaled();
+}
+
+void PopupPanel::RemoveFade() {
+    Ref<CanvasGroup> shown = fade;
+    PanelsController* panels = PanelsController::Instance();
+    if (panels && !persistentFade) {
+        if (panels->AnyOtherPopupEnabled(*this)) return;
+        if (panels->GetActiveFade()) shown = panels->GetActiveFade();
+    }
+    if (!shown) return;
+    tween::Cancel(shown);
+    shown->alpha = 0;
+    shown->blocksTouches = false;
+}
+
+void PopupPanel::CloseWithScale() {
+    tween::Scale(object(), 0, 0.2f).OnComplete([this] {
+        object().SetActive(false);
+        object().SetLocalScale(Vec3(1));
+    });
+}
+
+void PopupPanel::Fields(FieldList& f) {
+    Component::Fields(f);
+    f("fade", fade);
+    f("removeFadeOnDisable", removeFadeOnDisable);
+    f("persistentFade", persistentFade);
+    f("scaleDuration", scaleDuration);
+    f("bgFadeDuration", bgFadeDuration);
+    f("onStartOpenEvent", onStartOpenEvent);
+    f("onOpenEvent", onOpenEvent);
+    f("onCloseEvent", onCloseEvent);
+    f("fadeInCanvasGroupDuration", fadeInCanvasGroupDuration);
+    f("disableInteractibleBeforeFade", disableInteractibleBeforeFade);
+    f("fadeInCanvasGroups", fadeInCanvasGroups);
+}
+
+void PopupPanel::Operations(OperationList& o) {
+    Component::Operations(o);
+    o("CloseWithScale", &PopupPanel::CloseWithScale);
+    o("RemoveFade", &PopupPanel::RemoveFade);
+}
+
+}  // namespace game

@@ -1,0 +1,107 @@
+#include "game/ui/scrollbarcontroller.h"
+
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/ui/recttransform.h"
+#include "game/shell/extensionmethods.h"
+#include "game/shell/soundscontroller.h"
+#include "game/ui/scrollrectextended.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+void PlayClick() {
+    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-ui-click-main");
+}
+}  // namespace
+
+void ScrollbarController::Started() {
+    const int hidden = ItemCount() - buttonsShowAmount;
+    if (hidden <= 0) return;  // all items are seen: nothing to scroll to
+    scrollRectStep = 1.f / static_cast<float>(hidden);
+    scrollRect->SubscribeToOnEndDrag(this, [this] { UpdateScrollRectPosition(); });
+    scrollRect->SubscribeToOnBeginDrag(this, [this] { scrollTween.Cancel(); });
+}
+
+int ScrollbarController::ItemCount() const {
+    return static_cast<int>(scrollRect->content->object().Children().size());
+}
+
+void ScrollbarController::ScrollLeft() {
+    PlayClick();
+    if (scrollRectStep == 0 || spotIndex <= 0) return;
+    --spotIndex;
+    Scroll();
+}
+
+void ScrollbarController::ScrollRight() {
+    PlayClick();
+    if (scrollRectStep == 0 || spotIndex >= ItemCount() - buttonsShowAmount) return;
+    ++spotIndex;
+    Scroll();
+}
+
+void ScrollbarController::Scroll() {
+    scrollTween.Cancel();
+    ScrollToSpecificSpot(scrollRectStep * static_cast<float>(spotIndex));
+}
+
+void ScrollbarController::ScrollToSpecificSpot(float normalizedPosition) {
+    if (scrollRectStep == 0) return;
+    scrollRect->StopMovement();
+    const float from = scrollRect->HorizontalNormalizedPosition();
+    const float steps = std::abs(normalizedPosition - from) / scrollRectStep;
+    const float seconds = Remap(steps, 0, static_cast<float>(ItemCount()), time.x, time.y);
+    scrollTween = tween::Value(this, from, normalizedPosition, seconds, [this](float now) {
+                      scrollRect->SetHorizontalNormalizedPosition(now);
+                  }).Ease(easeType);
+}
+
+void ScrollbarController::UpdateScrollRectPosition() {
+    if (scrollRect->HorizontalNormalizedPosition() < 0) return;  // springs back by itself
+    ScrollToSpecificSpot(FindClosestNormalizedSnapPosition());
+}
+
+float ScrollbarController::FindClosestNormalizedSnapPosition() {
+    const float position = scrollRect->HorizontalNormalizedPosition();
+    const float speed = scrollRect->velocity.x;  // above 0: the content moves right, the position falls
+    const float step = scrollRectStep;
+    for (int i = 0; i < ItemCount(); ++i) {
+        const float spot = step * static_cast<float>(i);
+        spotIndex = i;
+        if (speed > 0 && spot < position && position < spot + step) return spot;
+        if (speed < 0 && position >= 1 - step) {
+            spotIndex = ItemCount() - buttonsShowAmount;
+            return 1;
+        }
+        if (speed < 0 && spot - 2 * step < position && position < spot) return spot;
+    }
+    spotIndex = 0;
+    return position;
+}
+
+void ScrollbarController::ScrollToVegetable(int minIndex, int maxIndex) {
+    if (spotIndex >= minIndex && spotIndex <= maxIndex) return;
+    ScrollToSpecificSpot(scrollRectStep * static_cast<float>(minIndex));
+    spotIndex = minIndex;
+}
+
+void ScrollbarController::Fields(FieldList& f) {
+    Component::Fields(f);
+    f("scrollRect", scrollRect);
+    f("buttonsShowAmount", buttonsShowAmount);
+    f("time", time);
+    f("easeType", easeType);
+}
+
+void ScrollbarController::Operations(OperationList& o) {
+    Component::Operations(o);
+    o("ScrollLeft", &ScrollbarController::ScrollLeft);
+    o("ScrollRight", &ScrollbarController::ScrollRight);
+}
+
+}  // namespace game

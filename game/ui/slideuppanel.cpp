@@ -1,0 +1,61 @@
+#include "game/ui/slideuppanel.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/input.h"
+#include "engine/core/operations.h"
+#include "engine/ui/recttransform.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/ui/scrollrectextended.h"
+
+namespace game {
+
+using namespace engine;
+
+void SlideUpPanel::Created() {
+    moveYPos = (1 - rectTransform->Pivot().y) * rectTransform->SizeDelta().y * object().LocalScale().x;
+    if (scrollRect) scrollRect->OnDragStartAction.Add(this, &SlideUpPanel::DisableCameraMovement);
+}
+
+void SlideUpPanel::Show() {
+    object().SetActive(true);
+    SlideTo(moveYPos);
+}
+
+void SlideUpPanel::Hide() {
+    if (!object().IsActive()) return;
+    SlideTo(-moveYPos);
+    slide.OnComplete([this] { object().SetActive(false); });
+}
+
+void SlideUpPanel::SlideTo(float y) {
+    slide.Cancel();
+    slide = tween::Value(this, rectTransform->AnchoredPosition().y, y, duration, [this](float now) {
+        rectTransform->SetAnchoredPosition({rectTransform->AnchoredPosition().x, now});
+    });
+}
+
+void SlideUpPanel::DisableCameraMovement(PointerEvent&) {
+    CameraMovementController::ChangeCanMoveState(false);
+    isUsingScrollRect = true;
+}
+
+void SlideUpPanel::Update() {
+    if (!isUsingScrollRect || Input::TouchCount() > 0) return;
+    CameraMovementController::ChangeCanMoveState(true);
+    isUsingScrollRect = false;
+}
+
+void SlideUpPanel::Fields(FieldList& f) {
+    Component::Fields(f);
+    f("scrollRect", scrollRect);
+    f("rectTransform", rectTransform);
+    f("duration", duration);
+}
+
+void SlideUpPanel::Operations(OperationList& o) {
+    Component::Operations(o);
+    o("Show", &SlideUpPanel::Show);
+    o("Hide", &SlideUpPanel::Hide);
+}
+
+}  // namespace game
