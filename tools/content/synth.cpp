@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 #include <numbers>
+#include <numeric>
 #include <optional>
 #include <random>
 #include <sstream>
@@ -89,6 +90,8 @@ std::vector<double> PluckString(double hertz, double time, std::mt19937& random)
     std::vector<double> circle(static_cast<std::size_t>(length) + 2), out;
     double smooth = 0;
     for (double& value : circle) value = smooth = 0.5 * smooth + 0.5 * noise(random);
+    const double middle = std::accumulate(circle.begin(), circle.end(), 0.0) / static_cast<double>(circle.size());
+    for (double& value : circle) value -= middle;  // else the string stays bent and its end is a thump
     const double part = length - std::floor(length),
                  loss = std::pow(0.001, 1 / (hertz * std::clamp(3.2 - hertz / 500, 0.7, 3.0)));
     const auto whole = static_cast<std::size_t>(length);
@@ -149,6 +152,7 @@ private:
 
     void AddNotes(const Json& voice, Mix& mix) {
         const double beat = voice.value("beat", 0.5), pan = voice.value("pan", 0.0);
+        const bool isString = voice["wave"] == "string";
         double at = voice.value("at", 0.0);
         std::string text;
         if (voice["notes"].is_array()) {
@@ -164,8 +168,9 @@ private:
             if (const auto colon = word.find(':'); colon != std::string::npos)
                 beats = std::stod(word.substr(colon + 1)), word.resize(colon);
             std::istringstream chord(word);
-            for (std::string note; word != "-" && std::getline(chord, note, '+');)
-                Put(mix, Tone(voice, 1, NoteToHertz(note), voice.value("time", beats * beat)), at, gain, pan);
+            double thumb = 0;  // runs over the strings
+            for (std::string note; word != "-" && std::getline(chord, note, '+'); thumb += isString ? 0.012 : 0)
+                Put(mix, Tone(voice, 1, NoteToHertz(note), voice.value("time", beats * beat)), at + thumb, gain, pan);
             at += beats * beat;
         }
     }
@@ -191,14 +196,18 @@ private:
 
         const auto vibrato = voice.value("vibrato", std::array{0.0, 0.0});
         const auto bell = voice.value("bell", std::array{0.0, 0.0, 1.0});
-        const bool isNoise = wave == "noise", isString = wave == "string";
+        const bool isNoise = wave == "noise", isString = wave == "string", isThroat = wave == "throat";
         const bool hasLow = voice.contains("low"), hasHigh = voice.contains("high");
         Filter lowPass, highPass;
-        double phase = 0, bellPhase = 0;
+        double phase = 0, bellPhase = 0, waver = 0;
         for (std::size_t i = 0; i < line.size(); ++i) {
             const double t = static_cast<double>(i) * kStep;
             double hertz = pitch.At(t) * shift;
             if (vibrato[1] != 0) hertz *= Semitones(vibrato[1] * std::sin(kTwoPi * vibrato[0] * t));
+            if (isThroat) {  // no animal holds a tone still
+                waver += 0.004 * (noise(random) - waver);
+                hertz *= 1 + 0.5 * waver;
+            }
             phase += hertz * kStep;
             double bend = 0;
             if (bell[1] != 0) {
