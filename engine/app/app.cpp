@@ -30,9 +30,12 @@ namespace engine {
 namespace {
 
 constexpr double kFrame = 1 / 60.0;          // of simulated time
+constexpr double kTapSeconds = 0.05;
 constexpr int kFramesPerHeadlessImage = 120; // drawing without a graphics card costs more than all the rest
 
 App* running = nullptr;
+
+bool IsFrameOf(double moment, double frameStart) { return moment >= frameStart && moment < frameStart + kFrame; }
 
 Folders FoldersFor(const AppOptions& options) {
     const std::filesystem::path home = DataFolder(options);
@@ -185,6 +188,11 @@ void App::RunSimulated() {
     const double end = options.seconds > 0 ? options.seconds : 1e9;
     for (double time = 0; time < end && !quitting; time += kFrame) {
         if (window && window->ReadEvents(false).quit) quitting = true;
+        for (const PlannedTap& tap : options.taps) {
+            const Vec2 place(tap.x, static_cast<float>(options.height) - tap.y);
+            if (IsFrameOf(tap.seconds, time)) Input::QueueTouch(0, place, TouchPhase::Began);
+            if (IsFrameOf(tap.seconds + kTapSeconds, time)) Input::QueueTouch(0, place, TouchPhase::Ended);
+        }
         Frame(kFrame);
     }
     if (!options.shot.empty()) SaveScreenshot(options.shot);

@@ -11,6 +11,7 @@ constexpr const char* kUsage = R"(Options:
   --headless        play without a screen: simulated time, real drawing
   --seconds N       play N seconds, then quit
   --scene NAME      go to this scene at once
+  --tap S,X,Y       headless: touch this place of the picture after S seconds; may be given again and again
   --shot FILE       save a screenshot of the last frame (PNG)
   --data-dir DIR    keep saved games and settings there
   --content DIR     compiled content (build/content)
@@ -21,6 +22,13 @@ constexpr const char* kUsage = R"(Options:
 bool ReadSize(const std::string& text, AppOptions& options) {
     return std::sscanf(text.c_str(), "%dx%d", &options.width, &options.height) == 2 && options.width > 0 &&
            options.height > 0;
+}
+
+bool ReadTap(const std::string& text, AppOptions& options) {
+    PlannedTap tap;
+    if (std::sscanf(text.c_str(), "%lf,%f,%f", &tap.seconds, &tap.x, &tap.y) != 3) return false;
+    options.taps.push_back(tap);
+    return true;
 }
 
 bool ReadSeconds(const std::string& text, double& seconds) {
@@ -54,6 +62,7 @@ std::optional<AppOptions> ReadOptions(std::span<const char* const> arguments) {
         else if (name == "--data-dir") options.dataDir = value;
         else if (name == "--content") options.content = value;
         else if (name == "--seconds" && ReadSeconds(value, options.seconds)) continue;
+        else if (name == "--tap" && ReadTap(value, options)) continue;
         else if (name == "--size" && ReadSize(value, options)) continue;
         else return fail("cannot make sense of " + name + " " + value);
     }

@@ -5,13 +5,21 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <vector>
 
 namespace engine {
+
+// A finger that touches for a moment; x and y as in a picture of the screen, from its upper left corner.
+struct PlannedTap {
+    double seconds = 0;  // after the start
+    float x = 0, y = 0;
+};
 
 struct AppOptions {
     bool headless = false;     // no screen and no sound card; time is simulated and runs as fast as it can
     bool graphics = true;      // headless: with real drawing
     double seconds = 0;        // simulated play, then a proper quit; 0: until the window is closed
+    std::vector<PlannedTap> taps;   // headless
     std::string scene;         // where to go after the first scene, which is then shown without its animation
     std::filesystem::path shot;     // a screenshot of the last frame
     std::filesystem::path dataDir;  // private data and preferences; empty: the user's own folder

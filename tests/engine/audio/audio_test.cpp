@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <sndfile.h>
+#include <unistd.h>
 
 #include <cmath>
 #include <filesystem>
@@ -129,7 +130,7 @@ TEST_F(AudioTest, NothingPlaysAfterAnHourOfSounds) {
 }
 
 TEST_F(AudioTest, SoundFilesAreFoundByName) {
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "content";
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("sounds-" + std::to_string(getpid()));
     std::filesystem::create_directories(folder / "sounds");
     SF_INFO info{0, 22050, 2, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 0, 0};
     SNDFILE* file = sf_open((folder / "sounds/SN-song.ogg").c_str(), SFM_WRITE, &info);
@@ -150,6 +151,7 @@ TEST_F(AudioTest, SoundFilesAreFoundByName) {
         EXPECT_FALSE(source.IsPlaying());
     }
     EXPECT_FALSE(Assets::Exists<AudioClip>("SN-none"));
+    std::filesystem::remove_all(folder);
 }
 
 }  // namespace

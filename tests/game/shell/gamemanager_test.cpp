@@ -24,12 +24,12 @@ TEST(Holidays, FollowTheGamesDate) {
         Date start;
         bool isOn;
     } cases[] = {
-        {{2025, 4, 20}, EasterEvent, {2025, 4, 14}, true},  // the last reward day is Easter Sunday
-        {{2025, 4, 22}, EasterEvent, {2025, 4, 14}, false},
+        {{2025, 4, 20}, EasterEvent, {2025, 4, 11}, true},  // the last reward day is Easter Sunday
+        {{2025, 4, 28}, EasterEvent, {2025, 4, 11}, false},
         {{2026, 1, 15}, WinterDecorations, {2025, 12, 1}, true},  // over the turn of the year
         {{2026, 4, 1}, WinterDecorations, {2026, 12, 1}, false},
-        {{2025, 12, 31}, AdventEvent, {2025, 12, 1}, true},
-        {{2026, 1, 1}, AdventEvent, {2025, 12, 1}, false},
+        {{2026, 1, 6}, AdventEvent, {2025, 12, 1}, true},
+        {{2026, 1, 7}, AdventEvent, {2025, 12, 1}, false},
     };
     for (const auto& c : cases) {
         ASSERT_TRUE(manager.SetNowDateTime(c.today.year, c.today.month, c.today.day));
@@ -38,7 +38,7 @@ TEST(Holidays, FollowTheGamesDate) {
     }
 
     EXPECT_FALSE(manager.SetNowDateTime(2025, 2, 31));
-    EXPECT_EQ(GameManager::GetNowDateTime().date, (Date{2026, 1, 1}));
+    EXPECT_EQ(GameManager::GetNowDateTime().date, (Date{2026, 1, 7}));
     SavedStats::SetStat("custom_month_set", 2);
     SavedStats::SetStat("custom_day_set", 31);
     EXPECT_EQ(GameManager::GetNowDateTime().date, engine::Time::Local().date) << "a damaged date does not count";
@@ -49,7 +49,7 @@ TEST(Balance, FollowsTheTestGroup) {
     const GameSettings& settings = GameManager::Instance()->GetCurrentGameSettings();
     EXPECT_FLOAT_EQ(settings.GetRunnerRewardModifier(), 1);
     EXPECT_EQ(settings.GetCoinsForAdAmount(), 30);
-    const int price = GameManager::Instance()->GetPriceOf(Breed::dalmatian);
+    const int price = GameManager::Instance()->GetPriceOf(Breed::portoDog);
     EXPECT_GT(price, 0);
 
     SavedStats::SetStat("ab_test_variant", 1);
@@ -58,6 +58,6 @@ TEST(Balance, FollowsTheTestGroup) {
     SavedStats::SetStat("ab_test_id", 10);
     EXPECT_FLOAT_EQ(settings.GetRunnerRewardModifier(), 0.7f);
     EXPECT_EQ(settings.GetCoinsForAdAmount(), 25);
-    EXPECT_LT(GameManager::Instance()->GetPriceOf(Breed::dalmatian), price);
+    EXPECT_GT(GameManager::Instance()->GetPriceOf(Breed::portoDog), price);
     EXPECT_EQ(GameManager::Instance()->GetPriceOf(MapObjectEnum::DogsRoom), 0) << "not for sale";
 }

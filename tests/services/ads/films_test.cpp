@@ -27,7 +27,7 @@ protected:
     }
     static float Wait() { return game::RoomPetBehaviour::PetsInRoom().at(0)->GetHatchTime(); }
 
-    Game game{"DogRoom"};
+    Game game{"BunnyRoom"};  // whose first egg waits a little longer
 };
 
 TEST_F(Films, StopTheGameAndPayOnlyWhenSeenToTheEnd) {
