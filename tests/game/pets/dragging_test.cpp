@@ -76,6 +76,9 @@ TEST_P(DraggingInRoom, DroppedWhereItsNeedIsMetItBegins) {
         Puppy().CancelAllActions(false);
         Puppy().SetState(PetState::Idling);
         Puppy().SetPosition({0, 0, 1});
+        engine::Vec3 view = engine::Camera::Main()->object().Position();
+        view.x = 0;  // it has followed the last pet to the end of the room
+        CameraMovementController::Instance()->UpdatePosition(view);
         play.Run(500ms);
         Puppy().AskSpecificNeed(need);
         Carry(OnScreen(play.Find(std::string("/Care/") + name).Position() + engine::Vec3(0, 0.5f, 0)));
