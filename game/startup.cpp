@@ -27,15 +27,33 @@ void AddTypes() {
     engine::AddSkeletonTypes();
     engine::AddUiTypes();
     services::AddServiceTypes();
-    AddShellTypes();
-    AddPresentationTypes();
-    AddPetTypes();
     AddActivityTypes();
-    AddEconomyTypes();
+    AddAnimationTypes();
+    AddCareTypes();
+    AddCompanionTypes();
     AddDecorTypes();
+    AddDressupTypes();
+    AddEconomyTypes();
+    AddHudTypes();
     AddMapTypes();
+    AddMarketTypes();
+    AddPartyTypes();
+    AddPetTypes();
+    AddPowerTypes();
+    AddRoomTypes();
     AddSanctuaryTypes();
+    AddShellTypes();
+    AddStageTypes();
+    AddTouchTypes();
+    AddToyTypes();
     AddTutorialTypes();
+    game::AddUiTypes();
+    AddHiddenTypes();
+    AddJumperTypes();
+    AddMatch2Types();
+    AddMissingTypes();
+    AddRunnerTypes();
+    AddThrowTypes();
     engine::SetTypeOrder(kTypeOrder);
 }
 

@@ -3,14 +3,34 @@
 
 namespace game {
 
-void AddShellTypes();
-void AddPresentationTypes();
-void AddPetTypes();
 void AddActivityTypes();
-void AddEconomyTypes();
+void AddAnimationTypes();
+void AddCareTypes();
+void AddCompanionTypes();
 void AddDecorTypes();
+void AddDressupTypes();
+void AddEconomyTypes();
+void AddHudTypes();
 void AddMapTypes();
+void AddMarketTypes();
+void AddPartyTypes();
+void AddPetTypes();
+void AddPowerTypes();
+void AddRoomTypes();
 void AddSanctuaryTypes();
+void AddShellTypes();
+void AddStageTypes();
+void AddTouchTypes();
+void AddToyTypes();
 void AddTutorialTypes();
+void AddUiTypes();
+
+// The small games, each in a namespace of its own.
+void AddHiddenTypes();
+void AddJumperTypes();
+void AddMatch2Types();
+void AddMissingTypes();
+void AddRunnerTypes();
+void AddThrowTypes();
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #include "game/activities/activebranch.h"
 
 #include "game/decor/decorcontroller.h"
-#include "game/decor/dressupcontroller.h"
-#include "game/economy/marketcontroller.h"
+#include "game/dressup/dressupcontroller.h"
+#include "game/market/marketcontroller.h"
 #include "game/party/birthdaysequencecontroller.h"
 
 namespace game {

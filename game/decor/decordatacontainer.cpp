@@ -12,6 +12,8 @@ void DecorDataContainerSO::Fields(engine::FieldList& f) {
     DataAsset::Fields(f);
     f("id", id);
     f("room", room);
+    f("marketPrice", marketPrice);
+    f("correspondingGiftName", correspondingGiftName);
     f("needsToBeBuilt", needsToBeBuilt);
     f("buildableMapObject", buildableMapObject);
 }

@@ -10,6 +10,9 @@ namespace game {
 
 class DecorDataContainerSO : public engine::DataAsset {
 public:
+    int marketPrice = 0;
+    std::string correspondingGiftName;  // the object of the present in which it is delivered
+
     const std::string& Id() const { return id; }
     RoomType Room() const { return room; }
     bool IsLockedByBuilding() const;  // stands at a building of the map that is not built yet

@@ -4,6 +4,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
+#include "game/decor/giftboxvisual.h"
 #include "game/pets/roompetbehaviour.h"
 
 namespace game {
@@ -24,7 +25,15 @@ void GiftItem::Unbox(bool) {
     *lastGiftOpenTime = engine::Time::Now();
 }
 
+GiftBoxVisual* GiftItem::GetGiftBoxVisual() const { return giftBoxVisual.Get(); }
+void GiftItem::Unhide(bool) {}
+void GiftItem::EnableHintHand(float, bool) {}
+void GiftItem::DisableHints() {}
+
 void GiftItem::Fields(engine::FieldList& f) {
+    f("item", item);
+    f("giftBoxVisual", giftBoxVisual);
+    f("state", state);
     f("unboxed", unboxed);
     f("spawned", spawned);
 }

@@ -1,34 +1,25 @@
+#include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
 #include "game/decor/decoratableskin.h"
 #include "game/decor/decorcontroller.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decordatahandler.h"
+#include "game/decor/decoritem.h"
 #include "game/decor/decoruicontroller.h"
-#include "game/decor/dressupcontroller.h"
+#include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
-#include "game/decor/skeletonslotattachment.h"
-#include "game/party/confetticontroller.h"
-#include "game/party/confettihandler.h"
-#include "game/types.h"
 
-namespace game {
-
-void AddDecorTypes() {
-    using engine::Add;
-    Add<ConfettiController>("ConfettiController");
-    Add<ConfettiHandler>("ConfettiHandler");
-    Add<DecoratableSkin>("DecoratableSkin");
-    Add<DecorController>("DecorController");
-    Add<DecorDataHandler>("DecorDataHandler");
-    Add<DecorUIController>("DecorUIController");
-    Add<DressupController>("DressupController");
-    Add<GiftBoxVisual>("GiftBoxVisual");
-    Add<GiftItem>("GiftItem");
+void game::AddDecorTypes() {
+    engine::Add<DecorController>("DecorController");
+    engine::Add<DecorDataHandler>("DecorDataHandler");
+    engine::Add<DecorItem>("DecorItem");
+    engine::Add<DecorUIController>("DecorUIController");
+    engine::Add<DecoratableSkin>("DecoratableSkin");
+    engine::Add<GiftBoxController>("GiftBoxController");
+    engine::Add<GiftBoxVisual>("GiftBoxVisual");
+    engine::Add<GiftItem>("GiftItem");
 
     engine::AddData<DecorDataContainerSO>("DecorDataContainerSO");
-    engine::AddData<SkeletonSlotAttachment>("SkeletonSlotAttachment");
 }
-
-}  // namespace game

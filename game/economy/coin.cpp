@@ -8,7 +8,7 @@
 #include "engine/render/spriterenderer.h"
 #include "engine/render/trailrenderer.h"
 #include "engine/tween/tween.h"
-#include "game/decor/dressupcontroller.h"
+#include "game/dressup/dressupcontroller.h"
 #include "game/economy/coincontroller.h"
 #include "game/touch/customshadow.h"
 

@@ -13,7 +13,7 @@
 #include "game/activities/actioncontrollerbase.h"
 #include "game/economy/purchasable.h"
 #include "game/hud/newcontentpanel.h"
-#include "game/hud/noadspanel.h"
+#include "game/ui/noadspanel.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/extensionmethods.h"

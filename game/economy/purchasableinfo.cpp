@@ -1,5 +1,6 @@
 #include "game/economy/purchasableinfo.h"
 
+#include "engine/render/sprite.h"
 #include "game/shell/gamemanager.h"
 
 namespace game {
@@ -35,6 +36,13 @@ void MapObjectPurchasableInfoSO::Fields(engine::FieldList& f) {
     PurchasableInfoSO::Fields(f);
     f("mapObject", mapObject);
     f("petsNeededToUnlock", petsNeededToUnlock);
+}
+
+void ConfettiPurchasableInfoSO::Fields(engine::FieldList& f) {
+    PurchasableInfoSO::Fields(f);
+    f("isLockedByAd", isLockedByAd);
+    f("confettiType", confettiType);
+    f("thumbnail", thumbnail);
 }
 
 }  // namespace game

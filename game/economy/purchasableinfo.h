@@ -5,8 +5,13 @@
 #include <vector>
 
 #include "engine/data/dataasset.h"
+#include "game/party/confetti.h"
 #include "game/pets/identities.h"
 #include "game/shell/scenes.h"
+
+namespace engine {
+class Sprite;
+}
 
 namespace game {
 
@@ -37,6 +42,16 @@ public:
     int petsNeededToUnlock = 0;
 
     std::string GetName() const override { return engine::ToString(mapObject); }
+    void Fields(engine::FieldList& f) override;
+};
+
+class ConfettiPurchasableInfoSO : public PurchasableInfoSO {
+public:
+    bool isLockedByAd = false;  // for a film instead of coins
+    ConfettiType confettiType = ConfettiType::Love;
+    engine::Ref<engine::Sprite> thumbnail;
+
+    std::string GetName() const override { return engine::ToString(confettiType); }
     void Fields(engine::FieldList& f) override;
 };
 

@@ -1,28 +1,46 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
+#include "game/economy/categoriescontainerbase.h"
+#include "game/economy/categorybase.h"
+#include "game/economy/categorycontent.h"
+#include "game/economy/clothespurchasable.h"
+#include "game/economy/coin.h"
+#include "game/economy/coincontroller.h"
 #include "game/economy/coingiftboxentity.h"
+#include "game/economy/confettipurchasable.h"
+#include "game/economy/decoritempurchasable.h"
 #include "game/economy/giftboxprogresshandler.h"
+#include "game/economy/giftprogressbar.h"
+#include "game/economy/giftprogresshandlercontroller.h"
 #include "game/economy/holidaypasscontroller.h"
-#include "game/economy/marketcontroller.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
+#include "game/economy/purchasableinfo.h"
+#include "game/economy/roompurchasable.h"
 #include "game/economy/shopcontroller.h"
 
-namespace game {
+void game::AddEconomyTypes() {
+    engine::Add<CategoriesContainerBase>("CategoriesContainerBase");
+    engine::Add<CategoryBase>("CategoryBase");
+    engine::Add<ClothesPurchasable>("ClothesPurchasable");
+    engine::Add<Coin>("Coin");
+    engine::Add<CoinController>("CoinController");
+    engine::Add<CoinGiftBoxEntity>("CoinGiftBoxEntity");
+    engine::Add<ConfettiPurchasable>("ConfettiPurchasable");
+    engine::Add<DecorItemPurchasable>("DecorItemPurchasable");
+    engine::Add<DressupCategoryContent>("DressupCategoryContent");
+    engine::Add<GiftBoxProgressHandler>("GiftBoxProgressHandler");
+    engine::Add<GiftProgressBar>("GiftProgressBar");
+    engine::Add<GiftProgressHandlerController>("GiftProgressHandlerController");
+    engine::Add<HolidayPassController>("HolidayPassController");
+    engine::Add<MapObjectPurchasable>("MapObjectPurchasable");
+    engine::Add<PetPurchasable>("PetPurchasable");
+    engine::Add<PlayerController>("PlayerController");
+    engine::Add<RoomPurchasable>("RoomPurchasable");
+    engine::Add<ShopController>("ShopController");
 
-void AddEconomyTypes() {
-    using engine::Add;
-    Add<CoinGiftBoxEntity>("CoinGiftBoxEntity");
-    Add<GiftBoxProgressHandler>("GiftBoxProgressHandler");
-    Add<HolidayPassController>("HolidayPassController");
-    Add<MarketController>("MarketController");
-    Add<PetPurchasable>("PetPurchasable");
-    Add<PlayerController>("PlayerController");
-    Add<ShopController>("ShopController");
-
+    engine::AddData<ConfettiPurchasableInfoSO>("ConfettiPurchasableInfoSO");
     engine::AddData<MapObjectPurchasableInfoSO>("MapObjectPurchasableInfoSO");
     engine::AddData<PetPurchasableInfoSO>("PetPurchasableInfoSO");
 }
-
-}  // namespace game

@@ -2,10 +2,6 @@
 #include "engine/core/componenttype.h"
 #include "game/map/mapmanager.h"
 
-namespace game {
-
-void AddMapTypes() {
+void game::AddMapTypes() {
     engine::Add<MapManager>("MapManager");
 }
-
-}  // namespace game

@@ -19,7 +19,7 @@
 #include "engine/core/event.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationsnames.h"
-#include "game/decor/dressupcharacter.h"
+#include "game/dressup/dressupcharacter.h"
 
 namespace engine {
 class AudioSource;

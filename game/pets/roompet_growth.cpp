@@ -9,7 +9,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
-#include "game/decor/dressupcontroller.h"
+#include "game/dressup/dressupcontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/party/birthdaysequencecontroller.h"
 #include "game/pets/birthdayprogressionso.h"

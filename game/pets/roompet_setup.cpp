@@ -21,7 +21,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/companions/petcompanioncontroller.h"
 #include "game/decor/decorcontroller.h"
-#include "game/decor/dressupcontroller.h"
+#include "game/dressup/dressupcontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/party/hatchcelebrationcontroller.h"

@@ -5,7 +5,7 @@
 #include "engine/skeleton/animationstate.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
-#include "game/decor/dressupcontroller.h"
+#include "game/dressup/dressupcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 

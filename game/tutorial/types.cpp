@@ -1,13 +1,11 @@
-#include "engine/core/componenttype.h"
-#include "game/tutorial/tutorialcontroller.h"
 #include "game/types.h"
-#include "game/ui/hinthand.h"
+#include "engine/core/componenttype.h"
+#include "game/tutorial/notification.h"
+#include "game/tutorial/statemachine.h"
+#include "game/tutorial/tutorialcontroller.h"
 
-namespace game {
-
-void AddTutorialTypes() {
-    engine::Add<HintHand>("HintHand");
+void game::AddTutorialTypes() {
+    engine::Add<Notification>("Notification");
+    engine::Add<StateMachine>("StateMachine");
     engine::Add<TutorialController>("TutorialController");
 }
-
-}  // namespace game

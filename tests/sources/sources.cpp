@@ -6,6 +6,7 @@
 #include <fstream>
 #include <map>
 #include <regex>
+#include <set>
 #include <sstream>
 
 namespace fs = std::filesystem;
@@ -41,6 +42,24 @@ TEST(Sources, IncludePointsDownwards) {
         for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
             const auto other = kLevels.find((*found)[1]);
             EXPECT_TRUE(other == kLevels.end() || other->second <= own->second) << file << ": " << found->str();
+        }
+    }
+}
+
+// A small game stands on the shell, its stage and what all scenes share, never on the rooms or on another small game.
+TEST(Sources, SmallGamesStandAlone) {
+    const std::regex include("#include \"game/([a-z0-9]+/?(?:[a-z0-9]+(?=/))?)[^\"]*\"");
+    const std::set<std::string> shared{"shell/",      "animation/", "ui/",      "companions/", "economy/",
+                                       "dressup/",    "types",      "minigames/stage"};
+    for (const fs::path& file : Sources()) {
+        const std::string folder = file.parent_path().string();
+        if (!folder.starts_with("game/minigames/") || folder == "game/minigames/stage") continue;
+        const std::string text = Read(SOURCE_DIR / file);
+        for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
+            const std::string other = (*found)[1];
+            EXPECT_TRUE(shared.contains(other) || "game/" + other == folder ||
+                        found->str().ends_with("pets/identities.h\""))
+                << file << ": " << found->str();
         }
     }
 }

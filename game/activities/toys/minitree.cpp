@@ -3,8 +3,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
-#include "game/decor/dressupcontroller.h"
-#include "game/decor/skeletonslotattachment.h"
+#include "game/dressup/dressupcontroller.h"
+#include "game/dressup/skeletonslotattachment.h"
 #include "game/pets/petbehaviour.h"
 #include "game/touch/objectdragcontroller.h"
 

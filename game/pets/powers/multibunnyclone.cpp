@@ -7,7 +7,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/spritesheetanimation.h"
-#include "game/decor/dressupcontroller.h"
+#include "game/dressup/dressupcontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/powers/multibunnycontroller.h"
 #include "game/room/walkboundsmanager.h"

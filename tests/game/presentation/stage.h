@@ -28,7 +28,11 @@ protected:
         engine::AddNavigationTypes();
         engine::AddSkeletonTypes();
         engine::AddUiTypes();
-        AddPresentationTypes();
+        AddAnimationTypes();
+        game::AddUiTypes();
+        AddHudTypes();
+        AddRoomTypes();
+        AddTouchTypes();
         engine::TakeLoggedErrors();  // there are no pictures here
     }
     ~Stage() override {

@@ -8,14 +8,19 @@
 namespace engine {
 class Rig;
 class Skin;
+class Sprite;
 }
 
 namespace game {
 
 class SkeletonSlotAttachment : public engine::DataAsset {
 public:
+    engine::Ref<engine::Sprite> thumbnail;
+
     // The item alone, to be put on top of another skin; empty for a rig that cannot wear it.
     std::shared_ptr<const engine::Skin> GetAttachedSkin(const engine::Rig& rig) const;
+
+    void Fields(engine::FieldList& f) override;
 };
 
 }  // namespace game

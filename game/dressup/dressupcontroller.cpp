@@ -1,11 +1,13 @@
-#include "game/decor/dressupcontroller.h"
+#include "game/dressup/dressupcontroller.h"
 
 #include <algorithm>
 
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
-#include "game/decor/dressupcharacter.h"
-#include "game/decor/skeletonslotattachment.h"
+#include "game/dressup/dressupcharacter.h"
+#include "game/dressup/skeletonslotattachment.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {
@@ -23,6 +25,27 @@ void Play(const char* sound) {
 }
 
 }  // namespace
+
+void DressupController::PrepareDressUp() {}
+void DressupController::FinishDressUp() {}
+void DressupController::ChooseNextPet() {}
+void DressupController::ChoosePreviousPet() {}
+void DressupController::ChoosePetByBreed(Breed) {}
+void DressupController::SelectPetManually(DressupCharacter&) {}
+void DressupController::SetCompanion(DressupCompanionSelectionButton&) {}
+void DressupController::RemoveCompanion() {}
+void DressupController::OnLockedCompanionClick() {}
+void DressupController::SetAttachment(const SkeletonSlotAttachment&, bool) {}
+
+void DressupController::AddAttachment(SkeletonSlotAttachment& item) {
+    if (std::ranges::find(attachments, Ref(&item)) == attachments.end()) attachments.emplace_back(&item);
+}
+
+const SkeletonSlotAttachment* DressupController::FindAttachmentByName(const std::string& name) const {
+    for (const auto& item : attachments)
+        if (item->name == name) return item.Get();
+    return nullptr;
+}
 
 void DressupController::SelectPet(DressupCharacter& pet) { selectedPet = &pet; }
 
@@ -54,6 +77,11 @@ void DressupController::LoadOriginAttachments(DressupCharacter& pet) {
     if (const std::vector<std::string>* owned = pet.GetOriginAttachments()) ShowSelectedPet(*owned);
 }
 
+void DressupController::LoadPreviewAttachments(DressupCharacter& pet) {
+    SelectPet(pet);
+    if (const std::vector<std::string>* shown = pet.GetPreviewAttachments()) ShowSelectedPet(*shown);
+}
+
 void DressupController::ShowSelectedPet(const std::vector<std::string>& items) {
     LoadAttachments(selectedPet->GetAnimControl()->GetSkeletonAnimation(), selectedPet->GetDefaultSkin(), items);
 }
@@ -65,6 +93,21 @@ void DressupController::LoadAttachments(SkeletonAnimation& skeleton, const SkinR
     for (const std::string& item : items)
         if (const engine::SkinRef skin = skeleton.rig->FindSkin(item)) dressed->Add(*skin);
     skeleton.GetSkeleton().SetSkin(dressed);
+}
+
+void DressupController::Fields(FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("pets", pets);
+    f("attachments", attachments);
+}
+
+void DressupController::Operations(OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("PrepareDressUp", &DressupController::PrepareDressUp);
+    o("FinishDressUp", &DressupController::FinishDressUp);
+    o("ChooseNextPet", &DressupController::ChooseNextPet);
+    o("ChoosePreviousPet", &DressupController::ChoosePreviousPet);
+    o("RemoveCompanion", &DressupController::RemoveCompanion);
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "game/hud/noadspanel.h"
+#include "game/ui/noadspanel.h"
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"

@@ -1,0 +1,58 @@
+#pragma once
+// The presents of a room in which its things arrive: which were delivered and which were opened. Those with coins
+// belong to GiftBoxProgressHandler.
+
+#include <string>
+#include <vector>
+
+#include "game/shell/monosingleton.h"
+#include "game/shell/scenes.h"
+
+namespace game {
+
+class DecorDataContainerSO;
+class GiftBoxVisual;
+class GiftItem;
+
+struct OpenedGifts {  // "<room>_opened_gift_items", in the order in which they were opened
+    static constexpr const char* kRecord = "OpenedGifts";
+    std::vector<std::string> openedItems;
+    void Fields(engine::FieldList& f);
+};
+
+struct SpawnedGifts {  // "<room>_spawned_gift_items", in the order in which they were delivered
+    static constexpr const char* kRecord = "SpawnedGifts";
+    std::vector<std::string> spawnedItems;
+    void Fields(engine::FieldList& f);
+};
+
+class GiftBoxController : public MonoSingleton<GiftBoxController> {
+public:
+    void SpawnInitialItemGiftBoxes();  // of things that come once the tutorial is over
+    void PrepareGiftBoxes(const std::vector<engine::Ref<GiftItem>>& items);  // pop in
+    void SpawnNewGiftbox(GiftItem& item);
+    void AssignSpawnedItem(const std::string& name);
+    void AssignOpenedItem(const std::string& name);
+    // By the object's name; may be asked before the controller has started.
+    bool WasGiftboxSpawned(const std::string& name);
+    bool WasGiftboxOpened(const std::string& name);
+    void PurchaseItem(const DecorDataContainerSO& itemData);            // of this room or another
+    GiftItem* GetGiftItem(const DecorDataContainerSO& itemData) const;  // null if this room has none
+    GiftBoxVisual* GetGiftContainerVisual(const DecorDataContainerSO& itemData) const;
+    MapObjectEnum GetRoomEnum() const { return room; }
+    void SaveData();
+
+    void Started() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    void InitializeOnStart();  // once, with the first question
+
+    MapObjectEnum room = MapObjectEnum::DogsRoom;
+    std::vector<engine::Ref<GiftItem>> allGiftBoxes, initialDecorItems;
+    bool initializedOnStart = false;
+    OpenedGifts openedGifts;
+    SpawnedGifts spawnedGifts;
+};
+
+}  // namespace game

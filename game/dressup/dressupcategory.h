@@ -1,0 +1,10 @@
+#pragma once
+// A tab of the wardrobe.
+
+#include "game/economy/categorybase.h"
+
+namespace game {
+
+class DressupCategory : public CategoryBase {};
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+// A companion in the wardrobe's and the garden's list. A tap puts it beside the pet on the podium.
+
+#include <string>
+
+#include "game/companions/companionbreed.h"
+#include "game/economy/prepareablecontentelement.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace game {
+
+class DressupCategoryContent;
+
+class DressupCompanionSelectionButton : public PrepareableContentElement {
+public:
+    void PrepareContent() override;
+    virtual void ChooseCompanion();
+    void SetSelectedByPet(engine::Sprite* portrait);  // who has it; null: nobody
+    void SetRemoveButtonActiveState(bool state);
+
+    CompanionBreed GetBreed() const { return companionBreed; }
+    bool IsUnlocked() const;  // has hatched in the garden
+    std::string GetWasSeenStatKey() const { return engine::ToString(companionBreed) + "_was_seen"; }
+
+    void Created() override;
+    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
+
+protected:
+    bool isLocked = false;
+
+private:
+    engine::Ref<DressupCategoryContent> categoryContent;
+    CompanionBreed companionBreed = CompanionBreed::None;
+};
+
+}  // namespace game

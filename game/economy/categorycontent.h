@@ -1,0 +1,36 @@
+#pragma once
+// The scrolling list of one tab of a catalogue.
+
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/event.h"
+
+namespace engine {
+class ScrollRect;
+}
+
+namespace game {
+
+class PrepareableContentElement;
+
+class DressupCategoryContent : public engine::Component {
+public:
+    engine::Event<> OnContentOpen;
+
+    void OpenCategoryContent();
+    void CloseCategoryContent();
+    bool HasActiveElements() const;
+    void PrepareContent();  // scrolls to the beginning, and lets every element draw itself
+    void ResetScrollRects();
+    const engine::Ref<engine::ScrollRect>& GetScrollRect() const { return scrollRect; }
+
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::ScrollRect> scrollRect;
+    engine::Ref<engine::GameObject> contentTransform;  // above the elements
+    std::vector<engine::Ref<PrepareableContentElement>> contentElements;
+};
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "game/economy/roompurchasable.h"
+
+#include "engine/core/fields.h"
+#include "engine/ui/label.h"
+#include "game/economy/purchasableinfo.h"
+#include "game/economy/shopcontroller.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/vanteleventsmanager.h"
+
+namespace game {
+
+const MapObjectPurchasableInfoSO& RoomPurchasable::Info() const {
+    return *purchasableInfo;
+}
+void RoomPurchasable::Created() {
+    SetPrice(GetPrice());
+}
+int RoomPurchasable::GetPrice() const {
+    return Info().GetPrice();
+}
+std::string RoomPurchasable::GetName() const {
+    return Info().GetName();
+}
+
+bool RoomPurchasable::IsLocked() const {
+    const ShopController* shop = ShopController::Instance();
+    return shop && shop->GetUnlockedPetsCount() < Info().petsNeededToUnlock;
+}
+
+void RoomPurchasable::OnSuccessfulPurchase(bool sendEvent) {
+    if (sendEvent) {
+        if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-ui-purchase");
+        if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
+                                             VantelEventsManager::TotalPlayTime());
+    }
+    onSuccessfulPurchase.Raise();
+}
+
+void RoomPurchasable::Fields(engine::FieldList& f) {
+    Purchasable::Fields(f);
+    f("purchasableInfo", purchasableInfo);
+    f("onSuccessfulPurchase", onSuccessfulPurchase);
+}
+
+void MapObjectPurchasable::SetPrice(int) {
+    Purchasable::SetPrice(GetPrice());
+    SetTagPrice();
+}
+
+void MapObjectPurchasable::SetTagPrice() {
+    if (priceTagText) priceTagText->SetNumber(price);
+}
+
+void MapObjectPurchasable::Fields(engine::FieldList& f) {
+    RoomPurchasable::Fields(f);
+    f("priceTagText", priceTagText);
+}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/types.h"
+#include "engine/core/componenttype.h"
+#include "game/market/marketcontroller.h"
+
+void game::AddMarketTypes() {
+    engine::Add<MarketController>("MarketController");
+}

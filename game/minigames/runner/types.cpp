@@ -1,0 +1,3 @@
+#include "game/types.h"
+
+void game::AddRunnerTypes() {}

@@ -1,0 +1,28 @@
+#pragma once
+// The base of the one component that runs a small game's levels.
+
+#include "engine/core/fields.h"
+#include "game/economy/giftprogressbar.h"
+#include "game/shell/monosingleton.h"
+
+namespace game {
+
+template <class T>
+class MiniGameBaseManager : public MonoSingleton<T> {
+public:
+    virtual void OnNextLevelClicked() = 0;  // the player leaves the panel of a won level for the next one
+
+    void Started() override {  // overrides call it first
+        giftGainController->AddListenerToNextLevelButton(
+            [self = engine::Ref<MiniGameBaseManager>(this)] { self->OnNextLevelClicked(); });
+    }
+    void Fields(engine::FieldList& f) override {
+        MonoSingleton<T>::Fields(f);
+        f("giftGainController", giftGainController);
+    }
+
+protected:
+    engine::Ref<GiftProgressBar> giftGainController;
+};
+
+}  // namespace game

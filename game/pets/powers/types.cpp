@@ -1,0 +1,33 @@
+#include "game/types.h"
+#include "engine/core/componenttype.h"
+#include "game/pets/powers/bunnytexturerendercontroller.h"
+#include "game/pets/powers/chocegg.h"
+#include "game/pets/powers/choceggspawnspecialaction.h"
+#include "game/pets/powers/flyingcontroller.h"
+#include "game/pets/powers/huskyruncontroller.h"
+#include "game/pets/powers/huskyspecialpower.h"
+#include "game/pets/powers/invisibilitycontroller.h"
+#include "game/pets/powers/moodcloudcontroller.h"
+#include "game/pets/powers/multibunnyclone.h"
+#include "game/pets/powers/multibunnycontroller.h"
+#include "game/pets/powers/portalcontroller.h"
+#include "game/pets/powers/teleportcontroller.h"
+
+void game::AddPowerTypes() {
+    engine::Add<BunnyTextureRenderController>("BunnyTextureRenderController");
+    engine::Add<ChocEggAction>("ChocEggAction");
+    engine::Add<ChocEggSpawnSpecialAction>("ChocEggSpawnSpecialAction");
+    engine::Add<ChocEggWrapper>("ChocEggWrapper");
+    engine::Add<FlyingController>("FlyingController");
+    engine::Add<HuskyRunController>("HuskyRunController");
+    engine::Add<HuskySpecialPower>("HuskySpecialPower");
+    engine::Add<InvisibilityController>("InvisibilityController");
+    engine::Add<MapMoodCloudController>("MapMoodCloudController");
+    engine::Add<MapPortalController>("MapPortalController");
+    engine::Add<MoodCloudController>("MoodCloudController");
+    engine::Add<MoodCloudNeedBubbleEvents>("MoodCloudNeedBubbleEvents");
+    engine::Add<MultiBunnyClone>("MultiBunnyClone");
+    engine::Add<MultiBunnyController>("MultiBunnyController");
+    engine::Add<PortalController>("PortalController");
+    engine::Add<TeleportController>("TeleportController");
+}
