@@ -1,0 +1,54 @@
+#pragma once
+// The front of the testers' console, which all others may call: without a console, pages are not made, and commands and
+// versions wait for it.
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/core/event.h"
+#include "engine/core/gameobject.h"
+#include "services/debug/packageversion.h"
+
+namespace engine {
+class Prefab;
+}
+
+namespace services {
+
+// What a console does for the front.
+class DebugConsoleHost {
+public:
+    virtual ~DebugConsoleHost() = default;
+    virtual engine::GameObject* AddTab(const std::string& name, const engine::Prefab& page) = 0;
+    virtual void RemoveTab(const std::string& name) = 0;
+    virtual void LogVersion(const std::string& text) = 0;
+    virtual void UpdateLastAdInfo(const std::string& network, const std::string& adType, bool rewardGiven) = 0;
+};
+
+class DebugConsole {
+public:
+    struct Command {
+        std::string description;
+        std::function<void(const std::string& line)> callback;
+        bool worksWhileLocked = false;
+    };
+
+    static bool IsOpen();
+    static engine::Event<>& OnShow();
+    static engine::Event<>& OnHide();
+
+    static engine::GameObject* AddTab(const std::string& name, const engine::Prefab& page);  // null without a console
+    static void RemoveTab(const std::string& name);
+    static void AddCommand(const std::string& name, Command command);
+    static void AddSDKVersion(const std::vector<PackageVersion>& versions);
+    static void UpdateLastAdInfo(const std::string& network, const std::string& adType, bool rewardGiven);
+
+    // For the console itself.
+    static void SetHost(DebugConsoleHost* host);
+    static void SetOpen(bool open);
+    static const std::map<std::string, Command>& Commands();
+};
+
+}  // namespace services

@@ -1,0 +1,36 @@
+#include "services/debug/sdkdebug.h"
+
+#include "engine/core/appstatic.h"
+#include "services/base/saveddata.h"
+
+namespace services {
+
+namespace {
+constexpr std::size_t kLinesKept = 1000;  // the console shows far fewer
+engine::AppStatic<std::vector<ServiceName>> activatedServices;
+engine::AppStatic<std::deque<SDKLog>> logQueue;
+}  // namespace
+
+void SDKDebug::InitDebugService(ServiceName service) {
+    activatedServices->push_back(service);
+}
+const std::vector<ServiceName>& SDKDebug::ActivatedServices() {
+    return *activatedServices;
+}
+std::deque<SDKLog>& SDKDebug::LogQueue() {
+    return *logQueue;
+}
+
+void SDKDebug::Log(ServiceName service, std::string message) {
+    logQueue->push_front({service, std::move(message), engine::Time::Local()});
+    if (logQueue->size() > kLinesKept) logQueue->pop_back();
+}
+
+std::string SDKDebug::SwitchKey(ServiceName service) {
+    return "SDKDebugging_" + engine::ToString(service) + "_enabled";
+}
+bool SDKDebug::IsServiceInTestMode(ServiceName service) {
+    return SavedData::GetInt(SwitchKey(service)) == 1;
+}
+
+}  // namespace services

@@ -1,0 +1,36 @@
+#pragma once
+// Each service enters itself by name, asks whether testers have switched it to its test mode, and leaves lines for the
+// testers' console.
+
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "engine/core/enum.h"
+#include "engine/core/time.h"
+
+namespace services {
+
+ENGINE_ENUM(ServiceName, PexoAds, Chartboost, SuperAwesome, Kidoz, IronSourceMediation, AdMobMediation, StatsTracker,
+            HuaweiAds, PexoTools, ZundraMediation, IronSourceAnalytics, DeepLinking, GraviteMediation, ZundraAnalytics,
+            Mintegral, OdeeoPlayOn, Playwire, Vantel, Adverty, Gadsme, MetaMediation, Aurion, Mdn11)
+
+struct SDKLog {
+    ServiceName service_name;
+    std::string message;
+    engine::DateTime date;
+};
+
+class SDKDebug {
+public:
+    static void InitDebugService(ServiceName service);
+    static void Log(ServiceName service, std::string message);
+    static bool IsServiceInTestMode(ServiceName service);  // as it was set at the last launch's end
+    static std::string SwitchKey(ServiceName service);
+
+    // For the console.
+    static const std::vector<ServiceName>& ActivatedServices();
+    static std::deque<SDKLog>& LogQueue();  // the newest first; old lines go
+};
+
+}  // namespace services
