@@ -5,7 +5,7 @@
 namespace game {
 
 bool SanctuaryManager::IsTutorialFinished() {
-    return SavedStats::GetStat("sanctuary_tutorial_progress") == 5;
+    return SavedStats::GetStat("sanctuary_tutorial_progress", 5) == 5;
 }
 
 }  // namespace game
