@@ -15,10 +15,12 @@
 #include <limits>
 #include <map>
 #include <memory>
+#include <string_view>
 
 #include "engine/core/event.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationsnames.h"
+#include "game/animation/played.h"
 #include "game/dressup/dressupcharacter.h"
 
 namespace engine {
@@ -276,5 +278,10 @@ private:
     float currentStuckTime = 0;
     std::map<Facing, engine::Vec3> collidersScales;
 };
+
+// Waits for an animation of the pet, see game/animation/played.h: true when it ran to its end and the pet is still in the
+// activity in which it began it.
+engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet);
+engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet, std::string_view animation, int track = 0);
 
 }  // namespace game

@@ -217,6 +217,19 @@ void PetBehaviour::FindAvailablePositionAfterSequence(float from, float to, OnAc
                                   [this] { ExecuteAfterRepositionSequence(); });
 }
 
+engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet) {
+    if (!pet) co_return false;
+    const engine::Ref activity = pet->GetCurrentActionController();
+    const engine::Ref animations = pet->GetAnimControl();
+    const bool ended = co_await Played(animations);
+    co_return ended && pet && pet->GetCurrentActionController() == activity.Get();
+}
+
+engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet, std::string_view animation, int track) {
+    if (pet) pet->Animations().SetAnimation(std::string(animation), track);
+    return Played(pet);
+}
+
 // --- in the player's hand --------------------------------------------------------------------------------------------
 
 bool PetBehaviour::CanDrag() {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/played.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/engine/skeleton/testrig.h"
 #include "tests/game/presentation/stage.h"
@@ -133,6 +134,43 @@ TEST_F(Animations, PendingInterruptsRunWhenASceneStartsToLoad) {
     pet->SetEnabled(false);
     ScenesManagement::OnStartLoadingScene().Raise();
     EXPECT_EQ(heard, "");
+}
+
+class Waiting : public Component {
+public:
+    void Wait(Ref<AnimationsController> animations) { Start(Play(animations)); }
+    std::string heard;
+
+private:
+    Routine Play(Ref<AnimationsController> animations) {
+        const bool ended = co_await Played(animations, "one");
+        heard += ended ? "one! " : "one? ";
+    }
+};
+
+TEST_F(Animations, RoutinesWaitForThem) {
+    struct Case {
+        const char* rule;
+        std::function<void()> meanwhile;
+        const char* heard;
+    };
+    const Case cases[] = {
+        {"to the end", [] {}, "one! "},
+        {"not when another one takes the track", [&] { pet->SetAnimation("two", 0); }, "one? "},
+        {"not when it is stopped without a word", [&] { pet->StopAnimationOnTrack(0); }, "one? "},
+        {"whatever other tracks do", [&] { pet->SetAnimation("two", 1); }, "one! "},
+        {"not when its object goes", [&] { pet->object().Destroy(); }, "one? "},
+    };
+    for (const Case& c : cases) {
+        LoadPets();
+        Waiting& waiting = GameObject::Create("Waiting").Add<Waiting>();
+        waiting.Wait(pet);
+        Seconds(0.5);
+        EXPECT_EQ(waiting.heard, "") << c.rule;
+        c.meanwhile();
+        Seconds(0.6);
+        EXPECT_EQ(waiting.heard, c.heard) << c.rule;
+    }
 }
 
 TEST_F(Animations, UnknownNamesHoldNothingUp) {

@@ -1,0 +1,28 @@
+#pragma once
+// Routines wait for animations:
+//
+//   Routine PianoController::Play(Ref<PetBehaviour> pet) {
+//       bool stays = co_await Played(pet, "adult00toyPiano1");
+//       if (!stays) co_return;  // lifted out of it, or sent elsewhere
+//       pet->Animations().SetAnimation("adult00toyPiano2", 0).SetDuration(3);
+//       stays = co_await Played(pet);  // what was set last
+//       if (stays) Finish(pet);
+//   }
+//
+// True when the animation ran to its end (a looping one: to the end of its first cycle), false when something else took
+// its track before, or its object is gone. For a pet also false when it is in another activity by then: that form
+// stands in game/pets/petbehaviour.h. The routine goes on in the frame after the end.
+
+#include <string_view>
+
+#include "engine/core/object.h"
+#include "engine/core/routine.h"
+
+namespace game {
+
+class AnimationsController;
+
+engine::RoutineOf<bool> Played(engine::Ref<AnimationsController> animations);
+engine::RoutineOf<bool> Played(engine::Ref<AnimationsController> animations, std::string_view animation, int track = 0);
+
+}  // namespace game
