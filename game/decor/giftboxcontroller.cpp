@@ -12,6 +12,8 @@ namespace game {
 
 namespace {
 
+constexpr const char *OPENED_GIFTS_SUFFIX = "_opened_gift_items", *SPAWNED_GIFTS_SUFFIX = "_spawned_gift_items";
+
 std::string Key(MapObjectEnum room, const char* suffix) {
     return engine::ToString(room) + suffix;
 }
@@ -22,6 +24,17 @@ bool Contains(const std::vector<std::string>& names, const std::string& name) {
 
 void AddOnce(std::vector<std::string>& names, const std::string& name) {
     if (!Contains(names, name)) names.push_back(name);
+}
+
+// The house whose presents bring a thing.
+MapObjectEnum HouseOf(RoomType room) {
+    return room == RoomType::CatsRoom      ? MapObjectEnum::CatsRoom
+           : room == RoomType::BunniesRoom ? MapObjectEnum::BunniesRoom
+                                           : MapObjectEnum::DogsRoom;
+}
+
+SpawnedGifts LoadSpawnedGifts(MapObjectEnum room) {
+    return DataManager::LoadData<SpawnedGifts>(Key(room, SPAWNED_GIFTS_SUFFIX)).value_or(SpawnedGifts());
 }
 
 }  // namespace
@@ -40,14 +53,14 @@ void GiftBoxController::Started() {
 void GiftBoxController::InitializeOnStart() {
     if (initializedOnStart) return;
     initializedOnStart = true;
-    openedGifts = DataManager::LoadData<OpenedGifts>(Key(room, "_opened_gift_items")).value_or(OpenedGifts());
-    spawnedGifts = DataManager::LoadData<SpawnedGifts>(Key(room, "_spawned_gift_items")).value_or(SpawnedGifts());
+    openedGifts = DataManager::LoadData<OpenedGifts>(Key(room, OPENED_GIFTS_SUFFIX)).value_or(OpenedGifts());
+    spawnedGifts = LoadSpawnedGifts(room);
 }
 
 void GiftBoxController::SaveData() {
     if (!initializedOnStart) return;
-    DataManager::SaveData(Key(room, "_opened_gift_items"), openedGifts);
-    DataManager::SaveData(Key(room, "_spawned_gift_items"), spawnedGifts);
+    DataManager::SaveData(Key(room, OPENED_GIFTS_SUFFIX), openedGifts);
+    DataManager::SaveData(Key(room, SPAWNED_GIFTS_SUFFIX), spawnedGifts);
 }
 
 void GiftBoxController::SpawnInitialItemGiftBoxes() {}
@@ -55,7 +68,25 @@ void GiftBoxController::PrepareGiftBoxes(const std::vector<engine::Ref<GiftItem>
 void GiftBoxController::SpawnNewGiftbox(GiftItem& item) {
     AssignSpawnedItem(item.object().name);
 }
-void GiftBoxController::PurchaseItem(const DecorDataContainerSO&) {}
+
+bool GiftBoxController::WasDelivered(const DecorDataContainerSO& itemData) {
+    if (itemData.Room() == RoomType::MainMap) return false;  // has no presents
+    const MapObjectEnum itsRoom = HouseOf(itemData.Room());
+    if (itsRoom == room) return WasGiftboxSpawned(itemData.correspondingGiftName);
+    return Contains(LoadSpawnedGifts(itsRoom).spawnedItems, itemData.correspondingGiftName);
+}
+
+void GiftBoxController::PurchaseItem(const DecorDataContainerSO& itemData) {
+    const MapObjectEnum itsRoom = HouseOf(itemData.Room());
+    if (itsRoom == room) {
+        AssignSpawnedItem(itemData.correspondingGiftName);
+        SaveData();
+    } else {
+        SpawnedGifts there = LoadSpawnedGifts(itsRoom);
+        AddOnce(there.spawnedItems, itemData.correspondingGiftName);
+        DataManager::SaveData(Key(itsRoom, SPAWNED_GIFTS_SUFFIX), there);
+    }
+}
 
 void GiftBoxController::AssignSpawnedItem(const std::string& name) {
     AddOnce(spawnedGifts.spawnedItems, name);

@@ -36,6 +36,7 @@ public:
     // By the object's name; may be asked before the controller has started.
     bool WasGiftboxSpawned(const std::string& name);
     bool WasGiftboxOpened(const std::string& name);
+    bool WasDelivered(const DecorDataContainerSO& itemData);            // into its room, this one or another
     void PurchaseItem(const DecorDataContainerSO& itemData);            // of this room or another
     GiftItem* GetGiftItem(const DecorDataContainerSO& itemData) const;  // null if this room has none
     GiftBoxVisual* GetGiftContainerVisual(const DecorDataContainerSO& itemData) const;

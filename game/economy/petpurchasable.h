@@ -11,6 +11,7 @@ class PetPurchasable : public Purchasable {
 public:
     const PetPurchasableInfoSO& Info() const;
 
+    void SetInfo(const engine::Ref<PetPurchasableInfoSO>& info) { purchasableInfo = info; }
     int GetPrice() const override;
     float GetUnlockTime() const;  // seconds until it hatches
     std::string GetName() const override;

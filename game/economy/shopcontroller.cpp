@@ -4,17 +4,35 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "engine/core/random.h"
+#include "engine/core/world.h"
+#include "engine/render/sprite.h"
+#include "game/decor/decordatacontainer.h"
+#include "game/decor/giftboxcontroller.h"
+#include "game/dressup/skeletonslotattachment.h"
+#include "game/economy/clothespurchasable.h"
+#include "game/economy/decoritempurchasable.h"
+#include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
+#include "game/economy/roompurchasable.h"
 #include "game/hud/purchasedpetsvisualscontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/gamesettings.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/noadspanel.h"
+#include "services/ads/adservices.h"
 
 namespace game {
 
 namespace {
+
+using PriceType = Purchasable::PriceType;
+
 bool IsOfThisRoom(const engine::Ref<PetPurchasable>& pet) {
     return ScenesManagement::IsActiveScene(pet->Info().room);
 }
@@ -24,28 +42,98 @@ bool IsOwned(const engine::Ref<PetPurchasable>& pet) {
 bool IsHatched(const engine::Ref<PetPurchasable>& pet) {
     return SavedStats::GetStat(pet->GetName() + "_hatch_confirmed") == 1;
 }
+
+// Things for the room are owned once their present was delivered.
+bool IsOwned(Purchasable& item) {
+    const auto* decor = dynamic_cast<DecorItemPurchasable*>(&item);
+    GiftBoxController* gifts = GiftBoxController::Instance();
+    if (decor && gifts && gifts->WasDelivered(decor->ItemData())) return true;
+    return !decor && PlayerController::ItemPurchased(item);
+}
+
+bool IsRide(const RoomPurchasable& house) {
+    return dynamic_cast<const MapObjectPurchasable*>(&house) != nullptr;
+}
+
+template <class Entries, class Infos, class Key>
+void TakeInfos(const Entries& entries, const Infos& infos, Key key) {
+    for (const auto& entry : entries)
+        for (const auto& info : infos)
+            if (entry->Info().*key == (*info).*key) entry->SetInfo(info);
+}
+
 }  // namespace
+
+// Before anybody asks for a pet: the cards of this room count, the entries of the other rooms complete them.
+void ShopController::Loaded() {
+    for (const auto& pet : petsOfAllRooms)
+        if (!GetPetPurchasable(pet->Info().breed)) pets.push_back(pet);
+}
 
 void ShopController::Created() {
     MonoSingleton::Created();
+    for (ClothesPurchasable* item : engine::World::FindAll<ClothesPurchasable>(true)) clothes.emplace_back(item);
     PlayerController::OnCanBuyMayChange().Add(this, &ShopController::UpdateCanBuyStates);
 }
 
 void ShopController::Started() {
-    for (const auto& pet : pets)
-        if (IsOwned(pet)) pet->OnSuccessfulPurchase(false);
+    for (Purchasable* item : engine::World::FindAll<Purchasable>(true)) purchasables.emplace_back(item);
+    TakePricesFromSettings();
+    UnlockPurchasedItems();
     UpdateCanBuyStates();
     if (!ScenesManagement::IsActiveScene(kRooms)) return;
     if (auto* visuals = PurchasedPetsVisualsController::Instance()) visuals->PrepareVisuals();
     TryToSendPetsUnlockedEvent();
 }
 
+void ShopController::TakePricesFromSettings() {
+    const GameManager* game = GameManager::Instance();
+    if (!game) return;
+    const GameSettings& settings = game->GetCurrentGameSettings();
+    TakeInfos(pets, settings.pets, &PetPurchasableInfoSO::breed);
+    for (const auto& item : purchasables) {
+        auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
+        if (!house) continue;
+        const std::vector houses{engine::Ref<RoomPurchasable>(house)};
+        TakeInfos(houses, IsRide(*house) ? settings.activityObjects : settings.rooms,
+                  &MapObjectPurchasableInfoSO::mapObject);
+        house->SetPrice(house->GetPrice());
+    }
+}
+
+void ShopController::UnlockPurchasedItems() {
+    for (const auto& pet : pets)  // the presents that wait in their rooms
+        if (pet->GetPriceType() == PriceType::Free && IsOfThisRoom(pet)) UnlockPurchasable(*pet);
+    for (const auto& item : purchasables)
+        if (IsOwned(*item)) item->OnSuccessfulPurchase(false);
+}
+
+// --- buying ----------------------------------------------------------------------------------------------------------
+
 void ShopController::Purchase(engine::Ref<Purchasable> item) {
     PurchasedSuccessfully(*item);
 }
 
 bool ShopController::PurchasedSuccessfully(Purchasable& item) {
-    if (!PlayerController::Instance()->PerformPurchase(item, false)) {
+    if (item.GetPriceType() == PriceType::Ad) {
+        PurchaseForAd(item);
+        return true;
+    }
+    return Finish(item, PlayerController::Instance()->PerformPurchase(item, false));
+}
+
+bool ShopController::DecorItemPurchasedSuccessfully(DecorItemPurchasable& item) {
+    const bool hasNoRoom = item.ItemData().Room() == RoomType::MainMap;  // nobody would deliver it
+    if (hasNoRoom || IsOwned(item)) return Finish(item, false);
+    if (item.GetPriceType() == PriceType::Ad) {
+        PurchaseForAd(item);
+        return true;
+    }
+    return Finish(item, PlayerController::Instance()->PerformPurchase(item, true));
+}
+
+bool ShopController::Finish(Purchasable& item, bool paid) {
+    if (!paid) {
         item.OnFailedPurchase();
         return false;
     }
@@ -54,12 +142,62 @@ bool ShopController::PurchasedSuccessfully(Purchasable& item) {
     return true;
 }
 
+void ShopController::UnlockPurchasable(Purchasable& item) {
+    PlayerController::Instance()->UnlockPurchasable(item);
+}
+
+void ShopController::Grant(Purchasable& item) {
+    UnlockPurchasable(item);
+    item.OnSuccessfulPurchase(false);
+}
+
+void ShopController::PurchaseForAd(Purchasable& item) {
+    using services::AdLocation, services::AdServices;
+    selectedPurchasableForAd = &item;
+    if (!GameManager::ShowRewarded()) return ConfirmPurchaseWithAd(item, true, true);
+    GameManager::Instance()->SetPauseTime();
+    const engine::Ref<ShopController> self(this);
+    const bool shown = AdServices::CanShowAd(AdLocation::KEYWORD_DRESS_UP_ITEM) &&
+                       AdServices::ShowAd(AdLocation::KEYWORD_DRESS_UP_ITEM, [self](bool completed) {
+                           TimeAway::Credit(GameManager::Instance()->GetPauseTime());
+                           if (self && completed)
+                               self->ConfirmPurchaseWithAd(*self->selectedPurchasableForAd, true, true);
+                       });
+    if (shown) return;
+    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+}
+
+void ShopController::ConfirmPurchaseWithAd(Purchasable& item, bool firstPurchase, bool sendEvent) {
+    if (sendEvent)
+        VantelEventsManager::SendCustomEvent("Monetization", "Ads",
+                                             "Rewarded Clothes " + ScenesManagement::GetActiveSceneName(),
+                                             item.GetName() + "_purchased_for_ad", VantelEventsManager::kNoValue);
+    UnlockPurchasable(item);
+    item.OnSuccessfulPurchase(firstPurchase);
+}
+
+// --- what can be bought now ------------------------------------------------------------------------------------------
+
 void ShopController::UpdateCanBuyStates() {
     const PlayerController* wallet = PlayerController::Instance();
-    canBuyPets = wallet && std::ranges::any_of(pets, [&](const engine::Ref<PetPurchasable>& pet) {
-                     return pet->GetPrice() > 0 && wallet->CanPurchase(*pet);
-                 });
+    if (!wallet) return;
+    const auto canBuy = [wallet](const auto& item) { return wallet->CanPurchase(*item); };
+    canBuyAnything = std::ranges::any_of(purchasables, canBuy);
+    canBuyClothes = std::ranges::any_of(
+        clothes, [&](const auto& item) { return item->GetPriceType() != PriceType::Free && canBuy(item); });
+    canBuyRooms = std::ranges::any_of(purchasables, [&](const auto& item) {
+        const auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
+        return house && !IsRide(*house) && canBuy(item);
+    });
+    canBuyPets = std::ranges::any_of(pets, [&](const auto& pet) { return pet->GetPrice() > 0 && canBuy(pet); });
+
+    constexpr std::array kWithoutWardrobe{Scenes::MainMap, Scenes::MainMapOld, Scenes::Sanctuary};
+    const GiftBoxProgressHandler* gifts = GiftBoxProgressHandler::Instance();
+    if (!canBuyClothes && gifts && !ScenesManagement::IsActiveScene(kWithoutWardrobe))
+        SavedStats::SetStat(engine::ToString(gifts->GetRoomsEnum()) + "_all_clothes_unlocked", 1);
 }
+
+// --- pets and houses -------------------------------------------------------------------------------------------------
 
 bool ShopController::IsPetBought(Breed breed) const {
     const PetPurchasable* pet = GetPetPurchasable(breed);
@@ -67,7 +205,11 @@ bool ShopController::IsPetBought(Breed breed) const {
 }
 
 int ShopController::GetUnlockedPetsCount() const {
-    return 1 + static_cast<int>(std::ranges::count_if(pets, IsOwned));
+    return 1 + static_cast<int>(std::ranges::count_if(pets, [](const auto& pet) { return IsOwned(pet); }));
+}
+
+int ShopController::GetHatchedPetsAmount() const {
+    return static_cast<int>(std::ranges::count_if(pets, IsHatched));
 }
 
 int ShopController::GetPurchasedPetsAmount() const {
@@ -78,6 +220,19 @@ int ShopController::GetPurchasedPetsAmount() const {
 int ShopController::GetPurchasedAndHatchedPetsAmount() const {
     return static_cast<int>(std::ranges::count_if(
         pets, [](const auto& pet) { return IsOfThisRoom(pet) && IsOwned(pet) && IsHatched(pet); }));
+}
+
+bool ShopController::AllPetsBought() const {
+    return std::ranges::none_of(pets, [](const auto& pet) { return IsOfThisRoom(pet) && !IsOwned(pet); });
+}
+
+bool ShopController::RoomPurchased(MapObjectEnum house) const {
+    for (const auto& item : purchasables) {
+        const auto* entry = dynamic_cast<RoomPurchasable*>(item.Get());
+        if (entry && !IsRide(*entry) && entry->Info().mapObject == house)
+            return PlayerController::ItemPurchased(*entry);
+    }
+    return false;
 }
 
 float ShopController::GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const {
@@ -100,9 +255,80 @@ void ShopController::TryToSendPetsUnlockedEvent() {
                                          VantelEventsManager::TotalPlayTime());
 }
 
+// --- clothes ---------------------------------------------------------------------------------------------------------
+
+ClothesPurchasable* ShopController::GetClothesPurchasable(const SkeletonSlotAttachment& attachment) const {
+    for (const auto& item : clothes)
+        if (item->Attachment().Get() == &attachment) return item.Get();
+    return nullptr;
+}
+
+void ShopController::PrepareClothesForDressup() {
+    for (const auto& item : clothes) item->PrepareClothes();
+}
+
+ClothesPurchasable* ShopController::GetRandomLockedClothes() {
+    std::vector<ClothesPurchasable*> locked;
+    for (const auto& item : clothes) {
+        const bool isForSale = item->GetPriceType() == PriceType::Ad || item->GetPriceType() == PriceType::Coins;
+        if (isForSale && !PlayerController::ItemPurchased(*item)) locked.push_back(item.Get());
+    }
+    if (locked.empty()) return nullptr;
+    lastRewardedClothes = engine::Random::Any(locked);
+    return lastRewardedClothes.Get();
+}
+
+engine::Sprite* ShopController::GetRewardedClothesSprite() const {
+    return lastRewardedClothes ? lastRewardedClothes->GetThumbnail() : nullptr;
+}
+
+void ShopController::SetRewardedClothesTo(ClothesPurchasable& item) {
+    lastRewardedClothes = &item;
+}
+
+void ShopController::UnlockRewardedClothes() {
+    if (lastRewardedClothes) Grant(*lastRewardedClothes);
+}
+
+// --- for the testers' tools ------------------------------------------------------------------------------------------
+
+void ShopController::UnlockAllClothes() {
+    for (const auto& item : clothes) Grant(*item);
+}
+
+void ShopController::UnlockAllRoomPets() {
+    for (const auto& pet : pets) Grant(*pet);
+}
+
+void ShopController::UnlockAllHouses() {
+    UnlockAllMapObjects(false);
+}
+void ShopController::UnlockAllActivitiesObjects() {
+    UnlockAllMapObjects(true);
+}
+
+void ShopController::UnlockAllMapObjects(bool rides) {
+    for (const auto& item : purchasables) {
+        const auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
+        if (!house || IsRide(*house) != rides) continue;
+        UnlockPurchasable(*item);
+        Player& player = *PlayerController::GetPlayer();
+        player.UnlockObject(house->Info().mapObject, 0);
+        player.SetMapObjectToBuilt(house->Info().mapObject);
+    }
+}
+
+void ShopController::UnlockPetCheat(Breed breed) {
+    PetPurchasable* pet = GetPetPurchasable(breed);
+    if (!pet) return;
+    PlayerController::Instance()->PerformPurchase(*pet, false);
+    pet->OnSuccessfulPurchase(false);
+}
+
 void ShopController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("pets", pets);
+    f("petsOfAllRooms", petsOfAllRooms);
     f("nextPetToBePurchased", nextPetToBePurchased);
 }
 

@@ -1,41 +1,92 @@
 #pragma once
-// Owns the pets for sale: sells them, shows the ones that are owned, and answers what can be bought.
+// Sells everything that has a price in a scene, shows what is owned as owned, and answers what can be bought. Houses,
+// rides and clothes enter by standing in the scene, and so do the cards of the room's pets; the pets of the other rooms
+// come with the shop.
 
 #include <vector>
 
 #include "game/pets/identities.h"
 #include "game/shell/monosingleton.h"
+#include "game/shell/scenes.h"
+
+namespace engine {
+class Sprite;
+}
 
 namespace game {
 
+class ClothesPurchasable;
+class DecorItemPurchasable;
 class PetPurchasable;
 class Purchasable;
+class SkeletonSlotAttachment;
 
 class ShopController : public MonoSingleton<ShopController> {
 public:
+    // --- buying: for coins or for a film, as the item says -----------------------------------------------------------
     void Purchase(engine::Ref<Purchasable> item);
     bool PurchasedSuccessfully(Purchasable& item);
+    bool DecorItemPurchasedSuccessfully(DecorItemPurchasable& item);  // it is owned once its present was delivered
+    void UnlockPurchasable(Purchasable& item);                        // without payment
+    void Grant(Purchasable& item);                                    // the same, and shown as owned
 
+    // --- what can be bought now --------------------------------------------------------------------------------------
+    bool CanBuyAnything() const { return canBuyAnything; }
+    bool CanBuyClothes() const { return canBuyClothes; }
+    bool CanBuyRooms() const { return canBuyRooms; }
     bool CanBuyPets() const { return canBuyPets; }
+
+    // --- pets and houses ---------------------------------------------------------------------------------------------
     bool IsPetBought(Breed breed) const;
     int GetUnlockedPetsCount() const;              // of all rooms, with the one that every player has
+    int GetHatchedPetsAmount() const;              // of all rooms
     int GetPurchasedPetsAmount() const;            // of this room
     int GetPurchasedAndHatchedPetsAmount() const;  // of this room
+    bool AllPetsBought() const;                    // of this room
+    bool RoomPurchased(MapObjectEnum house) const;
     float GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const;  // of the pet that is being bought
     PetPurchasable* GetPetPurchasable(Breed breed) const;                   // null if it is not for sale
     void TryToSendPetsUnlockedEvent();
 
+    // --- clothes -----------------------------------------------------------------------------------------------------
+    const std::vector<engine::Ref<ClothesPurchasable>>& Clothes() const { return clothes; }
+    ClothesPurchasable* GetClothesPurchasable(const SkeletonSlotAttachment& attachment) const;  // null if not for sale
+    void PrepareClothesForDressup();
+    ClothesPurchasable* GetRandomLockedClothes();  // a reward, kept for the next three; null when all are owned
+    engine::Sprite* GetRewardedClothesSprite() const;
+    void UnlockRewardedClothes();
+    void SetRewardedClothesTo(ClothesPurchasable& item);
+
+    // --- for the testers' tools --------------------------------------------------------------------------------------
+    void UnlockAllClothes();
+    void UnlockAllRoomPets();
+    void UnlockAllHouses();
+    void UnlockAllActivitiesObjects();
+    void UnlockPetCheat(Breed breed);
+
+    void Loaded() override;
     void Created() override;
     void Started() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
+    void PurchaseForAd(Purchasable& item);
+    void ConfirmPurchaseWithAd(Purchasable& item, bool firstPurchase, bool sendEvent);
+    bool Finish(Purchasable& item, bool paid);
+    void TakePricesFromSettings();
+    void UnlockPurchasedItems();
     void UpdateCanBuyStates();
+    void UnlockAllMapObjects(bool rides);
 
-    std::vector<engine::Ref<PetPurchasable>> pets;  // of all rooms
+    std::vector<engine::Ref<PetPurchasable>> pets;  // the cards of this room first
+    std::vector<engine::Ref<PetPurchasable>> petsOfAllRooms;
+    std::vector<engine::Ref<Purchasable>> purchasables;  // all of the scene
+    std::vector<engine::Ref<ClothesPurchasable>> clothes;
     engine::Ref<PetPurchasable> nextPetToBePurchased;
-    bool canBuyPets = false;
+    engine::Ref<Purchasable> selectedPurchasableForAd;  // the latest request
+    engine::Ref<ClothesPurchasable> lastRewardedClothes;
+    bool canBuyAnything = false, canBuyClothes = false, canBuyRooms = false, canBuyPets = false;
 };
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include "game/economy/confettipurchasable.h"
 #include "game/economy/decoritempurchasable.h"
 #include "game/economy/giftboxprogresshandler.h"
+#include "game/economy/giftgainedtracker.h"
 #include "game/economy/giftprogressbar.h"
 #include "game/economy/giftprogresshandlercontroller.h"
 #include "game/economy/holidaypasscontroller.h"
@@ -31,6 +32,7 @@ void game::AddEconomyTypes() {
     engine::Add<DecorItemPurchasable>("DecorItemPurchasable");
     engine::Add<DressupCategoryContent>("DressupCategoryContent");
     engine::Add<GiftBoxProgressHandler>("GiftBoxProgressHandler");
+    engine::Add<GiftGainedTracker>("GiftGainedTracker");
     engine::Add<GiftProgressBar>("GiftProgressBar");
     engine::Add<GiftProgressHandlerController>("GiftProgressHandlerController");
     engine::Add<HolidayPassController>("HolidayPassController");

@@ -14,6 +14,7 @@
 #include "engine/ui/image.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/economy/coincontroller.h"
+#include "game/economy/giftstatus.h"
 #include "game/economy/playercontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
@@ -142,6 +143,7 @@ void ScenesManagement::CloseScene() {
 void ScenesManagement::SceneLoaded(const std::string& name) {
     CameraMovementController::SetBlockCanMoveChanges(false);
     CameraMovementController::ChangeCanMoveState(true);
+    GiftStatus::ResetRoomGiftGainedCount();
     if (previousSceneName != name) {
         services::Vantel::TrackPageView(name);
         shared->onNewSceneEntered.Raise();
