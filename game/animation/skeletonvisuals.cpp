@@ -13,7 +13,7 @@ void BackgroundSkeletonSkinController::Started() {
     DecorDataHandler* decor = DecorDataHandler::Instance();
     if (!decor || itemData->IsLockedByBuilding()) return;
     if (!skinChanger) skinChanger = GetInChildren<DecoratableSkin>(true);
-    skinChanger->ChangeItemTheme(decor->GetSelectedTheme(itemData->Id()));
+    skinChanger->ChangeItemTheme(decor->GetSelectedTheme(itemData->Id()), false, false);
 }
 
 void BackgroundSkeletonSkinController::Fields(engine::FieldList& f) {

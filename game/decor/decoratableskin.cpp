@@ -5,17 +5,34 @@
 
 namespace game {
 
-void DecoratableSkin::ChangeItemTheme(Theme theme) {
-    currentTheme = theme;
+std::string DecoratableSkin::GetCurrentSkinName() const {
+    return "preset" + skinIdentifier + engine::ToString(CurrentTheme());
+}
+
+void DecoratableSkin::ChangeTheme(Theme) {
     animControl->SetSkin(GetCurrentSkinName());
     animControl->SetToSetupPose();
 }
 
-std::string DecoratableSkin::GetCurrentSkinName() const {
-    return "preset" + skinIdentifier + engine::ToString(currentTheme);
+void DecoratableSkin::SetColor(engine::Color color) {
+    animControl->SetColor(color);
+}
+engine::GameObject& DecoratableSkin::Shown() {
+    return animControl->object();
+}
+
+void DecoratableSkin::EnableLockedItemEffect() {
+    animControl->SetTimeScale(0);
+    Decoratable::EnableLockedItemEffect();
+}
+
+void DecoratableSkin::OnExitDecor() {
+    Decoratable::OnExitDecor();
+    animControl->SetTimeScale(1);
 }
 
 void DecoratableSkin::Fields(engine::FieldList& f) {
+    Decoratable::Fields(f);
     f("animControl", animControl);
     f("skinIdentifier", skinIdentifier);
 }

@@ -3,25 +3,30 @@
 
 #include <string>
 
-#include "engine/core/component.h"
-#include "engine/core/math.h"
-#include "game/decor/theme.h"
+#include "game/decor/decoratable.h"
 
 namespace game {
 
 class AnimationsController;
 
-class DecoratableSkin : public engine::Component {
+class DecoratableSkin : public Decoratable {
 public:
-    void ChangeItemTheme(Theme theme);
     std::string GetCurrentSkinName() const;
 
+    bool HasThemeSetup(Theme) const override { return true; }
+    void SetColor(engine::Color color) override;
+    void OnExitDecor() override;
+    void EnableLockedItemEffect() override;
+
     void Fields(engine::FieldList& f) override;
+
+protected:
+    void ChangeTheme(Theme theme) override;
+    engine::GameObject& Shown() override;
 
 private:
     engine::Ref<AnimationsController> animControl;
     std::string skinIdentifier;  // between "preset" and the theme in the skin's name; often empty
-    Theme currentTheme = Theme::Default;
 };
 
 }  // namespace game

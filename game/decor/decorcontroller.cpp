@@ -1,28 +1,163 @@
 #include "game/decor/decorcontroller.h"
 
+#include <algorithm>
+
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
+#include "engine/core/layers.h"
 #include "engine/core/operations.h"
+#include "engine/render/sprite.h"
+#include "game/activities/activebranch.h"
+#include "game/decor/decordatacontainer.h"
 #include "game/decor/decoritem.h"
+#include "game/decor/decoruicontroller.h"
+#include "game/economy/giftboxprogresshandler.h"
+#include "game/hud/buttonscontroller.h"
+#include "game/map/mapmanager.h"
+#include "game/party/confetticontroller.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/log.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/timeaway.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "services/ads/adservices.h"
 
 namespace game {
 
 namespace {
+
 engine::AppStatic<engine::Event<>> onEnterAction, onExitAction;
+
+template <class Action>
+void ForEachPet(Action action) {
+    if (MapManager* map = MapManager::Instance())
+        for (PetBehaviour* pet : map->GetActivePetsList()) action(*pet);
+    RoomPetBehaviour::ForEachPet(action);
 }
 
-engine::Event<>& DecorController::OnEnterAction() { return *onEnterAction; }
-engine::Event<>& DecorController::OnExitAction() { return *onExitAction; }
-void DecorController::EnterDecor() {}
-void DecorController::ExitDecor() {}
-bool DecorController::HasNewNotifications() const { return false; }
+}  // namespace
 
-void DecorController::MovePetFromScene(RoomPetBehaviour& pet) { pet.MovePetFromScene(petsHidePosition->Position()); }
+engine::Event<>& DecorController::OnEnterAction() {
+    return *onEnterAction;
+}
+engine::Event<>& DecorController::OnExitAction() {
+    return *onExitAction;
+}
+
+void DecorController::Created() {
+    MonoSingleton::Created();
+    clicksBlockGO->SetActive(false);
+}
+
+bool DecorController::HasNewNotifications() const {
+    return std::ranges::any_of(decorItems, [](const auto& item) { return item->ItemData().AnyThemeHasNotification(); });
+}
+
+void DecorController::MovePetFromScene(PetBehaviour& pet) {
+    pet.MovePetFromScene(petsHidePosition->Position());
+}
+
+// --- the way in ------------------------------------------------------------------------------------------------------
+
+void DecorController::EnterDecor() {
+    if (ActiveBranch::IsAnyBranchActive()) return Log::Message("Cannot enter decor, since other branch is active!");
+    ScenesManagement& scenes = *ScenesManagement::Instance();
+    if (scenes.IsMaskMoving()) return;  // the cover could not come
+    Log::Message("Entering Decor branch");
+    isActive = true;
+    SendEnterEvent();
+    clicksBlockGO->SetActive(true);
+    GameManager::Instance()->PlaceAllObjects();
+    CameraMovementController::Instance()->ChangeRaycasterLayers(engine::LayerMask("DecorPointers"));
+    scenes.FadeInScreen(fadeSprite, false, [this] { PerformEnterActions(); });
+}
+
+void DecorController::SendEnterEvent() const {
+    const int times = SavedStats::GetStat("decor_enter_times") + 1;
+    SavedStats::SetStat("decor_enter_times", times);
+    if (times != 1 && times % 5 != 0) return;
+    VantelEventsManager::SendCustomEvent(
+        "Player Behavior", "Enter Times", "Decor",
+        times == 1 ? "first_enter_time" : "entered_" + std::to_string(times) + "_times",
+        VantelEventsManager::TotalPlayTime());
+}
+
+void DecorController::PerformEnterActions() {
+    RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) { pet.PrepareForDecor(); });
+    ForEachPet([this](PetBehaviour& pet) { MovePetFromScene(pet); });
+    ScenesManagement::Instance()->FadeOut();
+    SetSceneTo(false);
+    clicksBlockGO->SetActive(false);
+    for (const auto& item : decorItems) item->OnEnterDecor();
+    enterTime = TimeAway::Now();
+    OnEnterAction().Raise();
+}
+
+void DecorController::SetSceneTo(bool shown) {
+    if (auto* presents = GiftBoxProgressHandler::Instance()) presents->SetGiftsTo(shown);
+    if (auto* confetti = ConfettiController::Instance()) confetti->SetSpawnedConfettiTo(shown);
+    if (shown) {
+        for (const auto& hidden : hiddenObjects)
+            if (hidden) hidden->SetActive(true);
+        hiddenObjects.clear();
+        return;
+    }
+    for (const auto& part : objectsToDisable) {
+        if (!part || !part->IsActive()) continue;
+        part->SetActive(false);
+        hiddenObjects.push_back(part);
+    }
+}
+
+// --- the way out -----------------------------------------------------------------------------------------------------
+
+bool DecorController::ExitDecor() {
+    ScenesManagement& scenes = *ScenesManagement::Instance();
+    if (!isActive || scenes.IsMaskMoving()) return false;
+    clicksBlockGO->SetActive(true);
+    CameraMovementController::Instance()->ChangeRaycasterLayersToDefault();
+    return scenes.FadeInScreen(fadeSprite, false, [this] { PerformExitActions(); });
+}
+
+void DecorController::PerformExitActions() {
+    using services::AdLocation, services::AdServices;
+    isActive = false;
+    if (GameManager::ShowInterstitials() && AdServices::CanShowAd(AdLocation::KEYWORD_BRANCH_START_END, true) &&
+        AdServices::ShowAd(AdLocation::KEYWORD_BRANCH_START_END))
+        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial", "after_decor",
+                                             VantelEventsManager::kNoValue);
+    OnExitAction().Raise();
+    ForEachPet([](PetBehaviour& pet) { pet.ReturnPetToScene(); });
+    ScenesManagement::Instance()->FadeOut();
+    SetSceneTo(true);
+    if (auto* buttons = ButtonsController::Instance()) buttons->TryToEnableButtons();
+    clicksBlockGO->SetActive(false);
+    DecorUIController::Instance()->OnExitDecor();
+    for (const auto& item : decorItems) item->OnExitDecor();
+    TimeAway::Credit(enterTime);
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void DecorEffects::Fields(engine::FieldList& f) {
+    f("selectionEffectDuration", selectionEffectDuration);
+    f("selectionEffectColor", selectionEffectColor);
+    f("selectedEffectDuration", selectedEffectDuration);
+    f("selectedEffectColor", selectedEffectColor);
+    f("bounceScaleMult", bounceScaleMult);
+    f("lockedItemEffectColor", lockedItemEffectColor);
+}
 
 void DecorController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
+    f("effects", effects);
+    f("fadeSprite", fadeSprite);
+    f("clicksBlockGO", clicksBlockGO);
     f("petsHidePosition", petsHidePosition);
+    f("objectsToDisable", objectsToDisable);
     f("decorItems", decorItems);
 }
 

@@ -1,15 +1,30 @@
 #pragma once
-// The mode in which the player redecorates a room. The pets wait out of sight meanwhile.
+// The mode in which the player redecorates a room or the map. Pets, presents, confetti and litter wait out of sight
+// meanwhile; every thing that can take another look shows a pointer, and only those take touches.
 
 #include <vector>
 
 #include "engine/core/event.h"
+#include "engine/core/math.h"
 #include "game/shell/monosingleton.h"
+
+namespace engine {
+class Sprite;
+}
 
 namespace game {
 
 class DecorItem;
-class RoomPetBehaviour;
+class PetBehaviour;
+
+// How the parts of a decor item answer.
+struct DecorEffects {
+    float selectionEffectDuration = 0.3f, selectedEffectDuration = 0.5f;  // seconds
+    engine::Color selectionEffectColor{1, 0.8f, 0.45f, 1}, selectedEffectColor{1, 0.93f, 0.75f, 1};
+    float bounceScaleMult = 1.06f;
+    engine::Color lockedItemEffectColor{0.55f, 0.5f, 0.7f, 0.6f};
+    void Fields(engine::FieldList& f);
+};
 
 class DecorController : public MonoSingleton<DecorController> {
 public:
@@ -17,18 +32,32 @@ public:
     static engine::Event<>& OnExitAction();
 
     void EnterDecor();
-    void ExitDecor();
+    bool ExitDecor();                  // false: not now, the screen is still being uncovered
     bool HasNewNotifications() const;  // an item has a theme that the player has not seen
     bool IsActive() const { return isActive; }
-    void MovePetFromScene(RoomPetBehaviour& pet);
+    void MovePetFromScene(PetBehaviour& pet);
+    const DecorEffects& Effects() const { return effects; }
 
+    void Created() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
-    bool isActive = false;
-    std::vector<engine::Ref<DecorItem>> decorItems;  // all of the scene
+    void PerformEnterActions();
+    void PerformExitActions();
+    void SendEnterEvent() const;
+    void SetSceneTo(bool shown);
+
+    DecorEffects effects;
+    engine::Ref<engine::Sprite> fadeSprite;
+    engine::Ref<engine::GameObject> clicksBlockGO;  // over the whole screen, while it is covered
     engine::Ref<engine::GameObject> petsHidePosition;
+    std::vector<engine::Ref<engine::GameObject>> objectsToDisable;
+    std::vector<engine::Ref<DecorItem>> decorItems;  // all of the scene
+
+    bool isActive = false;
+    double enterTime = 0;
+    std::vector<engine::Ref<engine::GameObject>> hiddenObjects;
 };
 
 }  // namespace game

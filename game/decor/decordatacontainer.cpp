@@ -1,11 +1,50 @@
 #include "game/decor/decordatacontainer.h"
 
+#include <algorithm>
+
+#include "engine/render/sprite.h"
 #include "game/economy/playercontroller.h"
+#include "game/shell/savedstats.h"
 
 namespace game {
 
+const ItemThemeChangeData& DecorDataContainerSO::GetItemThemeChangeData(Theme theme) const {
+    static const ItemThemeChangeData none;
+    const auto found = std::ranges::find(items, theme, &ItemThemeChangeData::theme);
+    return found == items.end() ? none : *found;
+}
+
 bool DecorDataContainerSO::IsLockedByBuilding() const {
     return needsToBeBuilt && !PlayerController::IsMapObjectBuilt(buildableMapObject);
+}
+
+bool DecorDataContainerSO::IsLockedByRoomProgress() const {
+    return !PlayerController::IsRoomBuilt(room);
+}
+
+std::string DecorDataContainerSO::GetNotificationKey(Theme theme) const {
+    return id + engine::ToString(theme) + "_has_notification";
+}
+
+bool DecorDataContainerSO::HasNotification(Theme theme) const {
+    return SavedStats::GetStat(GetNotificationKey(theme)) == 1;
+}
+void DecorDataContainerSO::AddNotification(Theme theme) const {
+    SavedStats::SetStat(GetNotificationKey(theme), 1);
+}
+void DecorDataContainerSO::RemoveNotification(Theme theme) const {
+    SavedStats::SetStat(GetNotificationKey(theme), 0);
+}
+
+bool DecorDataContainerSO::AnyThemeHasNotification() const {
+    return std::ranges::any_of(items, [this](const ItemThemeChangeData& item) { return HasNotification(item.theme); });
+}
+
+void ItemThemeChangeData::Fields(engine::FieldList& f) {
+    f("theme", theme);
+    f("lockType", lockType);
+    f("price", price);
+    f("buttonImage", buttonImage);
 }
 
 void DecorDataContainerSO::Fields(engine::FieldList& f) {
@@ -16,6 +55,7 @@ void DecorDataContainerSO::Fields(engine::FieldList& f) {
     f("correspondingGiftName", correspondingGiftName);
     f("needsToBeBuilt", needsToBeBuilt);
     f("buildableMapObject", buildableMapObject);
+    f("items", items);
 }
 
 }  // namespace game

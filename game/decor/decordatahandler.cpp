@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
+#include "engine/core/random.h"
 #include "game/decor/decordatacontainer.h"
+#include "game/decor/giftboxcontroller.h"
 #include "game/shell/datahandler.h"
 
 namespace game {
@@ -16,10 +19,19 @@ const DecoratablesData::DecoratableSaveData* DecoratablesData::GetData(std::stri
 }
 
 void DecoratablesData::UpdateDecoratableData(const std::string& id, const std::string& name, Theme theme) {
-    if (!GetData(id)) decoratablesData.push_back({id, name, theme, {}});
+    Own(id, name, theme).selectedTheme = theme;
+}
+
+void DecoratablesData::UpdateUnlockedDecoratableData(const std::string& id, const std::string& name, Theme theme) {
+    Own(id, name, theme);
+}
+
+DecoratablesData::DecoratableSaveData& DecoratablesData::Own(const std::string& id, const std::string& name,
+                                                             Theme theme) {
+    if (!GetData(id)) decoratablesData.push_back({id, name, Theme::Default, {}});
     auto& data = const_cast<DecoratableSaveData&>(*GetData(id));
-    data.selectedTheme = theme;
     if (!HasThemeUnlocked(id, theme)) data.unlockedThemes.push_back(theme);
+    return data;
 }
 
 bool DecoratablesData::HasThemeUnlocked(std::string_view id, Theme theme) const {
@@ -43,6 +55,21 @@ void DecoratablesData::Fields(engine::FieldList& f) {
     f("decoratablesData", decoratablesData);
 }
 
+namespace {
+engine::AppStatic<engine::Event<>> onNotificationStateChanged;
+
+bool IsUnwrapped(const DecorDataContainerSO& item) {
+    if (!item.HasCorrespondingGift()) return true;
+    const std::string key = engine::ToString(item.Room()) + "_opened_gift_items";
+    const OpenedGifts opened = DataManager::LoadData<OpenedGifts>(key).value_or(OpenedGifts());
+    return std::ranges::find(opened.openedItems, item.correspondingGiftName) != opened.openedItems.end();
+}
+}  // namespace
+
+engine::Event<>& DecorDataHandler::OnNotificationStateChanged() {
+    return *onNotificationStateChanged;
+}
+
 void DecorDataHandler::Created() {
     MonoSingleton::Created();
     DataHandler::OnSave(SaveStep::Decor).Add(this, [this] {
@@ -63,6 +90,26 @@ bool DecorDataHandler::IsThemeUnlocked(std::string_view id, Theme theme) {
 
 void DecorDataHandler::UpdateDecoratableData(const DecorDataContainerSO& item, Theme theme) {
     GetUnlockedDecoratables().UpdateDecoratableData(item.Id(), item.name, theme);
+}
+
+void DecorDataHandler::UnlockTheme(const DecorDataContainerSO& item, Theme theme) {
+    GetUnlockedDecoratables().UpdateUnlockedDecoratableData(item.Id(), item.name, theme);
+    item.AddNotification(theme);
+    onNotificationStateChanged->Raise();
+}
+
+const DecorDataContainerSO* DecorDataHandler::GetRandomLockedDecor() {
+    std::vector<const DecorDataContainerSO*> locked;
+    for (const auto& item : decorList)
+        if (!item->IsLockedByRoomProgress() && IsUnwrapped(*item) && !item->IsLockedByBuilding() &&
+            !IsThemeUnlocked(item->Id(), Theme::Cash1))
+            locked.push_back(item.Get());
+    return locked.empty() ? nullptr : engine::Random::Any(locked);
+}
+
+void DecorDataHandler::Fields(engine::FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("decorList", decorList);
 }
 
 }  // namespace game

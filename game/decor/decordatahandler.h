@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "game/decor/theme.h"
 #include "game/shell/monosingleton.h"
 
@@ -19,6 +20,7 @@ public:
     static constexpr const char* kRecord = "DecoratablesData";
 
     void UpdateDecoratableData(const std::string& id, const std::string& name, Theme theme);  // selects and owns it
+    void UpdateUnlockedDecoratableData(const std::string& id, const std::string& name, Theme theme);  // only owns it
     bool HasThemeUnlocked(std::string_view id, Theme theme) const;
     Theme GetSelectedTheme(std::string_view id) const;
     void Fields(engine::FieldList& f);
@@ -31,20 +33,28 @@ private:
         void Fields(engine::FieldList& f);
     };
     const DecoratableSaveData* GetData(std::string_view id) const;
+    DecoratableSaveData& Own(const std::string& id, const std::string& name, Theme theme);
 
     std::vector<DecoratableSaveData> decoratablesData;
 };
 
 class DecorDataHandler : public MonoSingleton<DecorDataHandler> {
 public:
+    static engine::Event<>& OnNotificationStateChanged();  // a theme is new, or has been seen
+
     Theme GetSelectedTheme(std::string_view id) { return GetUnlockedDecoratables().GetSelectedTheme(id); }
     bool IsThemeUnlocked(std::string_view id, Theme theme);
     void UpdateDecoratableData(const DecorDataContainerSO& item, Theme theme);
+    void UnlockTheme(const DecorDataContainerSO& item, Theme theme);  // as a present
+    // Something that is there and does not have its first other theme yet; null when there is nothing left.
+    const DecorDataContainerSO* GetRandomLockedDecor();
     DecoratablesData& GetUnlockedDecoratables();
 
     void Created() override;
+    void Fields(engine::FieldList& f) override;
 
 private:
+    std::vector<engine::Ref<DecorDataContainerSO>> decorList;  // of the whole game
     bool initialized = false;
     DecoratablesData unlockedDecoratables;
 };

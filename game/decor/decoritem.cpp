@@ -4,16 +4,28 @@
 #include "game/decor/decoratable.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decordatahandler.h"
+#include "game/decor/decoruicontroller.h"
 #include "game/decor/giftitem.h"
+#include "game/shell/log.h"
+#include "game/touch/objectdragcontroller.h"
 
 namespace game {
 
 const DecorDataContainerSO& DecorItem::ItemData() const {
     return *itemData;
 }
+
+void DecorItem::Created() {
+    if (decoratables.empty())
+        for (Decoratable* part : object().GetAllInChildren<Decoratable>(true)) decoratables.emplace_back(part);
+    if (!dragController && thing) dragController = thing->Get<ObjectDragController>();
+}
+
 void DecorItem::Started() {
     LoadSelectedTheme();
 }
+
+// --- themes ----------------------------------------------------------------------------------------------------------
 
 void DecorItem::LoadSelectedTheme() {
     const Theme saved = DecorDataHandler::Instance()->GetSelectedTheme(itemData->Id());
@@ -33,15 +45,24 @@ void DecorItem::ChangeThemeAndSaveData(Theme theme, bool useSelectionEffect, boo
 }
 
 bool DecorItem::ItemLockedByProgress() const {
-    return correspondingGiftBox && !correspondingGiftBox->WasUnboxed();
+    return itemData->IsLockedByBuilding() || (correspondingGiftBox && !correspondingGiftBox->WasUnboxed());
 }
 
 bool DecorItem::ItemThemeUnlocked(Theme theme) const {
     return DecorDataHandler::Instance()->IsThemeUnlocked(itemData->Id(), theme);
 }
 
+// --- the decor mode --------------------------------------------------------------------------------------------------
+
 bool DecorItem::TryToClick() {
-    return false;
+    Log::Message(object().name + " clicked!");
+    if (ItemLockedByProgress()) {
+        Log::Message(object().name + " >>> is locked by progress!");
+        return false;
+    }
+    if (!DecorUIController::Instance()->TryToSelectItem(*this)) return false;
+    for (const auto& part : decoratables) part->OnSelect();
+    return true;
 }
 
 void DecorItem::OnDeselectItem() {
@@ -49,10 +70,35 @@ void DecorItem::OnDeselectItem() {
     LoadSelectedTheme();
 }
 
+void DecorItem::OnEnterDecor() {
+    if (ItemLockedByProgress()) {
+        ShowWrappedThing(true);
+        for (const auto& part : decoratables) part->EnableLockedItemEffect();
+        if (dragController) dragController->SetShadowActiveState(false);
+    }
+    if (dragController) dragController->ResetPositionAndScale();
+    if (thing) object().SetPosition(thing->Position());
+}
+
+void DecorItem::OnExitDecor() {
+    LoadSelectedTheme();
+    for (const auto& part : decoratables) part->OnExitDecor();
+    if (!ItemLockedByProgress()) return;
+    ShowWrappedThing(false);
+    if (dragController) dragController->SetShadowActiveState(true);
+}
+
+// A thing that is still to come is seen in its place, so that the child knows what to wish for.
+void DecorItem::ShowWrappedThing(bool shown) {
+    if (correspondingGiftBox && correspondingGiftBox->GetItem()) correspondingGiftBox->GetItem()->SetActive(shown);
+}
+
 void DecorItem::Fields(engine::FieldList& f) {
     f("itemData", itemData);
+    f("thing", thing);
     f("correspondingGiftBox", correspondingGiftBox);
     f("decoratables", decoratables);
+    f("dragController", dragController);
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
-// An object of a room or the map that can be redecorated: its saved theme is shown from the start, others can be tried
-// and bought in the decor mode.
+// A thing of a room or the map that can be redecorated: its saved theme is shown from the start, others can be tried
+// and bought in the decor mode. It stands beside the thing itself, which knows nothing of it; its parts say what of the
+// thing changes.
 
 #include <vector>
 
@@ -13,6 +14,7 @@ namespace game {
 class Decoratable;
 class DecorDataContainerSO;
 class GiftItem;
+class ObjectDragController;
 
 class DecorItem : public engine::Component {
 public:
@@ -25,19 +27,26 @@ public:
     void ChangeThemeAndSaveData(Theme theme, bool useSelectionEffect, bool canBounce);
     bool ItemLockedByProgress() const;  // its building is not built, or it is still wrapped
     bool ItemThemeUnlocked(Theme theme) const;
-    bool TryToClick();
+    bool TryToClick();  // false when it is picked already, or locked
     void OnDeselectItem();
+    void OnEnterDecor();
+    void OnExitDecor();
 
     const DecorDataContainerSO& ItemData() const;
     Theme CurrentTheme() const { return currentTheme; }
 
+    void Created() override;
     void Started() override;
     void Fields(engine::FieldList& f) override;
 
 private:
+    void ShowWrappedThing(bool shown);
+
     engine::Ref<DecorDataContainerSO> itemData;
-    engine::Ref<GiftItem> correspondingGiftBox;  // of a thing that is delivered as a present
-    std::vector<engine::Ref<Decoratable>> decoratables;
+    engine::Ref<engine::GameObject> thing;               // stands where the item stands; may be missing
+    engine::Ref<GiftItem> correspondingGiftBox;          // of a thing that is delivered as a present
+    std::vector<engine::Ref<Decoratable>> decoratables;  // its parts; those below it when none are named
+    engine::Ref<ObjectDragController> dragController;    // of a thing that the player can move
     Theme currentTheme = Theme::Default;
 };
 

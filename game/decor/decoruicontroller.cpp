@@ -1,17 +1,40 @@
 #include "game/decor/decoruicontroller.h"
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/ui/button.h"
+#include "game/decor/decoritem.h"
+#include "game/decor/themechangebutton.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonintroductionpanel.h"
+#include "game/shell/log.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
+namespace {
+constexpr int MIN_HATCHED_PETS_FOR_DECOR = 2;
+engine::AppStatic<engine::Event<DecorItem*>> onSelectionChanged;
+}  // namespace
+
+engine::Event<DecorItem*>& DecorUIController::OnSelectionChanged() {
+    return *onSelectionChanged;
+}
+
+void DecorUIController::Started() {
+    buttonsPanelGO->SetActive(false);
+    if (ScenesManagement::IsActiveScene(Scenes::MainMap)) TryToEnableDecorButton();
+}
+
+// --- the button that opens the mode ----------------------------------------------------------------------------------
+
 void DecorUIController::TryToEnableDecorButton() {
     const bool wasIntroduced = SavedStats::GetStat("decor_panel_shown") == 1;
     const ShopController* shop = ShopController::Instance();
-    const bool hasSecondPet = shop && shop->GetPurchasedAndHatchedPetsAmount() > 1;
+    const bool hasSecondPet = shop && shop->GetPurchasedAndHatchedPetsAmount() >= MIN_HATCHED_PETS_FOR_DECOR;
     if (!TutorialController::IsTutorialFinished() || (!hasSecondPet && !wasIntroduced)) {
         decorButton->SetActive(false);
         return;
@@ -24,10 +47,77 @@ void DecorUIController::TryToEnableDecorButton() {
     decorIntroductionPanel->StartIntroductionSequence();
 }
 
+void DecorUIController::DecorButtonSetInteractable(bool value) {
+    decorButton->Get<engine::Button>()->SetInteractable(value);
+}
+
+// --- the themes ------------------------------------------------------------------------------------------------------
+
+bool DecorUIController::TryToSelectItem(DecorItem& item) {
+    if (selectedItem.Get() == &item) {
+        Log::Message(">Item is already selected!");
+        return false;
+    }
+    onSelectionChanged->Raise(&item);
+    if (selectedItem) {
+        ResetButtons(true);
+        selectedItem->OnDeselectItem();
+    }
+    selectedItem = &item;
+    ShowButtons();
+    return true;
+}
+
+void DecorUIController::ShowButtons() {
+    buttonsPanelGO->SetActive(true);
+    for (const auto& button : buttons) {
+        button->object().SetActive(true);
+        button->OnItemSelected(*selectedItem);
+    }
+}
+
+void DecorUIController::ResetButtons(bool disable) {
+    for (const auto& button : buttons) {
+        if (disable) button->object().SetActive(false);
+        button->ResetButton();
+    }
+}
+
+void DecorUIController::ChangeTheme(Theme theme) {
+    Log::Message("Change theme to: " + engine::ToString(theme));
+    selectedItem->ChangeTheme(theme, true);
+    ResetButtons(false);
+}
+
+void DecorUIController::DeselectItem() {
+    if (selectedItem) {
+        selectedItem->OnDeselectItem();
+        selectedItem = nullptr;
+        onSelectionChanged->Raise(nullptr);
+    }
+    buttonsPanelGO->SetActive(false);
+    ResetButtons(true);
+}
+
+void DecorUIController::OnExitDecor() {
+    Log::Message("Exiting Decor branch");
+    buttonsPanelGO->SetActive(false);
+    if (selectedItem) selectedItem->OnDeselectItem();
+    selectedItem = nullptr;
+    ResetButtons(false);
+}
+
 void DecorUIController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
+    f("buttonsPanelGO", buttonsPanelGO);
     f("decorButton", decorButton);
     f("decorIntroductionPanel", decorIntroductionPanel);
+    f("buttons", buttons);
+}
+
+void DecorUIController::Operations(engine::OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("DeselectItem", &DecorUIController::DeselectItem);
 }
 
 }  // namespace game

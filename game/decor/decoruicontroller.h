@@ -1,22 +1,47 @@
 #pragma once
-// The button that opens the decor mode.
+// The interface of the decor mode: the button that opens it, and the row of themes for the thing that is picked.
 
+#include <vector>
+
+#include "engine/core/event.h"
 #include "game/shell/monosingleton.h"
+
+namespace engine {
+class Button;
+}
 
 namespace game {
 
 class ButtonIntroductionPanel;
+class DecorItem;
+class ThemeChangeButton;
+enum class Theme : int;
 
 class DecorUIController : public MonoSingleton<DecorUIController> {
 public:
+    static engine::Event<DecorItem*>& OnSelectionChanged();  // null: nothing is picked any more
+
     // Shows the button once the tutorial is over and a second pet has hatched; the first time with an introduction.
     void TryToEnableDecorButton();
+    void DecorButtonSetInteractable(bool value);
 
+    bool TryToSelectItem(DecorItem& item);  // false when it is picked already
+    void ChangeTheme(Theme theme);          // of the picked thing, to be looked at
+    void DeselectItem();
+    void OnExitDecor();
+
+    void Started() override;
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
 private:
-    engine::Ref<engine::GameObject> decorButton;
+    void ShowButtons();
+    void ResetButtons(bool disable);
+
+    engine::Ref<engine::GameObject> buttonsPanelGO, decorButton;
     engine::Ref<ButtonIntroductionPanel> decorIntroductionPanel;  // may be missing in a room
+    std::vector<engine::Ref<ThemeChangeButton>> buttons;
+    engine::Ref<DecorItem> selectedItem;
 };
 
 }  // namespace game

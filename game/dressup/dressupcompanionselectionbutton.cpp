@@ -1,19 +1,25 @@
 #include "game/dressup/dressupcompanionselectionbutton.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/gameobject.h"
 #include "engine/core/operations.h"
+#include "engine/render/sprite.h"
+#include "engine/ui/image.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/economy/categorycontent.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
+#include "game/shell/savedstats.h"
 
 namespace game {
 
 void DressupCompanionSelectionButton::Created() {
-    categoryContent->OnContentOpen.Add(this, &DressupCompanionSelectionButton::PrepareContent);
+    if (categoryContent) categoryContent->OnContentOpen.Add(this, &DressupCompanionSelectionButton::PrepareContent);
 }
 
 void DressupCompanionSelectionButton::PrepareContent() {
+    object().SetActive(SavedStats::GetStat("sanctuary_panel_shown") == 1);
     isLocked = !IsUnlocked();
+    lockedDisplay->SetActive(isLocked);
 }
 
 bool DressupCompanionSelectionButton::IsUnlocked() const {
@@ -22,18 +28,30 @@ bool DressupCompanionSelectionButton::IsUnlocked() const {
 }
 
 void DressupCompanionSelectionButton::ChooseCompanion() {
-    if (isLocked)
-        DressupController::Instance()->OnLockedCompanionClick();
-    else
-        DressupController::Instance()->SetCompanion(*this);
+    DressupController& wardrobe = *DressupController::Instance();
+    if (isLocked) return wardrobe.OnLockedCompanionClick();
+    SavedStats::SetStat(GetWasSeenStatKey(), 1);
+    wardrobe.SetCompanion(*this);
 }
 
-void DressupCompanionSelectionButton::SetSelectedByPet(engine::Sprite*) {}
-void DressupCompanionSelectionButton::SetRemoveButtonActiveState(bool) {}
+void DressupCompanionSelectionButton::SetSelectedByPet(engine::Sprite* portrait) {
+    petPortrait->SetActive(portrait != nullptr);
+    if (portrait) petDisplay->SetSprite(portrait);
+}
+
+void DressupCompanionSelectionButton::SetRemoveButtonActiveState(bool state) {
+    removeButtonImg->SetActive(state);
+    backgroundGlowImage->SetActive(state);
+}
 
 void DressupCompanionSelectionButton::Fields(engine::FieldList& f) {
     f("categoryContent", categoryContent);
     f("companionBreed", companionBreed);
+    f("lockedDisplay", lockedDisplay);
+    f("removeButtonImg", removeButtonImg);
+    f("backgroundGlowImage", backgroundGlowImage);
+    f("petPortrait", petPortrait);
+    f("petDisplay", petDisplay);
 }
 
 void DressupCompanionSelectionButton::Operations(engine::OperationList& o) {

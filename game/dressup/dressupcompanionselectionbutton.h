@@ -7,8 +7,9 @@
 #include "game/economy/prepareablecontentelement.h"
 
 namespace engine {
+class Image;
 class Sprite;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -16,7 +17,7 @@ class DressupCategoryContent;
 
 class DressupCompanionSelectionButton : public PrepareableContentElement {
 public:
-    void PrepareContent() override;
+    void PrepareContent() override;  // hidden until the player knows the garden
     virtual void ChooseCompanion();
     void SetSelectedByPet(engine::Sprite* portrait);  // who has it; null: nobody
     void SetRemoveButtonActiveState(bool state);
@@ -35,6 +36,9 @@ protected:
 private:
     engine::Ref<DressupCategoryContent> categoryContent;
     CompanionBreed companionBreed = CompanionBreed::None;
+    engine::Ref<engine::GameObject> lockedDisplay, removeButtonImg, backgroundGlowImage;
+    engine::Ref<engine::GameObject> petPortrait;
+    engine::Ref<engine::Image> petDisplay;  // in the portrait
 };
 
 }  // namespace game

@@ -3,12 +3,28 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
 #include "engine/core/operations.h"
+#include "engine/core/random.h"
+#include "engine/data/dataasset.h"
+#include "engine/data/prefab.h"
+#include "engine/render/sprite.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/giftitem.h"
+#include "game/dressup/companionswitchpanel.h"
 #include "game/dressup/dressupcharacter.h"
+#include "game/dressup/dressupcompanionselectionbutton.h"
+#include "game/dressup/dressuppetselectionbutton.h"
 #include "game/dressup/skeletonslotattachment.h"
+#include "game/economy/clothespurchasable.h"
+#include "game/economy/shopcontroller.h"
+#include "game/pets/petbehaviour.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/petdata.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/tweenanimator.h"
 
 namespace game {
 
@@ -16,60 +32,150 @@ using namespace engine;
 
 namespace {
 
+Ref<DressupController> instance;
+
 bool Contains(const std::vector<std::string>& items, const std::string& name) {
-    return std::find(items.begin(), items.end(), name) != items.end();
+    return std::ranges::find(items, name) != items.end();
 }
 
 void Play(const char* sound) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce(sound);
+    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
+}
+
+void RemoveAll(std::string& text, std::string_view part) {
+    for (std::size_t at = text.find(part); at != text.npos; at = text.find(part, at)) text.erase(at, part.size());
 }
 
 }  // namespace
 
-void DressupController::PrepareDressUp() {}
-void DressupController::FinishDressUp() {}
-void DressupController::ChooseNextPet() {}
-void DressupController::ChoosePreviousPet() {}
-void DressupController::ChoosePetByBreed(Breed) {}
-void DressupController::SelectPetManually(DressupCharacter&) {}
-void DressupController::SetCompanion(DressupCompanionSelectionButton&) {}
-void DressupController::RemoveCompanion() {}
-void DressupController::OnLockedCompanionClick() {}
-void DressupController::SetAttachment(const SkeletonSlotAttachment&, bool) {}
-
-void DressupController::AddAttachment(SkeletonSlotAttachment& item) {
-    if (std::ranges::find(attachments, Ref(&item)) == attachments.end()) attachments.emplace_back(&item);
+DressupController::DressupController() {
+    actionType = PetState::DressUp;
+    actionAccessType = ActionAccessType::SnappableOnly;
 }
 
-const SkeletonSlotAttachment* DressupController::FindAttachmentByName(const std::string& name) const {
-    for (const auto& item : attachments)
-        if (item->name == name) return item.Get();
-    return nullptr;
+DressupController* DressupController::Instance() {
+    return instance.Get();
 }
 
-void DressupController::SelectPet(DressupCharacter& pet) { selectedPet = &pet; }
+void DressupController::Created() {
+    ActionWithObject::Created();
+    if (instance && instance.Get() != this) instance->object().Destroy();
+    instance = this;
+    if (companionSelectionButtons.empty()) return;
+    for (int i = 0; i < Count<Breed>(); ++i) {
+        const auto breed = static_cast<Breed>(i);
+        const auto record = DataHandler::LoadPetData(breed);
+        if (!record) continue;
+        if (auto* button = ButtonOf(record->attachedCompanion)) button->SetSelectedByPet(PortraitOf(breed));
+    }
+}
 
-void DressupController::RemoveFromAvailablePets(const DressupCharacter& pet) {
-    if (selectedPet.Get() == &pet) selectedPet = nullptr;
+void DressupController::Started() {
+    if (!podiumAnimationsController) return;
+    SkeletonAnimation& podium = podiumAnimationsController->GetSkeletonAnimation();
+    jumpTargetBone = podium.FindBone("standingTarget");
+    rightSpawnBone = podium.FindBone("spawnRight");
+    leftSpawnBone = podium.FindBone("spawnLeft");
+    if (ScenesManagement::IsActiveScene(Scenes::Sanctuary)) SetUpCarousel();
+}
+
+void DressupController::ExecuteActionSequence(PetBehaviour& pet) {
+    pet.Animations().SetAnimation(pet.Names().idle.idle1, 0).SetLoop(true);
+    SelectPetManually(pet);
+    assignedPet = nullptr;
+    PrepareDressUp();
+    if (!dressUpActive) pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+}
+
+// --- the catalogue ---------------------------------------------------------------------------------------------------
+
+Ref<SkeletonSlotAttachment> DressupController::FindAttachmentByName(const std::string& name) {
+    if (!Assets::Exists<DataAsset>(name)) return nullptr;
+    return dynamic_cast<SkeletonSlotAttachment*>(Assets::Load<DataAsset>(name).Get());
+}
+
+std::string DressupController::KindOf(const std::string& itemName) {
+    std::string kind = itemName;
+    std::erase_if(kind, [](char c) { return c == '-' || (c >= '0' && c <= '9'); });
+    for (const char* holiday : {"(Easter)", "(Christmas)"}) {
+        if (kind.find(holiday) == kind.npos) continue;
+        RemoveAll(kind, holiday);
+        kind.erase(kind.find_last_not_of(" \t") + 1);
+        break;
+    }
+    return kind;
+}
+
+// --- dressing --------------------------------------------------------------------------------------------------------
+
+void DressupController::SelectPet(DressupCharacter& pet) {
+    selectedPet = &pet;
+}
+
+// The item itself when it is worn, else the first one of its kind.
+void DressupController::RemoveSameKind(std::vector<std::string>& worn, const std::string& itemName) {
+    auto found = std::ranges::find(worn, itemName);
+    if (found == worn.end())
+        found = std::ranges::find_if(
+            worn, [kind = KindOf(itemName)](const std::string& other) { return other.find(kind) != other.npos; });
+    if (found == worn.end()) return;
+    ShowRemoveButton(*found, false);
+    worn.erase(found);
+}
+
+void DressupController::SetAttachment(const SkeletonSlotAttachment& item, bool afterPurchase) {
+    if (blockInput || !selectedPet) return;
+    std::vector<std::string>* owned = selectedPet->GetOriginAttachments();
+    std::vector<std::string>* shown = selectedPet->GetPreviewAttachments();
+    if (!owned || !shown) return;
+    canShowInterstitial = true;
+    const bool wasShown = Contains(*shown, item.name);
+    Play("SN-dressup-item-on");
+    RemoveSameKind(*owned, item.name);
+    RemoveSameKind(*shown, item.name);
+    if (!wasShown || afterPurchase) {
+        owned->push_back(item.name);
+        shown->push_back(item.name);
+        ShowRemoveButton(item.name, true);
+        if (clothesSelectParticles) clothesSelectParticles->Instantiate(selectParticlesSpawnPos.Get());
+    }
+    ShowSelectedPet(*shown);
 }
 
 void DressupController::SetAttachmentPreview(const SkeletonSlotAttachment& item, bool playSound) {
-    std::vector<std::string>* worn = selectedPet->GetPreviewAttachments();
-    if (!worn) return;
-    if (!Contains(*worn, item.name)) {
-        worn->push_back(item.name);
-        if (playSound) Play("SN-dressup-item-on");
-    }
-    ShowSelectedPet(*worn);
+    if ((dressUpActive && blockInput) || !selectedPet) return;
+    std::vector<std::string>* shown = selectedPet->GetPreviewAttachments();
+    if (!shown) return;
+    canShowInterstitial = true;
+    const bool wasShown = Contains(*shown, item.name);
+    if (!wasShown && playSound) Play("SN-dressup-item-on");
+    RemoveSameKind(*shown, item.name);
+    if (!wasShown) shown->push_back(item.name);
+    ShowSelectedPet(*shown);
+    if (!dressUpActive || !Random::Chance(0.5f)) return;
+    AnimationsController& animations = *selectedPet->GetAnimControl();
+    animations.SetAnimation("dressupHappy" + std::to_string(Random::Range(1, 5)), 0).SetOnComplete(this, [&animations] {
+        animations.SetAnimation("adult00idle1", 0).SetLoop(true);
+    });
 }
 
+// What the pet has on for a moment is in the preview list alone: the saved one is left as it is.
 void DressupController::RemoveAttachment(const SkeletonSlotAttachment& item) {
+    if (!selectedPet) return;
     Play("SN-dressup-item-off");
     std::vector<std::string>* owned = selectedPet->GetOriginAttachments();
     std::vector<std::string>* shown = selectedPet->GetPreviewAttachments();
-    if (owned) std::erase(*owned, item.name);
-    if (shown) std::erase(*shown, item.name);
+    for (std::vector<std::string>* worn : {owned, shown})
+        if (worn && Contains(*worn, item.name)) RemoveSameKind(*worn, item.name);
     if (shown || owned) ShowSelectedPet(shown ? *shown : *owned);
+}
+
+void DressupController::ShowRemoveButton(const std::string& itemName, bool shown) {
+    const ShopController* shop = ShopController::Instance();
+    if (!shop || !dressUpUi) return;
+    for (const auto& entry : shop->Clothes())
+        if (entry && entry->Attachment() && entry->Attachment()->name == itemName)
+            entry->SetRemoveButtonActiveState(shown);
 }
 
 void DressupController::LoadOriginAttachments(DressupCharacter& pet) {
@@ -90,19 +196,54 @@ void DressupController::LoadAttachments(SkeletonAnimation& skeleton, const SkinR
                                         const std::vector<std::string>& items) {
     if (!defaultSkin) return;
     const auto dressed = std::make_shared<Skin>(*defaultSkin);
-    for (const std::string& item : items)
-        if (const engine::SkinRef skin = skeleton.rig->FindSkin(item)) dressed->Add(*skin);
+    for (const std::string& name : items) {
+        const Ref<SkeletonSlotAttachment> item = FindAttachmentByName(name);
+        if (!item) {
+            LogError("Attachment with name " + name + " was not found or selectedSkeleton is not set!");
+            LogError("Such clothing option did not exist or no longer exists!");
+            continue;
+        }
+        if (const SkinRef skin = item->GetAttachedSkin(*skeleton.rig)) dressed->Add(*skin);
+    }
     skeleton.GetSkeleton().SetSkin(dressed);
 }
 
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void DressupController::PetSpritePair::Fields(FieldList& f) {
+    f("petBreed", petBreed);
+    f("petSprite", petSprite);
+}
+
 void DressupController::Fields(FieldList& f) {
-    MonoSingleton::Fields(f);
+    ActionWithObject::Fields(f);
     f("pets", pets);
-    f("attachments", attachments);
+    f("zoomPos", zoomPos);
+    f("dressUpCamPos", dressUpCamPos);
+    f("roomCamPos", roomCamPos);
+    f("exitPodiumPosRight", exitPodiumPosRight);
+    f("dressUpUi", dressUpUi);
+    f("clothesSelectParticles", clothesSelectParticles);
+    f("selectParticlesSpawnPos", selectParticlesSpawnPos);
+    f("wardrobeAnimationsController", wardrobeAnimationsController);
+    f("podiumAnimationsController", podiumAnimationsController);
+    f("choiceButtons", choiceButtons);
+    f("disableDuringDressUp", disableDuringDressUp);
+    f("dressUpFade", dressUpFade);
+    f("correspondingGiftBox", correspondingGiftBox);
+    f("switchPanel", switchPanel);
+    f("petSelectionButtons", petSelectionButtons);
+    f("companionSelectionButtons", companionSelectionButtons);
+    f("petSprites", petSprites);
+    f("companionStandPos", companionStandPos);
+    f("companionFlyRightPos", companionFlyRightPos);
+    f("companionFlyLeftPos", companionFlyLeftPos);
+    f("companionHidePos", companionHidePos);
+    f("getMorePanel", getMorePanel);
 }
 
 void DressupController::Operations(OperationList& o) {
-    MonoSingleton::Operations(o);
+    ActionWithObject::Operations(o);
     o("PrepareDressUp", &DressupController::PrepareDressUp);
     o("FinishDressUp", &DressupController::FinishDressUp);
     o("ChooseNextPet", &DressupController::ChooseNextPet);

@@ -1,29 +1,48 @@
 #pragma once
-// Dresses pets: puts what they wear onto their own look. Also the dress-up mode of a room.
+// The wardrobe. In every scene with pets it is the one who dresses them: what a pet wears is a list of names, and its
+// look is always made anew from its own skin and that list. In a room it is also a mode, in which the pets come onto a
+// podium one after another, and an activity: a pet dropped on the wardrobe opens the mode and is shown first.
+//
+// A pet has two lists: the origin list, which is saved, and the preview list, which it shows: the same, and what it
+// tries on or has on for a moment (a party hat, a ball in its mouth).
+//
+// A thing replaces another one of its kind: "Hat-2 (Easter)" is a Hat. See KindOf.
 
 #include <memory>
 #include <string>
 #include <vector>
 
-#include "game/pets/identities.h"
-#include "game/shell/monosingleton.h"
+#include "game/activities/actionwithobject.h"
+#include "game/companions/companionbreed.h"
 
 namespace engine {
+class Prefab;
 class SkeletonAnimation;
 class Skin;
-}
+class Sprite;
+}  // namespace engine
 
 namespace game {
 
+class AnimationsController;
+class ClothesPurchasable;
+class CompanionSwitchPanel;
 class DressupCharacter;
 class DressupCompanionSelectionButton;
+class DressupPetSelectionButton;
+class GiftItem;
+class PetCompanionController;
 class SkeletonSlotAttachment;
+class TweenAnimator;
 
-class DressupController : public MonoSingleton<DressupController> {
+class DressupController : public ActionWithObject {
 public:
     using SkinRef = std::shared_ptr<const engine::Skin>;
 
-    // --- the mode: pets on a podium, one after another ---------------------------------------------------------------
+    DressupController();
+    static DressupController* Instance();  // the newest one; null if there is none
+
+    // --- the mode (dressupcontroller_mode.cpp) -----------------------------------------------------------------------
     void PrepareDressUp();  // opens it
     void FinishDressUp();
     void ChooseNextPet();
@@ -31,38 +50,109 @@ public:
     void ChoosePetByBreed(Breed breed);
     void SelectPetManually(DressupCharacter& pet);  // who is shown first
     const engine::Ref<DressupCharacter>& GetSelectedPet() const { return selectedPet; }
+    bool IsPetAvailable(Breed breed) const { return AvailablePet(breed) != nullptr; }  // on the carousel
     bool IsDressUpActive() const { return dressUpActive; }
+    bool GetBlockInput() const { return blockInput; }
+    void SetBlockInput(bool value) { blockInput = value; }
     void RemoveFromAvailablePets(const DressupCharacter& pet);
 
-    // --- companions --------------------------------------------------------------------------------------------------
+    // --- companions (dressupcontroller_companions.cpp) ---------------------------------------------------------------
     void SetCompanion(DressupCompanionSelectionButton& button);
     void RemoveCompanion();
+    void ChangeCompanionConfirm();  // gives the chosen companion to the pet on the podium
+    void RemoveCompanionFrom();     // takes it from the pet that had it
     void OnLockedCompanionClick();
 
     // --- clothes, in every scene with pets ---------------------------------------------------------------------------
-    void SelectPet(DressupCharacter& pet);                        // whom the next ones dress
+    void SelectPet(DressupCharacter& pet);                                       // whom the next ones dress
     void SetAttachment(const SkeletonSlotAttachment& item, bool afterPurchase);  // wears it, or takes it off
-    void AddAttachment(SkeletonSlotAttachment& item);       // toys add theirs to the catalogue
-    const SkeletonSlotAttachment* FindAttachmentByName(const std::string& name) const;
     void SetAttachmentPreview(const SkeletonSlotAttachment& item, bool playSound);
     void RemoveAttachment(const SkeletonSlotAttachment& item);
+    static engine::Ref<SkeletonSlotAttachment> FindAttachmentByName(const std::string& name);
 
+    void LoadOriginAttachments(DressupCharacter& pet);  // these select the pet
     void LoadPreviewAttachments(DressupCharacter& pet);
-    void LoadOriginAttachments(DressupCharacter& pet);            // selects it and dresses it in what it owns
     // The default look with the named items on top; for copies of a pet too.
     static void LoadAttachments(engine::SkeletonAnimation& skeleton, const SkinRef& defaultSkin,
                                 const std::vector<std::string>& items);
 
+    // The word by which items replace each other: the name without '-', digits and the holiday that it belongs to.
+    static std::string KindOf(const std::string& itemName);
+
+    // --- the activity ------------------------------------------------------------------------------------------------
+    bool CanPetBeAssigned() override { return false; }  // nobody goes there by himself
+    void ExecuteActionSequence(PetBehaviour& pet) override;
+    void ResetActionController(PetBehaviour&) override {}
+
+    void Created() override;
+    void Started() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
+protected:
+    void ResetObject() override {}
+    void ResetObjectMidAction(PetBehaviour&) override {}
+
 private:
-    std::vector<engine::Ref<DressupCharacter>> pets;             // of the scene, that may be dressed
-    std::vector<engine::Ref<SkeletonSlotAttachment>> attachments;  // all that can be found by name
+    ENGINE_NESTED_ENUM(Side, Right, Left)
+
+    struct PetSpritePair {
+        Breed petBreed = Breed::retriever;
+        engine::Ref<engine::Sprite> petSprite;
+        void Fields(engine::FieldList& f);
+    };
+
     void ShowSelectedPet(const std::vector<std::string>& items);
+    void RemoveSameKind(std::vector<std::string>& worn, const std::string& itemName);
+    void ShowRemoveButton(const std::string& itemName, bool shown);
+
+    void EnterWardrobe();
+    void SetUpCarousel();
+    void SendEnterEvent() const;
+    void SwitchPet(std::size_t index, Side side);
+    void ShowPet(Side side);
+    void HidePet(DressupCharacter& pet, Side side);
+    void MovePet(DressupCharacter& pet, int bone, Side side, bool appears);
+    void PlaceCompanion(PetCompanionController& companion, Side side);
+    void SetRemoveButtons(DressupCharacter& pet, bool shown);
+    void LeaveWardrobe();
+    void ReturnPets();
+    void ReturnCamera(float x);
+    void ShowRoomInterface(bool shown);
+
+    DressupCompanionSelectionButton* ButtonOf(CompanionBreed companion) const;
+    DressupCharacter* AvailablePet(Breed breed) const;
+    engine::Sprite* PortraitOf(Breed breed) const;
+
+    std::vector<engine::Ref<DressupCharacter>> pets;  // of the scene, that may be dressed
+    engine::Vec3 zoomPos{0};                          // the camera's, in front of the wardrobe
+    engine::Vec3 dressUpCamPos{0};
+    engine::Vec3 roomCamPos{0};          // its height and depth in the room
+    engine::Vec3 exitPodiumPosRight{0};  // where pets wait that are not on the podium
+    engine::Ref<engine::GameObject> dressUpUi;
+    engine::Ref<engine::Prefab> clothesSelectParticles;
+    engine::Ref<engine::GameObject> selectParticlesSpawnPos;
+    engine::Ref<AnimationsController> wardrobeAnimationsController, podiumAnimationsController;
+    std::vector<engine::Ref<engine::GameObject>> choiceButtons, disableDuringDressUp;
+    engine::Ref<TweenAnimator> dressUpFade;      // step 0 covers the screen, step 1 uncovers it
+    engine::Ref<GiftItem> correspondingGiftBox;  // in which the wardrobe is delivered
+    engine::Ref<CompanionSwitchPanel> switchPanel;
+    std::vector<engine::Ref<DressupPetSelectionButton>> petSelectionButtons;
+    std::vector<engine::Ref<DressupCompanionSelectionButton>> companionSelectionButtons;
+    std::vector<PetSpritePair> petSprites;
+    engine::Ref<engine::GameObject> companionStandPos, companionFlyRightPos, companionFlyLeftPos, companionHidePos;
+    engine::Ref<engine::GameObject> getMorePanel;  // the way to more companions; may be missing
 
     bool dressUpActive = false;
-    engine::Ref<DressupCharacter> selectedPet;
+    bool blockInput = false;           // a sequence runs
+    bool canShowInterstitial = false;  // something was put on during this visit
+    engine::Ref<DressupCharacter> selectedPet, manuallySelectedPet;
+    std::vector<engine::Ref<DressupCharacter>> availablePets;  // on the carousel
+    std::size_t selectedPetIndex = 0;
+    int jumpTargetBone = -1, rightSpawnBone = -1, leftSpawnBone = -1;  // of the podium
+    std::vector<engine::Ref<engine::GameObject>> hiddenInterface;      // by the mode
+    engine::Ref<DressupCompanionSelectionButton> selectedCompanion;
+    Breed companionSelectedBy = Breed::retriever;  // the pet that has to give it away
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/scrollrect.h"
 #include "game/economy/prepareablecontentelement.h"
 #include "game/shell/log.h"
@@ -14,6 +15,8 @@ void DressupCategoryContent::OpenCategoryContent() {
     Log::Message("Open category: " + object().name);
     object().SetActive(true);
     OnContentOpen();
+    if (scrollsBack) ResetScrollRects();
+    scrollsBack = false;
 }
 
 void DressupCategoryContent::CloseCategoryContent() {
@@ -26,12 +29,13 @@ bool DressupCategoryContent::HasActiveElements() const {
 }
 
 void DressupCategoryContent::PrepareContent() {
-    ResetScrollRects();
+    scrollsBack = true;
     for (const auto& element : contentElements) element->PrepareContent();
 }
 
 // Vertical lists start at their top, horizontal ones at their far end.
 void DressupCategoryContent::ResetScrollRects() {
+    engine::UpdateCanvases();  // how long the list is
     scrollRect->SetNormalizedPosition(engine::Vec2(1));
 }
 

@@ -21,7 +21,7 @@ public:
     void OpenCategoryContent();
     void CloseCategoryContent();
     bool HasActiveElements() const;
-    void PrepareContent();  // scrolls to the beginning, and lets every element draw itself
+    void PrepareContent();  // lets every element draw itself; the list is scrolled back when it opens next
     void ResetScrollRects();
     const engine::Ref<engine::ScrollRect>& GetScrollRect() const { return scrollRect; }
 
@@ -31,6 +31,7 @@ private:
     engine::Ref<engine::ScrollRect> scrollRect;
     engine::Ref<engine::GameObject> contentTransform;  // above the elements
     std::vector<engine::Ref<PrepareableContentElement>> contentElements;
+    bool scrollsBack = false;
 };
 
 }  // namespace game

@@ -3,30 +3,98 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/render/sprite.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
+#include "game/economy/holidaypasscardbase.h"
+#include "game/economy/holidaypasscontroller.h"
+#include "game/economy/playercontroller.h"
+#include "game/economy/shopcontroller.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/vanteleventsmanager.h"
 
 namespace game {
 
-void ClothesPurchasable::OnSuccessfulPurchase(bool) {
-    UnlockClothes();
+namespace {
+// The map knows the clothes, for its calendar, but has no list of them.
+bool IsShown() {
+    return !ScenesManagement::IsActiveScene(Scenes::MainMap);
 }
-void ClothesPurchasable::PrepareClothes() {}
-void ClothesPurchasable::PreparePreview() {}
+}  // namespace
+
+void ClothesPurchasable::Enabled() {
+    if (IsShown()) PrepareClothes();
+}
+
+void ClothesPurchasable::PrepareClothes() {
+    const bool waitsForHoliday = IsEventPriceType() && !unlocked;
+    SetPrice(price);
+    listAdTag->SetActive(priceType == PriceType::Ad && !unlocked);
+    listPriceTag->SetActive(priceType == PriceType::Coins && !unlocked);
+    holidayEventLock->SetActive(waitsForHoliday);
+    if (holidayEventDayText) holidayEventDayText->SetNumber(holidayEventDayRequired);
+    image->SetSprite(GetThumbnail());
+    image->SetAlpha(waitsForHoliday ? 0.5f : 1);
+}
+
+void ClothesPurchasable::PreparePreview() {
+    SavedStats::SetStat(GetWasSeenStatKey(), 1);
+    if (IsEventPriceType() && !unlocked) {
+        auto* calendar = HolidayPassController::Instance();
+        if (calendar && holidayPassCardRef) calendar->ScrollToCardFromDressup(*holidayPassCardRef);
+    } else if (priceType == PriceType::Free || IsEventPriceType() || PlayerController::ItemPurchased(*this)) {
+        Wear(false);
+    } else if (!DressupController::Instance()->GetBlockInput()) {
+        ShopController::Instance()->Purchase(this);
+    }
+}
+
+void ClothesPurchasable::Wear(bool afterPurchase) {
+    DressupController::Instance()->SetAttachment(*attachment, afterPurchase);
+}
+
+void ClothesPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
+    UnlockClothes();
+    if (!firstPurchase) return;
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
+                                         VantelEventsManager::TotalPlayTime());
+    Wear(true);
+    SavedStats::SetStat(GetWasSeenStatKey(), 1);
+}
+
 void ClothesPurchasable::UnlockClothes() {
     unlocked = true;
+    if (IsShown()) PrepareClothes();
 }
+
 void ClothesPurchasable::RemoveAttachment() {
+    SetRemoveButtonActiveState(false);
     DressupController::Instance()->RemoveAttachment(*attachment);
 }
-void ClothesPurchasable::SetRemoveButtonActiveState(bool) {}
+
+void ClothesPurchasable::SetRemoveButtonActiveState(bool state) {
+    removeButtonImg->SetActive(state);
+    backgroundGlowImg->SetActive(state);
+}
+
 engine::Sprite* ClothesPurchasable::GetThumbnail() const {
-    return attachment->thumbnail.Get();
+    return attachment->GetThumbnail();
 }
 
 void ClothesPurchasable::Fields(engine::FieldList& f) {
     Purchasable::Fields(f);
     f("attachment", attachment);
+    f("image", image);
+    f("listPriceTag", listPriceTag);
+    f("listAdTag", listAdTag);
+    f("holidayEventLock", holidayEventLock);
+    f("holidayEventDayText", holidayEventDayText);
+    f("holidayPassCardRef", holidayPassCardRef);
+    f("removeButtonImg", removeButtonImg);
+    f("backgroundGlowImg", backgroundGlowImg);
+    f("panelElementScale", panelElementScale);
 }
 
 void ClothesPurchasable::Operations(engine::OperationList& o) {

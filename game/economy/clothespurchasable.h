@@ -1,14 +1,17 @@
 #pragma once
-// A piece of clothing in the wardrobe's list. A tap wears it, or buys it first.
+// A piece of clothing in the wardrobe's list. A tap wears it, or buys it first. Those of the holiday calendars show the
+// day on which they come, and lead to it.
 
 #include "game/economy/purchasable.h"
 
 namespace engine {
+class Image;
 class Sprite;
-}
+}  // namespace engine
 
 namespace game {
 
+class HolidayPassCardBase;
 class SkeletonSlotAttachment;
 
 class ClothesPurchasable : public Purchasable {
@@ -26,15 +29,25 @@ public:
 
     const engine::Ref<SkeletonSlotAttachment>& Attachment() const { return attachment; }
     engine::Sprite* GetThumbnail() const;
+    float GetPanelElementScale() const { return panelElementScale; }
     bool IsEventPriceType() const { return priceType == PriceType::Advent || priceType == PriceType::Easter; }
     bool IsUnlocked() const { return priceType == PriceType::Free || unlocked; }
     std::string GetWasSeenStatKey() const { return GetName() + "_was_seen"; }
 
+    void Enabled() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
+    void Wear(bool afterPurchase);
+
     engine::Ref<SkeletonSlotAttachment> attachment;
+    engine::Ref<engine::Image> image;
+    engine::Ref<engine::GameObject> listPriceTag, listAdTag, holidayEventLock;
+    engine::Ref<engine::Label> holidayEventDayText;
+    engine::Ref<HolidayPassCardBase> holidayPassCardRef;                 // the calendar's card that grants it
+    engine::Ref<engine::GameObject> removeButtonImg, backgroundGlowImg;  // while it is worn
+    float panelElementScale = 1;                                         // of its picture in presents
     bool unlocked = false;
 };
 

@@ -16,10 +16,13 @@ struct HolidayEventReferences {
     void Fields(engine::FieldList& f);
 };
 
+class HolidayPassCardBase;
+
 class HolidayPassController : public MonoSingleton<HolidayPassController> {
 public:
     void TryToShowHolidayPass();  // opens by itself when a card waits, once in the life of the app
     void EnableOrDisableCalendarButton();
+    void ScrollToCardFromDressup(HolidayPassCardBase&) {}
 
     void Created() override;
     void Fields(engine::FieldList& f) override;

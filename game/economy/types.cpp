@@ -14,6 +14,7 @@
 #include "game/economy/giftgainedtracker.h"
 #include "game/economy/giftprogressbar.h"
 #include "game/economy/giftprogresshandlercontroller.h"
+#include "game/economy/holidaypasscardbase.h"
 #include "game/economy/holidaypasscontroller.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
@@ -35,6 +36,7 @@ void game::AddEconomyTypes() {
     engine::Add<GiftGainedTracker>("GiftGainedTracker");
     engine::Add<GiftProgressBar>("GiftProgressBar");
     engine::Add<GiftProgressHandlerController>("GiftProgressHandlerController");
+    engine::Add<HolidayPassCardBase>("HolidayPassCardBase");
     engine::Add<HolidayPassController>("HolidayPassController");
     engine::Add<MapObjectPurchasable>("MapObjectPurchasable");
     engine::Add<PetPurchasable>("PetPurchasable");

@@ -7,6 +7,7 @@
 #include "game/hud/giftvisualui.h"
 #include "game/hud/minigamespopupcontroller.h"
 #include "game/hud/moneypanel.h"
+#include "game/hud/moneytext.h"
 #include "game/hud/navigationbuttonscontroller.h"
 #include "game/hud/newcontentpanel.h"
 #include "game/hud/purchasedpetsvisualscontroller.h"
@@ -21,6 +22,7 @@ void game::AddHudTypes() {
     engine::Add<GiftVisualUI>("GiftVisualUI");
     engine::Add<MiniGamesPopUpController>("MiniGamesPopUpController");
     engine::Add<MoneyPanel>("MoneyPanel");
+    engine::Add<MoneyText>("MoneyText");
     engine::Add<NavigationButtonsController>("NavigationButtonsController");
     engine::Add<NewContentPanel>("NewContentPanel");
     engine::Add<PurchasedPetVisual>("PurchasedPetVisual");

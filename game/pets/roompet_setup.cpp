@@ -240,17 +240,19 @@ void RoomPetBehaviour::WearOwnSkin(const std::string& skin) {
 
 // --- time ------------------------------------------------------------------------------------------------------------
 
+// Pets in the wardrobe get all of their time when they return.
 void RoomPetBehaviour::UpdateTimersBy(float seconds) {
-    auto* dressup = DressupController::Instance();
-    if (seconds <= 0 || (dressup && dressup->IsDressUpActive())) return;
-    for (auto& ref : std::vector(PetsInRoom())) {
-        RoomPetBehaviour* pet = ref.Get();
-        if (!pet) continue;
-        pet->curHatchTime -= seconds;
-        if (pet->stage == Stage::Baby) continue;
-        pet->ageAlpha += std::min(seconds, 0.1f);
-        if (pet->GetSleepTime() > 0) pet->ReduceSleepTimeBy(seconds);
-    }
+    if (seconds <= 0) return;
+    ForEachPet([seconds](RoomPetBehaviour& pet) {
+        if (!pet.dressUpEnabled) pet.AdvanceTimers(seconds);
+    });
+}
+
+void RoomPetBehaviour::AdvanceTimers(float seconds) {
+    curHatchTime -= seconds;
+    if (stage == Stage::Baby) return;
+    ageAlpha += std::min(seconds, 0.1f);
+    if (GetSleepTime() > 0) ReduceSleepTimeBy(seconds);
 }
 
 void RoomPetBehaviour::UpdateUITimers() {
@@ -353,7 +355,7 @@ void RoomPetBehaviour::PrepareForDressUp(Vec3 startPosition, Facing rotation) {
 void RoomPetBehaviour::ReturnFromDressUp() {
     SetAlpha(1);
     DisableBoneFollower();
-    TimeAway::Credit(branchEnterTime);
+    AdvanceTimers(static_cast<float>(TimeAway::Now() - branchEnterTime));
     engine::tween::Cancel(object());
     SetPosition(posBeforeBranchChange);
     ReturnToAction(true);
@@ -361,12 +363,19 @@ void RoomPetBehaviour::ReturnFromDressUp() {
 
 void RoomPetBehaviour::MovePetFromScene(Vec3 position) {
     RemoveFromAction(false);
-    PetBehaviour::MovePetFromScene(position);
+    if (stage != Stage::Baby) return PetBehaviour::MovePetFromScene(position);
+    SetOnlyState(PetState::Disabled);
+    posBeforeBranchChange = object().Position();
+    object().SetPosition(position);
 }
 
 void RoomPetBehaviour::ReturnPetToScene() {
     PetBehaviour::ReturnPetToScene();
-    ReturnToAction(true);
+    if (stage != Stage::Baby) return ReturnToAction(true);
+    SetOnlyState(PetState::Hatching);
+    decorEnabled = false;
+    petDragController->SetEnabled(true);
+    EnableUiModule();
 }
 
 void RoomPetBehaviour::EnableUiModule() {

@@ -225,6 +225,7 @@ private:
     static constexpr float IDLE_ACTION_COOLDOWN = 20, WALKING_COOLDOWN = 10, CLOSE_UP_COOLDOWN = 150;
     static constexpr float SPECIAL_ACTION_COOLDOWN = 25, STOP_GROWING_WITH_NO_ACTION_IN = 120, TUTORIAL_SLEEP_TIME = 5;
 
+    void AdvanceTimers(float seconds);
     void LoadRecord(const PetData& data);
     void SetUpNewPet();
     bool ReturnFromMiniGame();  // false: this pet did not come back from one

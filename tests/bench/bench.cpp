@@ -189,6 +189,8 @@ GameObject& Bench::Find(const std::string& name) {
 }
 
 bool Bench::Shows(const std::string& name) {
+    if (const GameObject* object = name.starts_with('/') ? World::Find(name) : nullptr)
+        return object->IsActiveInHierarchy() && PlaceToTouch(*object).has_value();
     for (GameObject* root : World::Roots())
         if (GameObject* object = FindBelow(*root, name, true)) return PlaceToTouch(*object).has_value();
     return false;

@@ -1,0 +1,32 @@
+#include "game/decor/decornavigationbutton.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/gameobject.h"
+#include "engine/core/operations.h"
+#include "game/decor/decorcontroller.h"
+
+namespace game {
+
+void DecorNavigationButton::Created() {
+    exitButton->SetActive(false);
+    DecorController::OnEnterAction().Add(this, [this] { exitButton->SetActive(true); });
+}
+
+void DecorNavigationButton::OnEnterButtonClicked() {
+    DecorController::Instance()->EnterDecor();
+}
+
+void DecorNavigationButton::OnExitButtonClicked() {
+    if (DecorController::Instance()->ExitDecor()) exitButton->SetActive(false);
+}
+
+void DecorNavigationButton::Fields(engine::FieldList& f) {
+    f("exitButton", exitButton);
+}
+
+void DecorNavigationButton::Operations(engine::OperationList& o) {
+    o("OnEnterButtonClicked", &DecorNavigationButton::OnEnterButtonClicked);
+    o("OnExitButtonClicked", &DecorNavigationButton::OnExitButtonClicked);
+}
+
+}  // namespace game

@@ -1,0 +1,98 @@
+#include "game/decor/itemclickbounds.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/gameobject.h"
+#include "engine/physics/collider.h"
+#include "engine/render/particlesystem.h"
+#include "engine/render/sprite.h"
+#include "engine/ui/image.h"
+#include "game/decor/decorcontroller.h"
+#include "game/decor/decordatacontainer.h"
+#include "game/decor/decordatahandler.h"
+#include "game/decor/decoritem.h"
+#include "game/decor/decoruicontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/log.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game {
+
+using namespace engine;
+
+void ItemClickBounds::Created() {
+    item = GetInParents<DecorItem>(true);
+    SetLockedEffect(false);
+    if (autoSetShapeScale) specialThemeParticles->shapeSize = boundsCollider->Size();
+}
+
+void ItemClickBounds::Started() {
+    DecorController::OnEnterAction().Add(this, &ItemClickBounds::EnterDecor);
+    DecorController::OnExitAction().Add(this, &ItemClickBounds::ExitDecor);
+    DecorUIController::OnSelectionChanged().Add(this, [this](DecorItem* picked) { SetPicked(picked == item.Get()); });
+    DecorDataHandler::OnNotificationStateChanged().Add(this, [this] { newBadge->SetActive(HasNewNotification()); });
+    item->OnThemeChanged.Add(this, &ItemClickBounds::ThemeChanged);
+    item->OnThemePurchased.Add(this, [this](Theme) { SetLockedEffect(false); });
+    ExitDecor();
+}
+
+bool ItemClickBounds::HasNewNotification() const {
+    return item->ItemData().AnyThemeHasNotification();
+}
+
+void ItemClickBounds::EnterDecor() {
+    object().SetActive(true);
+    pointerCanvas->SetActive(!item->ItemLockedByProgress());
+    newBadge->SetActive(HasNewNotification());
+}
+
+void ItemClickBounds::ExitDecor() {
+    SetPicked(false);
+    pointerCanvas->SetActive(false);
+    object().SetActive(false);
+}
+
+void ItemClickBounds::OnPointerClick(PointerEvent&) {
+    if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked())
+        return Log::Message("Ignore click (cameraListening || intputBlocked)");
+    if (!item->TryToClick()) return;
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("Click");
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+}
+
+void ItemClickBounds::ThemeChanged(Theme theme) {
+    if (!DecorController::Instance()->IsActive()) return;
+    if (ToString(theme).find("Special") != std::string::npos) {
+        specialThemeParticles->Play();
+    } else {
+        specialThemeParticles->Stop();
+        specialThemeParticles->Clear();
+    }
+    SetLockedEffect(!item->ItemThemeUnlocked(theme));
+}
+
+void ItemClickBounds::SetPicked(bool picked) {
+    pointerImage->SetSprite(picked ? pointerSelectedSprite : pointerSprite);
+    if (!picked) SetLockedEffect(false);
+}
+
+void ItemClickBounds::SetLockedEffect(bool locked) {
+    pointerImage->SetColor(locked ? lockedColor : Color());
+    lockImage->object().SetActive(locked);
+}
+
+void ItemClickBounds::Fields(FieldList& f) {
+    f("pointerCanvas", pointerCanvas);
+    f("pointerImage", pointerImage);
+    f("lockImage", lockImage);
+    f("pointerSprite", pointerSprite);
+    f("pointerSelectedSprite", pointerSelectedSprite);
+    f("lockedColor", lockedColor);
+    f("newBadge", newBadge);
+    f("boundsCollider", boundsCollider);
+    f("autoSetShapeScale", autoSetShapeScale);
+    f("specialThemeParticles", specialThemeParticles);
+}
+
+}  // namespace game

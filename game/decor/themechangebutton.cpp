@@ -1,0 +1,153 @@
+#include "game/decor/themechangebutton.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/render/sprite.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/decor/decordatacontainer.h"
+#include "game/decor/decordatahandler.h"
+#include "game/decor/decoritem.h"
+#include "game/decor/decoruicontroller.h"
+#include "game/economy/playercontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/log.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/noadspanel.h"
+#include "services/ads/adservices.h"
+
+namespace game {
+
+namespace {
+constexpr float kNewThemeFlash = 3;  // seconds
+}
+
+const ItemThemeChangeData& ThemeChangeButton::ThemeData() const {
+    return selectedItem->ItemData().GetItemThemeChangeData(theme);
+}
+
+// --- how it looks ----------------------------------------------------------------------------------------------------
+
+void ThemeChangeButton::OnItemSelected(DecorItem& item) {
+    selectedItem = &item;
+    buttonImage->SetSprite(ThemeData().buttonImage);
+    HandleNotifications();
+    ShowChosen(item.CurrentTheme() == theme);
+    SetupLockVisuals();
+}
+
+void ThemeChangeButton::ResetButton() {
+    ShowChosen(false);
+    globalCoinButton->object().SetActive(false);
+    globalAdButton->object().SetActive(false);
+    SetupLockVisuals();
+}
+
+void ThemeChangeButton::ShowChosen(bool chosen) {
+    selectionFrameGO->SetActive(chosen);
+    selectionTick->SetActive(chosen);
+}
+
+void ThemeChangeButton::SetupLockVisuals() {
+    const bool isLocked = selectedItem && !selectedItem->ItemThemeUnlocked(theme);
+    tagCoinsGO->SetActive(isLocked && ThemeData().lockType == LockType::Coins);
+    tagAdGO->SetActive(isLocked && ThemeData().lockType == LockType::Ad);
+    if (isLocked) priceText->SetNumber(ThemeData().price);
+}
+
+void ThemeChangeButton::HandleNotifications() {
+    const DecorDataContainerSO& data = selectedItem->ItemData();
+    if (!data.HasNotification(theme)) return;
+    themeChangeNotification->object().SetActive(true);
+    themeChangeNotification->SetAlpha(1);
+    engine::tween::Fade(*themeChangeNotification, 0, kNewThemeFlash).Ease(engine::Ease::InQuad);
+    data.RemoveNotification(theme);
+    DecorDataHandler::OnNotificationStateChanged().Raise();
+}
+
+// --- choosing and buying ---------------------------------------------------------------------------------------------
+
+void ThemeChangeButton::OnClick() {
+    DecorUIController::Instance()->ChangeTheme(theme);
+    ShowChosen(true);
+    const ItemThemeChangeData& data = ThemeData();
+    if (data.lockType == LockType::None || selectedItem->ItemThemeUnlocked(theme)) return UpdateItemSavedData();
+
+    const bool forCoins = data.lockType == LockType::Coins;
+    engine::Button& buy = forCoins ? *globalCoinButton : *globalAdButton;
+    (forCoins ? tagCoinsGO : tagAdGO)->SetActive(false);
+    globalPriceText->SetNumber(data.price);
+    buy.onClick.RemoveAll();
+    buy.onClick.Add(this, forCoins ? &ThemeChangeButton::OnPurchaseWithCoins : &ThemeChangeButton::OnPurchaseWithAd);
+    buy.object().SetActive(true);
+}
+
+void ThemeChangeButton::UpdateItemSavedData() {
+    DecorDataHandler::Instance()->UpdateDecoratableData(selectedItem->ItemData(), ThemeData().theme);
+}
+
+void ThemeChangeButton::OnPurchaseWithCoins() {
+    Log::Message("Trying to purchase with coins...");
+    if (!PlayerController::Instance()->PerformPurchase(ThemeData().price)) return;
+    VantelEventsManager::SendCustomEvent(
+        "Player Behavior", "Progress", "Purchases",
+        selectedItem->ItemData().name + "_" + engine::ToString(theme) + "_purchase_time",
+        VantelEventsManager::TotalPlayTime());
+    OnSuccessfulUnlock();
+}
+
+void ThemeChangeButton::OnPurchaseWithAd() {
+    using services::AdLocation, services::AdServices;
+    if (!GameManager::ShowRewarded()) return OnAdFinished(true);
+    Log::Message("Trying to purchase with ad...");
+    const engine::Ref<ThemeChangeButton> self(this);
+    if (AdServices::CanShowAd(AdLocation::KEYWORD_INCREASE_STATUS, true) &&
+        AdServices::ShowAd(AdLocation::KEYWORD_INCREASE_STATUS, [self](bool completed) {
+            if (self) self->OnAdFinished(completed);
+        }))
+        return;
+    Log::Message("No ads available");
+    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+}
+
+void ThemeChangeButton::OnAdFinished(bool completed) {
+    if (!completed) return Log::Message("Ad was interrupted");
+    Log::Message("Ad watched till the end");
+    VantelEventsManager::SendCustomEvent(
+        "Monetization", "Ads", "Decor Items " + ScenesManagement::GetActiveSceneName(),
+        selectedItem->ItemData().name + "_" + engine::ToString(theme) + "_purchased_for_ad",
+        VantelEventsManager::TotalPlayTime());
+    OnSuccessfulUnlock();
+}
+
+void ThemeChangeButton::OnSuccessfulUnlock() {
+    Log::Message("Unlocked successfully!");
+    globalCoinButton->object().SetActive(false);
+    globalAdButton->object().SetActive(false);
+    UpdateItemSavedData();
+    selectedItem->OnThemePurchased(theme);
+    SetupLockVisuals();
+}
+
+void ThemeChangeButton::Fields(engine::FieldList& f) {
+    f("theme", theme);
+    f("buttonImage", buttonImage);
+    f("tagCoinsGO", tagCoinsGO);
+    f("tagAdGO", tagAdGO);
+    f("priceText", priceText);
+    f("globalPriceText", globalPriceText);
+    f("selectionFrameGO", selectionFrameGO);
+    f("selectionTick", selectionTick);
+    f("globalCoinButton", globalCoinButton);
+    f("globalAdButton", globalAdButton);
+    f("themeChangeNotification", themeChangeNotification);
+}
+
+void ThemeChangeButton::Operations(engine::OperationList& o) {
+    o("OnClick", &ThemeChangeButton::OnClick);
+}
+
+}  // namespace game

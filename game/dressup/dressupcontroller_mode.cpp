@@ -1,0 +1,283 @@
+// The visit to the wardrobe: the way there, the pets on the podium, the way back. Sequences follow each other by
+// tweens; blockInput is set while one runs that must not be disturbed.
+
+#include <algorithm>
+
+#include "engine/skeleton/skeletonanimation.h"
+#include "engine/tween/tween.h"
+#include "game/activities/activebranch.h"
+#include "game/animation/animationscontroller.h"
+#include "game/companions/petcompanioncontroller.h"
+#include "game/decor/giftitem.h"
+#include "game/dressup/dressupcharacter.h"
+#include "game/dressup/dressupcompanionselectionbutton.h"
+#include "game/dressup/dressupcontroller.h"
+#include "game/dressup/dressuppetselectionbutton.h"
+#include "game/economy/shopcontroller.h"
+#include "game/hud/buttonscontroller.h"
+#include "game/hud/giftpositionhints.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/pets/specialpowercontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/tweenanimator.h"
+#include "services/ads/adservices.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr float kWay = 1;  // seconds to the wardrobe and back
+constexpr int kCover = 0, kUncover = 1;
+constexpr const char *kIdle = "adult00idle1", *kJump = "adult00dressupJump";
+
+void TellGiftHints(bool inWardrobe) {
+    if (auto* hints = GiftPositionHints::Instance()) hints->SetDressupState(inWardrobe);
+}
+
+}  // namespace
+
+// --- the way there ---------------------------------------------------------------------------------------------------
+
+void DressupController::PrepareDressUp() {
+    const bool somebodyCanCome =
+        std::ranges::any_of(pets, [](const auto& pet) { return pet && pet->IsAvailableForDressup(); });
+    if (ActiveBranch::IsAnyBranchActive() || blockInput || !somebodyCanCome) return;
+    if (correspondingGiftBox && !correspondingGiftBox->WasUnboxed()) correspondingGiftBox->Unbox(true);
+    wardrobeAnimationsController->SetAnimation("open", 0);
+    CameraMovementController& camera = *CameraMovementController::Instance();
+    camera.StopCameraScroll();
+    camera.SetEnabled(false);
+    GameManager::Instance()->PlaceAllObjects();
+    dressUpActive = true;
+    auto& inRoom = RoomPetBehaviour::PetsInRoom();
+    if (!inRoom.empty() && inRoom.front()->GetStage() == Stage::Baby) inRoom.front()->SetHatchConfirmed();
+    dressUpFade->PerformTween(kCover);
+    TellGiftHints(true);
+    tween::MoveLocal(camera.object(), zoomPos, kWay).Ease(Ease::InOutQuad).OnComplete([this] { EnterWardrobe(); });
+}
+
+void DressupController::EnterWardrobe() {
+    dressUpFade->PerformTween(kUncover);
+    canShowInterstitial = false;
+    SendEnterEvent();
+    CameraMovementController::Instance()->object().SetPosition(dressUpCamPos);
+    SetUpCarousel();
+}
+
+void DressupController::SendEnterEvent() const {
+    const int times = SavedStats::GetStat("dressUp_enter_times") + 1;
+    SavedStats::SetStat("dressUp_enter_times", times);
+    if (times != 1 && times % 5 != 0) return;
+    VantelEventsManager::SendCustomEvent(
+        "Player Behavior", "Enter Times", "Dress Up",
+        times == 1 ? "first_enter_time" : "entered_" + std::to_string(times) + "_times",
+        VantelEventsManager::TotalPlayTime());
+}
+
+void DressupController::SetUpCarousel() {
+    availablePets.clear();
+    for (const auto& pet : pets) {
+        if (!pet || !pet->IsAvailableForDressup()) continue;
+        pet->PrepareForDressUp(exitPodiumPosRight, Facing::Left);
+        availablePets.push_back(pet);
+    }
+    if (availablePets.empty()) return;
+    const auto chosen = std::ranges::find(availablePets, manuallySelectedPet);
+    selectedPetIndex = manuallySelectedPet && chosen != availablePets.end()
+                           ? static_cast<std::size_t>(chosen - availablePets.begin())
+                           : 0;
+    for (const auto& arrow : choiceButtons) arrow->SetActive(availablePets.size() > 1);
+    ShowRoomInterface(false);
+    if (dressUpUi) dressUpUi->SetActive(true);
+    if (auto* shop = ShopController::Instance()) shop->PrepareClothesForDressup();
+    SelectPet(*availablePets[selectedPetIndex]);
+    ShowPet(Side::Right);
+}
+
+void DressupController::ShowRoomInterface(bool shown) {
+    if (shown) {
+        for (const auto& part : hiddenInterface)
+            if (part) part->SetActive(true);
+        hiddenInterface.clear();
+        return;
+    }
+    for (const auto& part : disableDuringDressUp) {
+        if (!part || !part->IsActive()) continue;
+        part->SetActive(false);
+        hiddenInterface.push_back(part);
+    }
+}
+
+// --- the carousel ----------------------------------------------------------------------------------------------------
+
+void DressupController::SelectPetManually(DressupCharacter& pet) {
+    manuallySelectedPet = &pet;
+}
+
+void DressupController::ChooseNextPet() {
+    if (blockInput || availablePets.size() < 2) return;
+    SwitchPet((selectedPetIndex + 1) % availablePets.size(), Side::Right);
+}
+
+void DressupController::ChoosePreviousPet() {
+    if (blockInput || availablePets.size() < 2) return;
+    SwitchPet((selectedPetIndex + availablePets.size() - 1) % availablePets.size(), Side::Left);
+}
+
+void DressupController::ChoosePetByBreed(Breed breed) {
+    DressupCharacter* pet = AvailablePet(breed);
+    if (blockInput || !pet || selectedPet.Get() == pet) return;
+    const auto place = std::ranges::find(availablePets, Ref(pet));
+    SwitchPet(static_cast<std::size_t>(place - availablePets.begin()), Side::Right);
+}
+
+DressupCharacter* DressupController::AvailablePet(Breed breed) const {
+    for (const auto& pet : availablePets)
+        if (pet && pet->GetBreed() == breed) return pet.Get();
+    return nullptr;
+}
+
+void DressupController::SwitchPet(std::size_t index, Side side) {
+    if (selectedPet) {
+        DressupCharacter& before = *selectedPet;
+        LoadOriginAttachments(before);
+        SetRemoveButtons(before, false);
+        before.ResetPreviewAttachments();
+        HidePet(before, side);
+    }
+    selectedPetIndex = index;
+    SelectPet(*availablePets[index]);
+    ShowPet(side);
+}
+
+void DressupController::ShowPet(Side side) {
+    blockInput = true;
+    DressupCharacter& pet = *selectedPet;
+    const int spawnBone = side == Side::Right ? rightSpawnBone : leftSpawnBone;
+    pet.SetRotation(side == Side::Right ? Facing::Left : Facing::Right);
+    pet.GetTransform().SetPosition(podiumAnimationsController->GetSkeletonAnimation().BonePosition(spawnBone));
+    SetRemoveButtons(pet, true);
+    for (const auto& button : petSelectionButtons) button->PrepareContent();
+    MovePet(pet, jumpTargetBone, side, true);
+}
+
+void DressupController::HidePet(DressupCharacter& pet, Side side) {
+    if (PetCompanionController* companion = pet.GetAttachedCompanion()) {
+        companion->TeleportToPos(companionHidePos->Position());
+        companion->ResetParticles();
+    }
+    pet.SetRotation(side == Side::Left ? Facing::Right : Facing::Left);
+    MovePet(pet, side == Side::Left ? rightSpawnBone : leftSpawnBone, side, false);
+}
+
+// A jump to a bone of the podium, out of nothing or into it.
+void DressupController::MovePet(DressupCharacter& pet, int bone, Side side, bool appears) {
+    AnimationsController& animations = *pet.GetAnimControl();
+    const float seconds = animations.GetAnimationDuration(kJump);
+    const Ref<DressupCharacter> jumper(&pet);
+    const float from = appears ? 0 : 1, to = appears ? 1 : 0;
+    animations.SetAlpha(from);
+    tween::Value(pet, from, to, seconds, [jumper](float alpha) { jumper->GetAnimControl()->SetAlpha(alpha); })
+        .Ease(appears ? Ease::InQuart : Ease::OutQuart)
+        .OnComplete([this, jumper, side, appears] {
+            if (!appears) {
+                jumper->GetAnimControl()->StopAnimationOnTrack(0);
+                jumper->GetAnimControl()->SetToSetupPose();
+            } else if (PetCompanionController* companion = jumper->GetAttachedCompanion()) {
+                PlaceCompanion(*companion, side);
+            }
+        });
+    if (SpecialPowerController* power = pet.GetSpecialPowerController(); power && pet.GetBreed() == Breed::moodiCat)
+        tween::Value(pet, from, to, seconds, [power = Ref(power)](float alpha) {
+            power->SetAlpha(alpha);
+        }).Ease(Ease::OutQuart);
+
+    const Vec3 start = pet.GetTransform().Position();
+    tween::Value(pet, 0, 1, seconds, [this, jumper, start, bone](float share) {
+        const Vec3 target = podiumAnimationsController->GetSkeletonAnimation().BonePosition(bone);
+        jumper->GetTransform().SetPosition(glm::mix(start, target, share));
+    }).OnComplete([this, jumper, appears] {
+        if (!appears) return;
+        blockInput = false;
+        jumper->GetAnimControl()->SetAnimation(kIdle, 0).SetLoop(true);
+    });
+    animations.SetAnimation(kJump, 0, true);
+}
+
+void DressupController::PlaceCompanion(PetCompanionController& companion, Side side) {
+    const auto& flying = side == Side::Right ? companionFlyRightPos : companionFlyLeftPos;
+    companion.TeleportToPos((companion.IsWalker() ? companionStandPos : flying)->Position());
+    companion.SetRotation(side == Side::Right ? Facing::Left : Facing::Right);
+}
+
+void DressupController::SetRemoveButtons(DressupCharacter& pet, bool shown) {
+    if (const std::vector<std::string>* worn = pet.GetPreviewAttachments())
+        for (const std::string& item : *worn) ShowRemoveButton(item, shown);
+    if (const PetCompanionController* companion = pet.GetAttachedCompanion())
+        if (auto* button = ButtonOf(companion->GetCompanionBreed())) button->SetRemoveButtonActiveState(shown);
+}
+
+void DressupController::RemoveFromAvailablePets(const DressupCharacter& pet) {
+    if (selectedPet.Get() == &pet) selectedPet = nullptr;
+    std::erase_if(availablePets, [&pet](const auto& available) { return available.Get() == &pet; });
+    if (selectedPetIndex >= availablePets.size()) selectedPetIndex = 0;
+}
+
+// --- the way back ----------------------------------------------------------------------------------------------------
+
+void DressupController::FinishDressUp() {
+    if (blockInput || !dressUpActive) return;
+    manuallySelectedPet = nullptr;
+    blockInput = true;
+    wardrobeAnimationsController->SetAnimation("close", 0);
+    dressUpFade->PerformTween(kCover);
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-dressup-approved");
+    tween::Call(this, kWay, [this] { LeaveWardrobe(); });
+}
+
+void DressupController::LeaveWardrobe() {
+    using services::AdLocation, services::AdServices;
+    dressUpFade->PerformTween(kUncover);
+    TellGiftHints(false);
+    dressUpActive = false;
+    if (selectedPet) SetRemoveButtons(*selectedPet, false);
+    if (canShowInterstitial && GameManager::ShowInterstitials() &&
+        AdServices::CanShowAd(AdLocation::KEYWORD_BRANCH_START_END) &&
+        AdServices::ShowAd(AdLocation::KEYWORD_BRANCH_START_END))
+        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial", "after_dressup",
+                                             VantelEventsManager::kNoValue);
+    dressUpUi->SetActive(false);
+    ReturnPets();
+    ReturnCamera(selectedPetIndex < availablePets.size() ? availablePets[selectedPetIndex]->GetTransform().Position().x
+                                                         : zoomPos.x);
+    ShowRoomInterface(true);
+    if (auto* buttons = ButtonsController::Instance()) buttons->TryToEnableButtons();
+}
+
+void DressupController::ReturnPets() {
+    for (const auto& pet : std::vector(availablePets)) {
+        if (!pet) continue;
+        pet->GetAnimControl()->SetAlpha(1);
+        pet->ResetPreviewAttachments();
+        LoadOriginAttachments(*pet);
+        pet->ReturnFromDressUp();
+    }
+}
+
+void DressupController::ReturnCamera(float x) {
+    CameraMovementController& camera = *CameraMovementController::Instance();
+    camera.UpdatePosition({x, zoomPos.y, zoomPos.z});
+    const Vec3 inRoom{camera.object().Position().x, roomCamPos.y, roomCamPos.z};
+    tween::MoveLocal(camera.object(), inRoom, kWay).Ease(Ease::InOutQuad).OnComplete([this, &camera] {
+        blockInput = false;
+        camera.SetEnabled(true);
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,134 @@
+// Rooms get other looks.
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/render/sprite.h"
+#include "game/decor/decoratable.h"
+#include "game/decor/decorcontroller.h"
+#include "game/decor/decordatacontainer.h"
+#include "game/decor/decordatahandler.h"
+#include "game/decor/decoritem.h"
+#include "game/economy/playercontroller.h"
+#include "game/shell/scenesmanagement.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+using testing::IsEmpty;
+
+namespace {
+
+const std::string kThemes = "/Interface/Decor/Themes/";
+
+struct Decorating : testing::Test {
+    void SetUp() override {
+        Hatch(play);
+        RoomPetBehaviour::TestRemoveNeeds();
+        PlayerController::Instance()->IncreaseMoney(20, false);
+        play.TakeErrors();
+    }
+    void TearDown() override { EXPECT_THAT(play.TakeErrors(), IsEmpty()); }
+
+    void Enter() {
+        DecorController::Instance()->EnterDecor();
+        play.RunUntil([this] { return play.Shows("/Interface/Decor/Done"); });
+        play.Run(1s);
+    }
+    void Leave() {
+        play.Tap("/Interface/Decor/Done");
+        play.RunUntil([] { return !DecorController::Instance()->IsActive(); });
+        play.Run(1s);
+    }
+    Theme ThemeOf(const std::string& item) { return play.Find("/DecorItems/" + item).Get<DecorItem>()->CurrentTheme(); }
+    void Pick(const std::string& item) {
+        play.Tap("/DecorItems/" + item + "/Bounds/Pointer");
+        play.Run(600ms);
+    }
+
+    Game play{"DogRoom"};
+};
+
+struct DecoratedRoom : testing::TestWithParam<const char*> {};
+
+}  // namespace
+
+TEST_F(Decorating, WhatIsOnlyLookedAtGoesAndWhatIsBoughtStays) {
+    Enter();
+    EXPECT_LT(Puppy().object().Position().x, -40) << "the pet is in the way";
+    Pick("dog-bed");
+    play.Tap(kThemes + "Special2");
+    EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special2);
+    play.Tap(kThemes + "BuyForCoins");
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 10);
+    play.Tap(kThemes + "Special1");
+    EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special1);
+    Leave();
+    EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special2);
+    EXPECT_GT(Puppy().object().Position().x, -25);
+
+    play.Restart();
+    PressPlay(play);
+    EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special2);
+    Enter();
+    Pick("dog-bed");
+    play.Tap(kThemes + "Default");  // free, and so it stays
+    Leave();
+    EXPECT_EQ(ThemeOf("dog-bed"), Theme::Default);
+    EXPECT_TRUE(DecorDataHandler::Instance()->IsThemeUnlocked("dog-bed", Theme::Special2));
+}
+
+TEST_F(Decorating, ATapWhileTheScreenIsStillUncoveredLocksNothing) {
+    ScenesManagement::Instance()->FadeInScreen(std::string("DogRoom"), false,
+                                               [] { ScenesManagement::Instance()->FadeOut(); });
+    DecorController::Instance()->EnterDecor();
+    EXPECT_FALSE(DecorController::Instance()->IsActive());
+    play.Run(2s);
+    Enter();
+    Leave();
+    EXPECT_TRUE(play.Shows("/Interface/Pause"));
+}
+
+TEST_F(Decorating, TheTimeAwayCountsOnce) {
+    play.Find("/Pets/dalmatian holder/dalmatian").SetActive(true);
+    play.Run(200ms);
+    RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(1);
+    Enter();
+    egg.SetHatchTime(1000, 0);
+    play.Run(20s);
+    play.Pause(30s);
+    play.Run(10s);
+    Leave();
+    EXPECT_NEAR(egg.GetHatchTime(), 1000 - 60, 5);
+}
+
+TEST_F(Decorating, APresentIsALookThatIsNotOwnedYet) {
+    DecorDataHandler& decor = *DecorDataHandler::Instance();
+    std::set<std::string> given;
+    while (const DecorDataContainerSO* item = decor.GetRandomLockedDecor()) {
+        EXPECT_NE(item->Room(), RoomType::CatsRoom) << "that house is not built";
+        ASSERT_TRUE(given.insert(item->Id()).second) << item->Id() << " twice";
+        decor.UnlockTheme(*item, Theme::Cash1);
+        EXPECT_EQ(decor.GetSelectedTheme(item->Id()), Theme::Default);
+        EXPECT_TRUE(item->AnyThemeHasNotification());
+    }
+    EXPECT_TRUE(given.contains("dog-wall"));
+    EXPECT_TRUE(DecorController::Instance()->HasNewNotifications());
+}
+
+TEST_P(DecoratedRoom, HasManyThingsWithFourLooks) {
+    Game play(GetParam());
+    play.Run(1s);
+    int things = 0;
+    for (const DecorItem* item : engine::World::FindAll<DecorItem>(true)) {
+        ++things;
+        for (Theme theme : {Theme::Default, Theme::Cash1, Theme::Special1, Theme::Special2}) {
+            const ItemThemeChangeData& data = item->ItemData().GetItemThemeChangeData(theme);
+            EXPECT_TRUE(data.theme == theme && data.buttonImage) << item->object().name << " " << ToString(theme);
+            const auto parts = item->object().GetAllInChildren<Decoratable>(true);
+            EXPECT_TRUE(std::ranges::any_of(parts, [theme](const auto* part) { return part->HasThemeSetup(theme); }));
+        }
+    }
+    EXPECT_GE(things, 8);
+}
+
+INSTANTIATE_TEST_SUITE_P(Rooms, DecoratedRoom, testing::Values("DogRoom", "CatRoom", "BunnyRoom"));

@@ -1,0 +1,185 @@
+// Pets get dressed.
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "game/companions/petcompanioncontroller.h"
+#include "game/dressup/dressupcontroller.h"
+#include "game/dressup/skeletonslotattachment.h"
+#include "game/economy/playercontroller.h"
+#include "game/sanctuary/sanctuarydatacontroller.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/petdata.h"
+#include "game/shell/savedstats.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+const std::string kScreen = "/Interface/DressUp";
+
+std::string Card(const std::string& list, const std::string& item) {
+    return kScreen + "/Contents/" + list + "/View/Cards/" + item;
+}
+
+struct Wardrobe : testing::Test {
+    void SetUp() override {
+        SavedStats::SetStat("sanctuary_panel_shown", 1);
+        Hatch(play);
+        RoomPetBehaviour::TestRemoveNeeds();
+        PlayerController::Instance()->IncreaseMoney(100, false);
+        play.TakeErrors();
+    }
+    void TearDown() override { EXPECT_THAT(play.TakeErrors(), IsEmpty()); }
+
+    void Open() {
+        DressupController::Instance()->PrepareDressUp();
+        play.RunUntil(
+            [this] { return play.Shows(kScreen + "/Done") && !DressupController::Instance()->GetBlockInput(); });
+    }
+    void Close() {
+        play.Tap(kScreen + "/Done");
+        play.RunUntil([] { return !DressupController::Instance()->GetBlockInput(); });
+    }
+    RoomPetBehaviour& BringSecondPet() {
+        play.Find("/Pets/dalmatian holder/dalmatian").SetActive(true);
+        play.Run(200ms);
+        RoomPetBehaviour::TestForceHatch();
+        RoomPetBehaviour& second = *RoomPetBehaviour::PetsInRoom().at(1);
+        second.SetHatchConfirmed();
+        play.Run(3s);
+        return second;
+    }
+
+    Game play{"DogRoom"};
+};
+
+std::vector<std::string> Worn(RoomPetBehaviour& pet) {
+    return *pet.GetOriginAttachments();
+}
+std::vector<std::string> Shown(RoomPetBehaviour& pet) {
+    return *pet.GetPreviewAttachments();
+}
+
+const SkeletonSlotAttachment& Item(const std::string& name) {
+    return *DressupController::FindAttachmentByName(name);
+}
+
+}  // namespace
+
+TEST(Clothes, AreOfTheKindThatTheirNameSays) {
+    for (auto [name, kind] : std::vector<std::pair<std::string, std::string>>{{"Hat-1", "Hat"},
+                                                                              {"Hat-10 (Christmas)", "Hat"},
+                                                                              {"Hat-2 (Easter)", "Hat"},
+                                                                              {"Hat 1", "Hat "},
+                                                                              {"Bowtie-3 (Easter)", "Bowtie"}})
+        EXPECT_EQ(DressupController::KindOf(name), kind) << name;
+}
+
+TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
+    Open();
+    play.Tap(Card("Hats", "Hat-9"));
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 88);
+    play.Tap(Card("Hats", "Hat-1"));  // free; takes the place of the other
+    EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-1"));
+    play.Tap(Card("Hats", "Hat-9"));  // is owned now
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 88);
+    play.Tap(kScreen + "/Tabs/Neckwear");
+    play.Tap(Card("Neckwear", "Scarf-2"));
+    Close();
+    play.Restart();
+    PressPlay(play);
+    EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-9", "Scarf-2"));
+    EXPECT_THAT(Shown(Puppy()), ElementsAre("Hat-9", "Scarf-2"));
+
+    Open();
+    play.Tap(Card("Hats", "Hat-9") + "/Remove");
+    EXPECT_THAT(Worn(Puppy()), ElementsAre("Scarf-2"));
+    Close();
+}
+
+TEST_F(Wardrobe, WhatCannotBePaidIsNotWorn) {
+    Open();
+    PlayerController::Instance()->PerformPurchase(95);
+    play.Tap(Card("Hats", "Hat-9"));
+    EXPECT_THAT(Worn(Puppy()), IsEmpty());
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 5);
+}
+
+TEST_F(Wardrobe, APartyHatTakesNothingAway) {
+    DressupController& wardrobe = *DressupController::Instance();
+    wardrobe.SelectPet(Puppy());
+    wardrobe.SetAttachment(Item("Hat-1"), false);
+    wardrobe.SetAttachmentPreview(Item("PartyHat"), true);
+    EXPECT_THAT(Shown(Puppy()), ElementsAre("Hat-1", "PartyHat"));
+    wardrobe.SetAttachment(Item("Hat-1"), false);  // comes off, though the party hat is a hat as well
+    EXPECT_THAT(Shown(Puppy()), ElementsAre("PartyHat"));
+    wardrobe.SetAttachment(Item("Hat-4"), false);
+    wardrobe.RemoveAttachment(Item("PartyHat"));
+    EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-4"));
+}
+
+TEST_F(Wardrobe, APetThatIsPutThereComesFirst) {
+    RoomPetBehaviour& second = BringSecondPet();
+    second.SnapToAction(*DressupController::Instance());
+    play.Run(4s);
+    EXPECT_TRUE(play.Shows(kScreen + "/Done"));
+    EXPECT_EQ(DressupController::Instance()->GetSelectedPet().Get(), &second);
+    play.Tap(kScreen + "/Pets/List/Cards/retriever");
+    play.Run(2s);
+    play.Tap(Card("Hats", "Hat-1"));
+    play.Tap(kScreen + "/Pets/NextPet");
+    play.Run(2s);
+    EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-1"));
+    EXPECT_THAT(Worn(second), IsEmpty());
+    Close();
+    play.Run(1s);
+    for (RoomPetBehaviour* pet : {&Puppy(), &second}) EXPECT_LT(std::abs(pet->object().Position().x), 25) << "not back";
+}
+
+TEST_F(Wardrobe, TheTimeThereCountsOnceForAnEgg) {
+    RoomPetBehaviour& second = BringSecondPet();
+    play.Find("/Pets/pomeranian holder/pomeranian").SetActive(true);
+    play.Run(200ms);
+    RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(2);
+    egg.SetHatchTime(1000, 0);
+    Open();
+    play.Run(20s);
+    play.Pause(30s);
+    play.Run(10s);
+    Close();
+    EXPECT_NEAR(egg.GetHatchTime(), 1000 - 60, 8);
+    EXPECT_EQ(second.GetStage(), Stage::Child);
+}
+
+TEST_F(Wardrobe, ACompanionGoesFromOnePetToTheOther) {
+    SanctuaryData garden;
+    garden.companionsData = {{CompanionBreed::Frog1}};
+    DataManager::SaveData("sanctuary_data", garden);
+    PetData cat;  // lives in another room
+    cat.attachedCompanion = CompanionBreed::Frog1;
+    DataHandler::SavePetData(Breed::orangeCat, cat);
+    engine::GameObject::Create("Garden").Add<SanctuaryDataController>();
+
+    Open();
+    play.Tap(kScreen + "/Tabs/Companions");
+    play.Run(200ms);
+    play.Tap(Card("Companions", "Frog1"));
+    play.Run(1s);
+    EXPECT_FALSE(Puppy().GetAttachedCompanion());
+    play.Tap("/Interface/Panels/CompanionSwitch/Panel/Confirm");
+    ASSERT_TRUE(Puppy().GetAttachedCompanion());
+    EXPECT_EQ(DataHandler::LoadPetData(Breed::orangeCat)->attachedCompanion, CompanionBreed::None);
+
+    play.Tap(Card("Companions", "Frog2"));  // has not hatched
+    play.Run(1s);
+    play.Tap("/Interface/Panels/GetMoreCompanions/Panel/Close");
+    Close();
+    play.Restart();
+    PressPlay(play);
+    ASSERT_TRUE(Puppy().GetAttachedCompanion());
+    EXPECT_EQ(Puppy().GetAttachedCompanion()->GetCompanionBreed(), CompanionBreed::Frog1);
+}
