@@ -17,6 +17,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/skeletongraphic.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/soundscontroller.h"
@@ -113,17 +114,6 @@ bool PetUiModule::CanShowNeedsBubble() const {
 }
 
 // --- timers ----------------------------------------------------------------------------------------------------------
-
-std::string PetUiModule::TimerText(float seconds) {
-    int whole = static_cast<int>(std::max(seconds, 0.f));
-    int hours = whole / 3600 % 24, minutes = whole / 60 % 60;
-    char text[16];
-    if (hours > 0)
-        std::snprintf(text, sizeof text, "%02d:%02d:%02d", hours, minutes, whole % 60);
-    else
-        std::snprintf(text, sizeof text, "%02d:%02d", minutes, whole % 60);
-    return text;
-}
 
 void PetUiModule::UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet) {
     correspondingPet = &pet;

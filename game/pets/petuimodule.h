@@ -47,7 +47,6 @@ public:
     bool CanShowNeedsBubble() const;
 
     void UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet);
-    static std::string TimerText(float seconds);  // "01:02:05", "02:05"
     void ClearRemainingStateTimeText() { remTimeText.clear(); }
     void EnableWakeUpButton();
     void DisableWakeUpButton();

@@ -16,6 +16,7 @@ public:
     void OnCompanionPickup();
     void OnCompanionPlace();
     CompanionDragController* GetDragController() const;
+    CompanionBreed GetKind() const { return kind; }  // any tier of it
 
     bool IsPetWalking() override;
     Facing GetPetRotation() override;

@@ -5,6 +5,11 @@
 
 namespace game {
 
+std::string KindOf(CompanionBreed breed) {
+    const std::string name = engine::ToString(breed);
+    return name.substr(0, name.size() - 1);
+}
+
 void ResourceData::Fields(engine::FieldList& f) {
     f("plantName", plantName);
     f("plantsAmount", plantsAmount);

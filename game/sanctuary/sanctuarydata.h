@@ -3,6 +3,7 @@
 // its catalogue of seeds and recipes. Numbers of the enumerations are stored, names are parts of skins and animations:
 // change neither.
 
+#include <string>
 #include <vector>
 
 #include "engine/core/enum.h"
@@ -17,6 +18,9 @@ ENGINE_ENUM(PlantingSequence, None, Digging, Planting, Burying, Watering, Growin
 ENGINE_ENUM(ColorPair, Rainbow, GreenOrange, BluePurple, RedGreen, PurpleWhite, PurpleYellow, GreenGreen, PinkGreen,
             PurpleCyan, GreenYellow, BlueOrange, PurpleBlue, GreenWhite, BluePink, PinkWhite, YellowWhite, GreenPurple,
             CyanYellow, BrownBrown, OrangeOrange, GreenCyan, GreenRed, PurpleOrange)
+
+// The name without the tier: "Frog".
+std::string KindOf(CompanionBreed breed);
 
 struct ResourceData {
     PlantEnum plantName = PlantEnum::None;

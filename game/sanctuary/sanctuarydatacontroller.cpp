@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/sanctuary/vegetabledisplaycontroller.h"
 #include "game/shell/datahandler.h"
 
 namespace game {
@@ -114,6 +115,7 @@ void SanctuaryDataController::UnlockAllCompanions() {
 
 void SanctuaryDataController::AddFruitsCheat() {
     for (int plant = 0; plant < engine::Count<PlantEnum>(); ++plant) AddRemovePlants(static_cast<PlantEnum>(plant), 10);
+    if (auto* shelf = VegetableDisplayController::Instance()) shelf->UpdateVegetableAmounts();
 }
 
 }  // namespace game

@@ -1,11 +1,220 @@
 #include "game/sanctuary/sanctuarymanager.h"
 
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/core/random.h"
+#include "engine/render/camera.h"
+#include "engine/render/particlesystem.h"
+#include "engine/ui/button.h"
+#include "game/animation/animationscontroller.h"
+#include "game/animation/played.h"
+#include "game/companions/petcompanioncontroller.h"
+#include "game/dressup/dressupcharacter.h"
+#include "game/dressup/dressupcontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/sanctuary/companionhatching.h"
+#include "game/sanctuary/gathering.h"
+#include "game/sanctuary/module.h"
+#include "game/sanctuary/roommodules.h"
+#include "game/sanctuary/sanctuarydatacontroller.h"
+#include "game/shell/log.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/soundscontroller.h"
+#include "game/ui/particlelifetimeevents.h"
 
 namespace game {
 
-bool SanctuaryManager::IsTutorialFinished() {
-    return SavedStats::GetStat("sanctuary_tutorial_progress", 5) == 5;
+using namespace engine;
+
+namespace {
+
+constexpr const char* kProgress = "sanctuary_tutorial_progress";
+constexpr int MAX_TUTORIAL_STEP = static_cast<int>(SanctuaryTutorial::FinishTutorial);
+constexpr const char* heartParticleSoundEffectName = "SN-heart-pop-";
+constexpr int heartParticleSoundEffectsCount = 3;  // the last one is never drawn
+constexpr float kCameraMove = 1;                   // seconds
+
+void Play(const std::string& sound) {
+    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
+}
+void SetProgress(SanctuaryTutorial step) {
+    SavedStats::SetStat(kProgress, static_cast<int>(step));
+}
+
+}  // namespace
+
+// --- progress --------------------------------------------------------------------------------------------------------
+
+SanctuaryTutorial SanctuaryManager::GetTutorialProgress() {
+    return static_cast<SanctuaryTutorial>(
+        std::clamp(SavedStats::GetStat(kProgress, MAX_TUTORIAL_STEP), 0, MAX_TUTORIAL_STEP));
+}
+
+bool SanctuaryManager::IsTutorialStep(SanctuaryTutorial step) {
+    return GetTutorialProgress() == step || IsTutorialFinished();
+}
+
+void SanctuaryManager::IncreaseTutorialProgress(SanctuaryTutorial step, bool setupNext) {
+    if (IsTutorialFinished() || GetTutorialProgress() != step) return;
+    SetProgress(static_cast<SanctuaryTutorial>(static_cast<int>(step) + 1));
+    if (setupNext) SetupTutorialStep();
+}
+
+SanctuaryTutorial SanctuaryManager::StepOfRecord() {
+    const SanctuaryDataController& record = *SanctuaryDataController::Instance();
+    const SanctuaryData& data = record.GetSanctuaryData();
+    const auto holds = [](const auto& entries, auto field, auto value) {
+        return std::ranges::find(entries, value, field) != entries.end();
+    };
+    if (record.IsCompanionUnlocked(kTutorialCompanion)) return SanctuaryTutorial::ChooseCompanion;
+    if (holds(data.basketsData, &BasketData::companion, kTutorialCompanion)) return SanctuaryTutorial::HatchEgg;
+    if (record.GetPlantsAmount(kTutorialPlant) > 0) return SanctuaryTutorial::ChooseEgg;
+    if (holds(data.plantingSpotsData, &PlantingSpotData::seedName, kTutorialPlant))
+        return SanctuaryTutorial::GatherPlant;
+    return SanctuaryTutorial::BuySeeds;
+}
+
+// --- the first visit -------------------------------------------------------------------------------------------------
+
+void SanctuaryManager::Started() {
+    ScenesManagement::SendEnterTimesEvent("Sanctuary", "", "sanctuary_enter_times");
+    if (IsTutorialFinished()) return;
+    SetProgress(StepOfRecord());
+    LockRoom();
+    SetupTutorialStep();
+}
+
+void SanctuaryManager::Destroyed() {
+    CameraMovementController::SetBlockCanMoveChanges(false);  // left in the middle of the tutorial
+}
+
+void SanctuaryManager::LockRoom() {
+    SetRoomInteractable(false);
+    tutorialRecipeTransform->SetAsFirstSibling();
+    CameraMovementController::ChangeCanMoveState(false);
+    CameraMovementController::SetBlockCanMoveChanges(true);
+}
+
+void SanctuaryManager::SetRoomInteractable(bool state) {
+    Gathering::Instance()->UpdateSeedButtonInteractable();
+    CompanionHatching::Instance()->UpdateRecipePanelButtonInteractable();
+    dressupButton->SetInteractable(state);
+    scrollLeftArrow->SetActive(state);
+    scrollRightArrow->SetActive(state);
+}
+
+void SanctuaryManager::SetupTutorialStep() {
+    const SanctuaryTutorial step = GetTutorialProgress();
+    const bool buysSeeds = step == SanctuaryTutorial::BuySeeds, choosesEgg = step == SanctuaryTutorial::ChooseEgg;
+    seedPanelLock->SetActive(buysSeeds);
+    selectPlantingSpotHint->SetActive(buysSeeds);
+    hatchPanelLock->SetActive(choosesEgg);
+    pressHatchingMachineHint->SetActive(choosesEgg);
+
+    switch (step) {
+        case SanctuaryTutorial::GatherPlant:
+            Play("SN-ui-click-main");
+            break;
+        case SanctuaryTutorial::ChooseEgg:
+            RoomModules::Instance()->MoveToModule(hatchingModule);
+            break;
+        case SanctuaryTutorial::ChooseCompanion:
+            OpenWardrobe();
+            companionsModule->ResumeCompanions();
+            break;
+        case SanctuaryTutorial::FinishTutorial:
+            CloseWardrobe();
+            Play("SN-runner-win");
+            Start(Celebrate());
+            break;
+        default:
+            break;
+    }
+}
+
+void SanctuaryManager::SkipTutorial() {
+    Log::Message("Skipping Sanctuary tutorial.");
+    SetProgress(SanctuaryTutorial::FinishTutorial);
+    CameraMovementController::SetBlockCanMoveChanges(false);
+    CameraMovementController::ChangeCanMoveState(true);
+    ScenesManagement::Instance()->ReloadCurrentScene();
+}
+
+// --- the celebration -------------------------------------------------------------------------------------------------
+
+Routine SanctuaryManager::Celebrate() {
+    GameObject& camera = mainCam->object();
+    const Vec3 initialCamPos = camera.Position();
+    Ref<DressupCharacter> pet = DressupController::Instance()->GetSelectedPet();
+    Ref<AnimationsController> petAnimations = pet ? pet->GetAnimControl() : nullptr;
+    Ref<PetCompanionController> companion = pet ? pet->GetAttachedCompanion() : nullptr;
+
+    auto& births = *heartParticles->Get<ParticleLifetimeEvents>();
+    births.SubscribeToBornEvent(this, [this](const Particle&) { PlayParticleSound(); });
+    heartParticles->Play();
+    for (const auto& button : disableInteractableButtonsOnZoom) button->SetInteractable(false);
+
+    tween::Move(camera, camPos->Position(), kCameraMove);
+    co_await Seconds(kCameraMove);
+    if (companion) companion->Animations().SetAnimation("04specialIdle", 0).SetLoop(true);
+    co_await Played(petAnimations, "adult00birthdayHappy1");
+    heartParticles->Stop();
+
+    tween::Move(camera, initialCamPos, kCameraMove);
+    co_await Seconds(kCameraMove);
+    if (companion) companion->Animations().SetAnimation("00idle", 0).SetLoop(true);
+    if (petAnimations) petAnimations->SetAnimation("adult00idle1", 0).SetLoop(true);
+    births.RemoveBornEvents();
+    for (const auto& button : disableInteractableButtonsOnZoom) button->SetInteractable(true);
+    SetRoomInteractable(true);
+    CameraMovementController::SetBlockCanMoveChanges(false);
+    CameraMovementController::ChangeCanMoveState(true);
+}
+
+void SanctuaryManager::PlayParticleSound() {
+    Play(heartParticleSoundEffectName + ("0" + std::to_string(Random::Range(1, heartParticleSoundEffectsCount))));
+}
+
+// --- the wardrobe ----------------------------------------------------------------------------------------------------
+
+void SanctuaryManager::OpenWardrobe() {
+    RoomModules::Instance()->MoveToModule(dressupModule);
+    if (dressupUi) dressupUi->SetActive(true);
+}
+
+void SanctuaryManager::CloseWardrobe() {
+    if (dressupUi && GetTutorialProgress() != SanctuaryTutorial::ChooseCompanion) dressupUi->SetActive(false);
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void SanctuaryManager::Fields(FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("seedPanelLock", seedPanelLock);
+    f("selectPlantingSpotHint", selectPlantingSpotHint);
+    f("hatchPanelLock", hatchPanelLock);
+    f("pressHatchingMachineHint", pressHatchingMachineHint);
+    f("scrollLeftArrow", scrollLeftArrow);
+    f("scrollRightArrow", scrollRightArrow);
+    f("tutorialRecipeTransform", tutorialRecipeTransform);
+    f("dressupButton", dressupButton);
+    f("dressupUi", dressupUi);
+    f("disableInteractableButtonsOnZoom", disableInteractableButtonsOnZoom);
+    f("hatchingModule", hatchingModule);
+    f("dressupModule", dressupModule);
+    f("companionsModule", companionsModule);
+    f("mainCam", mainCam);
+    f("camPos", camPos);
+    f("heartParticles", heartParticles);
+}
+
+void SanctuaryManager::Operations(OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("OpenWardrobe", &SanctuaryManager::OpenWardrobe);
+    o("CloseWardrobe", &SanctuaryManager::CloseWardrobe);
 }
 
 }  // namespace game

@@ -1,15 +1,49 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
+#include "game/sanctuary/basket.h"
+#include "game/sanctuary/companionhatching.h"
+#include "game/sanctuary/egg.h"
+#include "game/sanctuary/gathering.h"
+#include "game/sanctuary/module.h"
+#include "game/sanctuary/plantingdragobject.h"
+#include "game/sanctuary/plantingspot.h"
+#include "game/sanctuary/recipebutton.h"
+#include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
 #include "game/sanctuary/sanctuarydata.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
+#include "game/sanctuary/sanctuarypet.h"
+#include "game/sanctuary/sanctuarypetcontroller.h"
+#include "game/sanctuary/sanctuarytutorialdressupcategory.h"
+#include "game/sanctuary/sanctuarytutorialdressupcompanionselection.h"
+#include "game/sanctuary/seedpurchasable.h"
+#include "game/sanctuary/skiptimepopup.h"
+#include "game/sanctuary/vegetabledisplay.h"
+#include "game/sanctuary/vegetabledisplaycontroller.h"
 
 void game::AddSanctuaryTypes() {
+    engine::Add<Basket>("Basket");
+    engine::Add<CompanionHatching>("CompanionHatching");
+    engine::Add<Egg>("Egg");
+    engine::Add<Gathering>("Gathering");
+    engine::Add<Module>("Module");
+    engine::Add<PlantingDragObject>("PlantingDragObject");
+    engine::Add<PlantingSpot>("PlantingSpot");
+    engine::Add<RecipeButton>("RecipeButton");
+    engine::Add<RoomModules>("RoomModules");
     engine::Add<SanctuaryCompanionController>("SanctuaryCompanionController");
     engine::Add<SanctuaryDataController>("SanctuaryDataController");
     engine::Add<SanctuaryManager>("SanctuaryManager");
+    engine::Add<SanctuaryPet>("SanctuaryPet");
+    engine::Add<SanctuaryPetController>("SanctuaryPetController");
+    engine::Add<SanctuaryTutorialDressupCategory>("SanctuaryTutorialDressupCategory");
+    engine::Add<SanctuaryTutorialDressupCompanionSelection>("SanctuaryTutorialDressupCompanionSelection");
+    engine::Add<SeedPurchasable>("SeedPurchasable");
+    engine::Add<SkipTimePopup>("SkipTimePopup");
+    engine::Add<VegetableDisplay>("VegetableDisplay");
+    engine::Add<VegetableDisplayController>("VegetableDisplayController");
 
     engine::AddData<RecipeInfoSO>("RecipeInfoSO");
     engine::AddData<SeedPurchasableInfoSO>("SeedPurchasableInfoSO");

@@ -42,6 +42,17 @@ std::string ToLowerFirst(std::string_view text) {
     return result;
 }
 
+std::string TimerText(float seconds) {
+    int whole = static_cast<int>(std::max(seconds, 0.f));
+    int hours = whole / 3600 % 24, minutes = whole / 60 % 60;
+    char text[16];
+    if (hours > 0)
+        std::snprintf(text, sizeof text, "%02d:%02d:%02d", hours, minutes, whole % 60);
+    else
+        std::snprintf(text, sizeof text, "%02d:%02d", minutes, whole % 60);
+    return text;
+}
+
 engine::Color AverageColorFromTexture(const engine::Sprite& picture) {
     return picture.average.WithAlpha(0);
 }

@@ -23,6 +23,7 @@
 #include "game/ui/scrollrectresetonenable.h"
 #include "game/ui/scrollrectscreenlockcontroller.h"
 #include "game/ui/slideuppanel.h"
+#include "game/ui/timerdisplay.h"
 #include "game/ui/tweenanimator.h"
 #include "game/ui/tweenvaluesetter.h"
 #include "game/ui/warptext.h"
@@ -53,6 +54,7 @@ void game::AddUiTypes() {
     engine::Add<ScrollRectScreenLockController>("ScrollRectScreenLockController");
     engine::Add<ScrollbarController>("ScrollbarController");
     engine::Add<SlideUpPanel>("SlideUpPanel");
+    engine::Add<TimerDisplay>("TimerDisplay");
     engine::Add<TweenAnimator>("TweenAnimator");
     engine::Add<TweenValueSetter>("TweenValueSetter");
     engine::Add<UiHider>("UiHider");

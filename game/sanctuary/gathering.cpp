@@ -1,0 +1,116 @@
+#include "game/sanctuary/gathering.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/ui/button.h"
+#include "game/sanctuary/basket.h"
+#include "game/sanctuary/companionhatching.h"
+#include "game/sanctuary/plantingspot.h"
+#include "game/sanctuary/sanctuarymanager.h"
+#include "game/sanctuary/seedpurchasable.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/slideuppanel.h"
+
+namespace game {
+
+namespace {
+void SendSeedsPlantedFrom(const char* place) {
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Sanctuary", "Seeds Planted From", place,
+                                         VantelEventsManager::TotalPlayTime());
+}
+}  // namespace
+
+void Gathering::Created() {
+    MonoSingleton::Created();
+    for (auto* seed : seedShopPanel->GetAllInChildren<SeedPurchasable>(true)) seedsPurchasable.emplace_back(seed);
+    for (auto* seed : recipePanel->GetAllInChildren<SeedPurchasable>(true))
+        recipePanelSeedsPurchasable.emplace_back(seed);
+    for (auto* spot : object().GetAllInChildren<PlantingSpot>(true)) plantingSpots.emplace_back(spot);
+    SetSeedButtonInteractable(false);
+}
+
+// --- the shop --------------------------------------------------------------------------------------------------------
+
+void Gathering::SetSeedButtonInteractable(bool state) {
+    const bool finished = SanctuaryManager::IsTutorialFinished();
+    seedShopButton->SetInteractable(finished && state);
+    if (!finished) return;
+    for (const auto& seed : recipePanelSeedsPurchasable) seed->SetButtonAsLocked(state);
+}
+
+void Gathering::UpdateSeedButtonInteractable() {
+    SetSeedButtonInteractable(CheckIfAnySpotEmpty());
+}
+
+void Gathering::SelectPlantingSpot(PlantingSpot& spot) {
+    selectedPlantingSpot = &spot;
+    OpenSeedShop();
+}
+
+void Gathering::OpenSeedShop() {
+    if (!SanctuaryManager::IsTutorialStep(SanctuaryTutorial::BuySeeds) || Basket::IsHatching()) return;
+    if (!CheckIfAnySpotEmpty() || seedShopPanel->IsActive()) return;
+    seedShopPanel->SetActive(true);
+    fruitDisplayPanel->Hide();
+}
+
+void Gathering::CloseSeedShop() {
+    selectedPlantingSpot = nullptr;
+    seedShopPanel->SetActive(false);
+    fruitDisplayPanel->Show();
+}
+
+engine::Ref<const SeedPurchasableInfoSO> Gathering::GetSeedPurchasableInfoSO(PlantEnum plant) const {
+    for (const auto& seed : seedsPurchasable)
+        if (seed->Info().PlantName == plant) return &seed->Info();
+    return {};
+}
+
+// --- the tubs --------------------------------------------------------------------------------------------------------
+
+PlantingSpot* Gathering::FindEmptySpot() const {
+    for (const auto& spot : plantingSpots)
+        if (!spot->HasPlant()) return spot.Get();
+    return nullptr;
+}
+
+bool Gathering::CheckIfAnySpotEmpty() const {
+    return FindEmptySpot() != nullptr;
+}
+
+void Gathering::Plant(const SeedPurchasable& seedPurchasable) {
+    PlantingSpot* spot = selectedPlantingSpot.Get();
+    if (spot) {
+        SendSeedsPlantedFrom("seeds_planted_from_spot");
+    } else {
+        spot = FindEmptySpot();
+        SendSeedsPlantedFrom(seedShopPanel->IsActive() ? "seeds_planted_from_shop" : "seeds_planted_from_eggs_shop");
+    }
+    if (spot) spot->Plant(seedPurchasable.Info());
+    SanctuaryManager::Instance()->IncreaseTutorialProgress(SanctuaryTutorial::BuySeeds, true);
+    CompanionHatching::Instance()->CloseRecipePanel();
+    CloseSeedShop();
+    UpdateSeedButtonInteractable();
+}
+
+void Gathering::SetToGrownCheat() {
+    for (const auto& spot : plantingSpots) spot->ReduceGrowTimeTo(0);
+}
+
+void Gathering::Fields(engine::FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("seedShopButton", seedShopButton);
+    f("seedShopPanel", seedShopPanel);
+    f("fruitDisplayPanel", fruitDisplayPanel);
+    f("recipePanel", recipePanel);
+}
+
+void Gathering::Operations(engine::OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("OpenSeedShop", &Gathering::OpenSeedShop);
+    o("CloseSeedShop", &Gathering::CloseSeedShop);
+}
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include "game/sanctuary/sanctuarypet.h"
+
+#include "engine/core/fields.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "engine/skeleton/skin.h"
+#include "game/animation/animationscontroller.h"
+#include "game/companions/companionspawner.h"
+#include "game/companions/petcompanioncontroller.h"
+#include "game/dressup/dressupcontroller.h"
+#include "game/economy/shopcontroller.h"
+#include "game/pets/birthdayprogressionso.h"
+#include "game/sanctuary/sanctuarypetcontroller.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/savedstats.h"
+
+namespace game {
+
+using engine::Vec3;
+
+namespace {
+constexpr int kAge = 6, kBabyThings = 7;  // tracks
+constexpr Vec3 kLeft{25, 0, 0}, kRight{-25, 180, 0};
+
+bool GetStat(Breed breed, const char* stat) {
+    return SavedStats::GetStat(engine::ToString(breed) + "_" + stat) == 1;
+}
+}  // namespace
+
+bool SanctuaryPet::IsAvailableForDressup() {
+    const bool available = ShopController::Instance()->IsPetBought(breed) && GetStat(breed, "hatch_confirmed");
+    if (!available) object().SetActive(false);
+    return available;
+}
+
+void SanctuaryPet::PrepareForDressUp(Vec3 startPosition, Facing rotation) {
+    object().SetPosition(startPosition);
+    SetRotation(rotation);
+    TakeDefaultSkin();
+    petData = DataHandler::LoadPetData(breed);
+    if (petData) {
+        SetAgeAlpha(birthdayProgressionSO->GetAnimationAlphaFromAge(petData->age));
+        SetAttachments(petData->attachments);
+        SanctuaryPetController::Instance()->AddPet(*this);
+        SetAttachedCompanion(petData->attachedCompanion);
+        if (companion) companion->PrepareForDressup();
+    }
+    DressupController::Instance()->LoadOriginAttachments(*this);
+}
+
+PetData SanctuaryPet::GetData() const {
+    PetData record = *petData;
+    record.attachments = originAttachments;
+    record.attachedCompanion = companion ? companion->GetCompanionBreed() : CompanionBreed::None;
+    return record;
+}
+
+AnimationsController* SanctuaryPet::GetAnimControl() {
+    return animControl.Get();
+}
+PetCompanionController* SanctuaryPet::GetAttachedCompanion() {
+    return companion.Get();
+}
+
+// --- look ------------------------------------------------------------------------------------------------------------
+
+void SanctuaryPet::SetRotation(Facing rotation) {
+    if (rotation != Facing::None) animControl->object().SetLocalEuler(rotation == Facing::Left ? kLeft : kRight);
+}
+
+Facing SanctuaryPet::GetRotationEnum() const {
+    const Vec3 difference = animControl->object().LocalEuler() - kLeft;
+    return glm::dot(difference, difference) < 1e-10f ? Facing::Left : Facing::Right;
+}
+
+void SanctuaryPet::SetAttachments(const std::vector<std::string>& worn) {
+    originAttachments = previewAttachments = worn;
+}
+
+void SanctuaryPet::TakeDefaultSkin() {
+    auto skin = std::make_shared<engine::Skin>(*animControl->GetSkeletonAnimation().GetSkeleton().WornSkin());
+    skin->name = "Default Skin";
+    defaultSkin = skin;
+}
+
+void SanctuaryPet::SetAgeAlpha(float ageAlpha) {
+    animControl->SetSkin(engine::ToString(breed) + "Child");
+    TakeDefaultSkin();
+    engine::AnimationState& state = animControl->GetSkeletonAnimation().State();
+    if (GetStat(breed, "adult_transition_confirmed")) state.Set(kBabyThings, "07ageDiaperPacifier", true);
+    state.Set(kAge, "06age", true)->SetWeight(ageAlpha);
+    animControl->UpdateSkeleton();
+}
+
+// --- the companion ---------------------------------------------------------------------------------------------------
+
+void SanctuaryPet::SetAttachedCompanion(CompanionBreed companionBreed) {
+    if (companionBreed == CompanionBreed::None) return;
+    engine::GameObject& place = *object().Parent()->Parent();
+    companion = CompanionSpawner::Instance()->SpawnCompanion(companionBreed, place, nullptr);
+    if (companion) companion->object().SetPosition(object().Position());
+}
+
+void SanctuaryPet::RemoveAttachedCompanion() {
+    if (!companion) return;
+    companion->RemoveAudioSource();
+    companion->object().Destroy();
+    companion = nullptr;
+}
+
+void SanctuaryPet::Fields(engine::FieldList& f) {
+    f("breed", breed);
+    f("animControl", animControl);
+    f("birthdayProgressionSO", birthdayProgressionSO);
+}
+
+}  // namespace game

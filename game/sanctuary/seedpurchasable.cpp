@@ -1,0 +1,86 @@
+#include "game/sanctuary/seedpurchasable.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/ui/label.h"
+#include "game/economy/playercontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/sanctuary/gathering.h"
+#include "game/shell/log.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/rewardedoffer.h"
+
+namespace game {
+
+namespace {
+constexpr int kReportedPurchases = 5;  // every so many
+}
+
+void SeedPurchasable::Created() {
+    coinImage->SetActive(!Info().IsLockedByAd);
+    adImage->SetActive(Info().IsLockedByAd);
+    priceTextField->object().SetActive(!Info().IsLockedByAd);
+    priceTextField->SetNumber(GetPrice());
+}
+
+int SeedPurchasable::GetPrice() const {
+    return priceType == PriceType::Free ? 0 : Info().GetPrice();
+}
+
+void SeedPurchasable::SetButtonAsLocked(bool hasRoom) {
+    isLocked = !hasRoom;
+    button->SetActive(hasRoom);
+    lock->SetActive(isLocked);
+}
+
+void SeedPurchasable::TryPurchase() {
+    if (isLocked) {  // shows that all tubs are full
+        const float garden = Gathering::Instance()->object().Position().x;
+        CameraMovementController::Instance()->UpdateHorizontalPosition(garden, 0.3f);
+        return;
+    }
+    if (Info().IsLockedByAd) {
+        Log::Message("Trying to purchase with ad...");
+        OfferFilm(services::AdLocation::KEYWORD_INCREASE_STATUS, *this, [this](bool completed, float) {
+            if (completed) OnSuccessfulPurchase(true);
+        });
+        return;
+    }
+    Log::Message("Trying to purchase with coins...");
+    if (PlayerController::Instance()->PerformPurchase(GetPrice())) OnSuccessfulPurchase(false);
+}
+
+void SeedPurchasable::OnSuccessfulPurchase(bool withAd) {
+    const std::string plant = GetName(), stat = plant + "_purchases";
+    const int count = SavedStats::GetStat(stat) + 1;
+    SavedStats::SetStat(stat, count);
+
+    const auto send = [withAd](const std::string& event) {
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Sanctuary",
+                                             withAd ? "Seeds Purchased With Ad" : "Seeds Purchased With Coins", event,
+                                             VantelEventsManager::TotalPlayTime());
+    };
+    send(plant + "_purchased");
+    if (count == 1)
+        send(plant + "_purchased_first_time");
+    else if (count % kReportedPurchases == 0)
+        send(plant + "_purchased_" + std::to_string(count) + "_times");
+    Gathering::Instance()->Plant(*this);
+}
+
+void SeedPurchasable::Fields(engine::FieldList& f) {
+    Purchasable::Fields(f);
+    f("button", button);
+    f("lock", lock);
+    f("coinImage", coinImage);
+    f("adImage", adImage);
+    f("seedPurchasableInfoSO", seedPurchasableInfoSO);
+}
+
+void SeedPurchasable::Operations(engine::OperationList& o) {
+    Purchasable::Operations(o);
+    o("TryPurchase", &SeedPurchasable::TryPurchase);
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+// Offers to shorten a wait for a film: how it stands now, and how it would stand afterwards. One pop-up serves all
+// planting spots, another one all baskets.
+
+#include <functional>
+
+#include "engine/core/component.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+class AnimationsControllerUI;
+class TimerDisplay;
+
+class SkipTimePopup : public engine::Component {
+public:
+    void Open(engine::Component& forWhom, std::function<void()> accept);
+    void CloseFor(const engine::Component& who);  // its time is up; harmless while it is open for another
+    // Ignored while it is open for another.
+    void Show(const engine::Component& who, float secondsLeft, float secondsLeftAfter, float secondsTotal);
+    AnimationsControllerUI& Before() const;
+    AnimationsControllerUI& After() const;
+
+    void Created() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    bool IsOpenFor(const engine::Component& who) const;
+    void Accept();
+
+    engine::Ref<TimerDisplay> skipTimeBefore, skipTimeAfter;
+    engine::Ref<AnimationsControllerUI> animControllerBefore, animControllerAfter;  // the plant or the egg
+    engine::Ref<engine::Button> skipTimeButton;
+
+    engine::Ref<engine::Component> owner;
+    std::function<void()> onAccept;
+};
+
+}  // namespace game

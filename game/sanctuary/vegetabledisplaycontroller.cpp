@@ -1,0 +1,142 @@
+#include "game/sanctuary/vegetabledisplaycontroller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/data/prefab.h"
+#include "engine/render/camera.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/image.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/sanctuary/companionhatching.h"
+#include "game/sanctuary/gathering.h"
+#include "game/sanctuary/sanctuarydatacontroller.h"
+#include "game/sanctuary/vegetabledisplay.h"
+#include "game/shell/soundscontroller.h"
+#include "game/ui/scrollbarcontroller.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char *SPAWN_VEGETABLE_SOUND = "SN-coins-appear", *VEGETABLE_START_MOVE_SOUND = "SN-coins-click";
+constexpr float kCameraMove = 0.25f;  // seconds
+
+void Play(const char* sound) {
+    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
+}
+
+int Held(PlantEnum plant) {
+    return SanctuaryDataController::Instance()->GetPlantsAmount(plant);
+}
+
+}  // namespace
+
+void VegetableDisplayController::Created() {
+    MonoSingleton::Created();
+    for (auto* display : shelf->GetAllInChildren<VegetableDisplay>(true)) vegetableDisplayList.emplace_back(display);
+}
+
+void VegetableDisplayController::Started() {
+    UpdateVegetableAmounts();
+}
+
+void VegetableDisplayController::UpdateVegetableAmounts() {
+    for (const auto& display : vegetableDisplayList) Show(*display, Held(display->GetPlantType()));
+}
+
+void VegetableDisplayController::Show(VegetableDisplay& display, int amount) {
+    display.UpdateAmount(amount);
+    CompanionHatching::Instance()->ShowAmount(display.GetPlantType(), amount);
+}
+
+VegetableDisplay* VegetableDisplayController::GetVegetableDisplay(PlantEnum plant) const {
+    for (const auto& display : vegetableDisplayList)
+        if (display->IsType(plant)) return display.Get();
+    return nullptr;
+}
+
+void VegetableDisplayController::ScrollToVegetable(PlantEnum plant) {
+    const Ref<VegetableDisplay> display = GetVegetableDisplay(plant);
+    if (!display) return;
+    const int index = static_cast<int>(std::ranges::find(vegetableDisplayList, display) - vegetableDisplayList.begin());
+    const int last = static_cast<int>(vegetableDisplayList.size()) - visibleVegetableAmount;
+    displayScrollController->ScrollToVegetable(std::max(index - visibleVegetableAmount + 1, 0), std::min(index, last));
+}
+
+// --- flying ----------------------------------------------------------------------------------------------------------
+
+GameObject& VegetableDisplayController::MakeVegetable(PlantEnum plant, Vec3 position) const {
+    GameObject& vegetable = Assets::Load<Prefab>("sanctuary/Vegetable")->Instantiate(&*spawnTransform);
+    vegetable.SetPosition(position);
+    if (const VegetableDisplay* display = GetVegetableDisplay(plant))
+        vegetable.Get<Image>()->SetSprite(display->GetSprite());
+    return vegetable;
+}
+
+void VegetableDisplayController::SpawnVegetable(Vec3 worldPosition, PlantEnum plant) {
+    Play(SPAWN_VEGETABLE_SOUND);
+    const Vec3 pixels = mainCamera->WorldToScreen(worldPosition);
+    const Vec3 start = UICamera->ScreenToWorld({pixels.x, pixels.y, vegetableFlyZAxis});
+    Ref<GameObject> vegetable = &MakeVegetable(plant, start);
+    ScrollToVegetable(plant);
+    Play(VEGETABLE_START_MOVE_SOUND);
+
+    Ref<VegetableDisplay> target = GetVegetableDisplay(plant);
+    const Vec3 scale = vegetable->LocalScale();
+    tween::Value(vegetable, 0, 1, animDuration, [=, this](float share) {
+        const Vec3 place = Lerp(start, target->object().Position(), share);
+        vegetable->SetPosition(place + Vec3(curve.At(share), 0, 0));
+        vegetable->SetLocalScale(Lerp(scale, Vec3(1), share));
+    }).OnComplete([=, this] {
+        OnVegetableGain(plant, Held(plant));
+        vegetable->Destroy();
+    });
+}
+
+void VegetableDisplayController::OnVegetableGain(PlantEnum plant, int amount) {
+    VegetableDisplay* display = GetVegetableDisplay(plant);
+    if (!display) return;
+    display->ScaleVegetableVisual();
+    Show(*display, amount);
+}
+
+void VegetableDisplayController::OnVegetableDisplayClick() {
+    CameraMovementController& camera = *CameraMovementController::Instance();
+    const float x = camera.GetCurrentPosition().x;
+    const float machine = CompanionHatching::Instance()->object().Position().x;
+    const float garden = Gathering::Instance()->object().Position().x;
+    if (std::abs(machine - x) < std::abs(garden - x)) {
+        camera.UpdateHorizontalPosition(machine, kCameraMove);
+        CompanionHatching::Instance()->OpenRecipePanel();
+    } else {
+        camera.UpdateHorizontalPosition(garden, kCameraMove);
+        Gathering::Instance()->OpenSeedShop();
+    }
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void VegetableDisplayController::Fields(FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("visibleVegetableAmount", visibleVegetableAmount);
+    f("vegetableFlyZAxis", vegetableFlyZAxis);
+    f("animDuration", animDuration);
+    f("curve", curve);
+    f("shelf", shelf);
+    f("spawnTransform", spawnTransform);
+    f("displayScrollController", displayScrollController);
+    f("mainCamera", mainCamera);
+    f("UICamera", UICamera);
+}
+
+void VegetableDisplayController::Operations(OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("OnVegetableDisplayClick", &VegetableDisplayController::OnVegetableDisplayClick);
+}
+
+}  // namespace game

@@ -1,0 +1,98 @@
+// The first visit of the garden.
+
+#include <gtest/gtest.h>
+
+#include "game/sanctuary/basket.h"
+#include "tests/game/sanctuary/garden.h"
+
+using namespace game;
+
+namespace {
+
+using enum SanctuaryTutorial;
+
+class GardenTutorial : public testing::Test {
+protected:
+    static SanctuaryTutorial Now() { return SanctuaryManager::GetTutorialProgress(); }
+
+    void BuyRadish() {
+        play.TapSpot(3);
+        play.Run(500ms);
+        play.TapSeeds("Radish");
+        play.Run(1s);
+    }
+    void WorkTheEarth() {
+        for (const char* tool : {"Shovel", "Seeds", "Shovel", "WateringCan"}) {
+            play.RunUntil(
+                [&] { return play.IsOn(std::string("/Modules/Garden/PlantingSpots/PlantingSpot3/Visual/") + tool); });
+            play.Shoot(tool);
+            play.TapSpot(3);
+        }
+    }
+    void Harvest() {
+        play.RunUntil([&] { return play.IsOn("/Modules/Garden/PlantingSpots/PlantingSpot3/Plant"); });
+        play.Shoot("ripe");
+        play.TapSpot(3);
+    }
+    void ChooseFrog() {
+        play.Tap("/Modules/Hatching/Machine/Touch");
+        play.Run(500ms);
+        play.Shoot("recipes");
+        play.TapRecipe("Radish/Frog1");
+    }
+    void Crack(int times) {
+        for (int i = 0; i < times; ++i) {
+            play.TapBasket(1);
+            play.Run(300ms);
+        }
+    }
+
+    Garden play{BuySeeds};
+};
+
+}  // namespace
+
+TEST_F(GardenTutorial, LeadsFromTheSeedToTheCompanion) {
+    play.Shoot("start");
+    BuyRadish();
+    WorkTheEarth();
+    Harvest();
+    play.RunUntil([&] { return play.IsOn("/Modules/Hatching/Machine/Hint"); });
+    play.Run(1s);
+    ChooseFrog();
+    play.RunUntil([&] { return play.IsOn("HatchHint"); });
+    Crack(5);
+    for (int i = 0; i < 8; ++i) {
+        play.Run(500ms);
+        play.Shoot("hatches");
+    }
+    play.RunUntil([] { return !Basket::IsHatching(); });
+    EXPECT_EQ(Now(), ChooseCompanion);
+    EXPECT_TRUE(play.TakeErrors().empty());
+}
+
+TEST_F(GardenTutorial, GoesOnWhereItWasLeft) {
+    play.ComeBack();
+    BuyRadish();
+    EXPECT_EQ(Now(), GatherPlant);
+    play.ComeBack();  // sown, but neither buried nor watered: it has grown all the same
+    Harvest();
+    play.Run(500ms);
+    play.ComeBack();  // the radish was not yet out of the earth
+    EXPECT_EQ(Now(), GatherPlant);
+    Harvest();
+    play.Run(1500ms);
+    EXPECT_EQ(Now(), ChooseEgg);
+    play.ComeBack();
+    play.Run(1s);
+    ChooseFrog();
+    play.Run(500ms);
+    play.ComeBack();  // the machine was at work
+    EXPECT_EQ(Now(), HatchEgg);
+    Crack(3);
+    play.ComeBack();
+    Crack(5);
+    play.ComeBack();
+    EXPECT_EQ(Now(), ChooseCompanion);
+    EXPECT_TRUE(play.Record().IsCompanionUnlocked(CompanionBreed::Frog1));
+}
