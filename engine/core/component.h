@@ -44,6 +44,8 @@ public:
     template <class T>
     T* Get() const;              // on the same object, null if there is none
     template <class T>
+    T& Need() const;             // the same; throws MissingReference if there is none
+    template <class T>
     T* GetInChildren(bool includeInactive = false) const;
     template <class T>
     T* GetInParents(bool includeInactive = false) const;

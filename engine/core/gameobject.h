@@ -94,6 +94,8 @@ public:
     template <class T>
     T* Get() const;
     template <class T>
+    T& Need() const { return Existing(Get<T>()); }  // throws MissingReference if there is none
+    template <class T>
     T* GetInChildren(bool includeInactive = false) const;  // itself first, then depth first
     template <class T>
     T* GetInParents(bool includeInactive = false) const;   // itself first, then upwards
@@ -185,6 +187,10 @@ std::vector<T*> GameObject::GetAllInChildren(bool includeInactive) const {
 template <class T>
 T* Component::Get() const {
     return owner->Get<T>();
+}
+template <class T>
+T& Component::Need() const {
+    return owner->Need<T>();
 }
 template <class T>
 T* Component::GetInChildren(bool includeInactive) const {

@@ -47,6 +47,13 @@ std::string TypeName(const char* mangled);  // as written in the source
 [[noreturn, gnu::cold, gnu::noinline]] void ThrowMissing(const char* type);
 }  // namespace detail
 
+// For a pointer that may be null where its target is needed.
+template <class T>
+T& Existing(T* target) {
+    if (!target) detail::ThrowMissing(typeid(T).name());
+    return *target;
+}
+
 template <class T>
 class Ref {
 public:

@@ -49,7 +49,7 @@ void ActionMeetupController::AssignPetToAction(PetBehaviour& pet) {
 
 void ActionMeetupController::SendToMeetingPoints(PetMeetPair& pair) {
     const Vec3 a = pair.pet1->object().Position(), b = pair.pet2->object().Position();
-    const WalkBoundsManager& bounds = *WalkBoundsManager::Instance();
+    const WalkBoundsManager& bounds = WalkBoundsManager::The();
     const Vec2 width = bounds.GetXClamp(), depth = bounds.GetZClamp();
     const Vec3 middle{std::clamp((a.x + b.x) / 2, width.x + xOffset, width.y - xOffset), (a.y + b.y) / 2,
                       std::clamp((a.z + b.z) / 2, depth.x, depth.y)};
@@ -97,7 +97,7 @@ void ActionMeetupController::FindNewPlace(PetMeetPair& pair) {
 bool ActionMeetupController::MoveBeside(engine::Ref<PetBehaviour> pet, bool& reached, const PetBehaviour& other,
                                         float offset) {
     const Vec3 place = other.object().Position() + Vec3(offset, 0, 0);
-    const auto [found, point] = NavMeshController::Instance()->FindPositionWithinNavmesh(place, 1);
+    const auto [found, point] = NavMeshController::The().FindPositionWithinNavmesh(place, 1);
     if (!found || point.x != place.x || point.z != place.z) return false;
     reached = false;
     pet->SetOnlyState(PetState::WalkingToAction);

@@ -54,7 +54,7 @@ void AnimationsLooper::Fields(FieldList& f) {
 }
 
 void ClickAnimationPlayer::OnPointerClick(PointerEvent&) {
-    if (CameraMovementController::CameraListening() || GameManager::Instance()->InputShouldBeBlocked()) return;
+    if (CameraMovementController::CameraListening() || GameManager::The().InputShouldBeBlocked()) return;
     if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
     UseOwn(*this, animControl);
     for (const ClickAnim& anim : clickAnims) Play(anim);
@@ -81,7 +81,7 @@ void ClickAnimationPlayer::Fields(FieldList& f) {
     f("animControl", animControl);
 }
 
-void CradleSpecialAnimationPlayer::Started() { Get<SkeletonAnimation>()->State().Set(1, "01special", true); }
+void CradleSpecialAnimationPlayer::Started() { Need<SkeletonAnimation>().State().Set(1, "01special", true); }
 
 void PeriodicAnimationPlayer::Started() {
     UseOwn(*this, animControl);

@@ -41,7 +41,7 @@ void SkeletonRenderTextureColorChange::RenderToTexture(engine::Color color) {
 }
 
 void SkeletonRenderTextureColorChange::DisableRenderQuad() {
-    if (ownColor) Get<engine::SkeletonAnimation>()->SetColor(*ownColor);
+    if (ownColor) Need<engine::SkeletonAnimation>().SetColor(*ownColor);
     ownColor.reset();
 }
 

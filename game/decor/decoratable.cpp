@@ -22,7 +22,7 @@ void Decoratable::ChangeItemTheme(Theme theme, bool useSelectionEffect, bool can
 }
 
 void Decoratable::Bounce() {
-    const DecorEffects& effects = DecorController::Instance()->Effects();
+    const DecorEffects& effects = DecorController::The().Effects();
     const float half = effects.selectionEffectDuration / 2;
     bounce.Cancel();
     bounce = tween::Scale(Shown(), initialScale * effects.bounceScaleMult, half);
@@ -31,12 +31,12 @@ void Decoratable::Bounce() {
 
 void Decoratable::OnSelect() {
     initialScale = Shown().LocalScale();
-    const DecorEffects& effects = DecorController::Instance()->Effects();
+    const DecorEffects& effects = DecorController::The().Effects();
     AnimateColor(effects.selectionEffectColor, effects.selectionEffectDuration);
 }
 
 void Decoratable::PlaySelectedEffect() {
-    const DecorEffects& effects = DecorController::Instance()->Effects();
+    const DecorEffects& effects = DecorController::The().Effects();
     AnimateColor(effects.selectedEffectColor, effects.selectedEffectDuration);
 }
 
@@ -60,7 +60,7 @@ void Decoratable::StopEffects() {
 }
 
 void Decoratable::EnableLockedItemEffect() {
-    SetColor(DecorController::Instance()->Effects().lockedItemEffectColor);
+    SetColor(DecorController::The().Effects().lockedItemEffectColor);
 }
 
 void Decoratable::Fields(FieldList& f) {

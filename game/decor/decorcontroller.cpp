@@ -64,14 +64,14 @@ void DecorController::MovePetFromScene(PetBehaviour& pet) {
 
 void DecorController::EnterDecor() {
     if (ActiveBranch::IsAnyBranchActive()) return Log::Message("Cannot enter decor, since other branch is active!");
-    ScenesManagement& scenes = *ScenesManagement::Instance();
+    ScenesManagement& scenes = ScenesManagement::The();
     if (scenes.IsMaskMoving()) return;  // the cover could not come
     Log::Message("Entering Decor branch");
     isActive = true;
     SendEnterEvent();
     clicksBlockGO->SetActive(true);
-    GameManager::Instance()->PlaceAllObjects();
-    CameraMovementController::Instance()->ChangeRaycasterLayers(engine::LayerMask("DecorPointers"));
+    GameManager::The().PlaceAllObjects();
+    CameraMovementController::The().ChangeRaycasterLayers(engine::LayerMask("DecorPointers"));
     scenes.FadeInScreen(fadeSprite, false, [this] { PerformEnterActions(); });
 }
 
@@ -88,7 +88,7 @@ void DecorController::SendEnterEvent() const {
 void DecorController::PerformEnterActions() {
     RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) { pet.PrepareForDecor(); });
     ForEachPet([this](PetBehaviour& pet) { MovePetFromScene(pet); });
-    ScenesManagement::Instance()->FadeOut();
+    ScenesManagement::The().FadeOut();
     SetSceneTo(false);
     clicksBlockGO->SetActive(false);
     for (const auto& item : decorItems) item->OnEnterDecor();
@@ -115,10 +115,10 @@ void DecorController::SetSceneTo(bool shown) {
 // --- the way out -----------------------------------------------------------------------------------------------------
 
 bool DecorController::ExitDecor() {
-    ScenesManagement& scenes = *ScenesManagement::Instance();
+    ScenesManagement& scenes = ScenesManagement::The();
     if (!isActive || scenes.IsMaskMoving()) return false;
     clicksBlockGO->SetActive(true);
-    CameraMovementController::Instance()->ChangeRaycasterLayersToDefault();
+    CameraMovementController::The().ChangeRaycasterLayersToDefault();
     return scenes.FadeInScreen(fadeSprite, false, [this] { PerformExitActions(); });
 }
 
@@ -131,11 +131,11 @@ void DecorController::PerformExitActions() {
                                              VantelEventsManager::kNoValue);
     OnExitAction().Raise();
     ForEachPet([](PetBehaviour& pet) { pet.ReturnPetToScene(); });
-    ScenesManagement::Instance()->FadeOut();
+    ScenesManagement::The().FadeOut();
     SetSceneTo(true);
     if (auto* buttons = ButtonsController::Instance()) buttons->TryToEnableButtons();
     clicksBlockGO->SetActive(false);
-    DecorUIController::Instance()->OnExitDecor();
+    DecorUIController::The().OnExitDecor();
     for (const auto& item : decorItems) item->OnExitDecor();
     TimeAway::Credit(enterTime);
 }

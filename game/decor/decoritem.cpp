@@ -28,7 +28,7 @@ void DecorItem::Started() {
 // --- themes ----------------------------------------------------------------------------------------------------------
 
 void DecorItem::LoadSelectedTheme() {
-    const Theme saved = DecorDataHandler::Instance()->GetSelectedTheme(itemData->Id());
+    const Theme saved = DecorDataHandler::The().GetSelectedTheme(itemData->Id());
     if (saved != currentTheme) ChangeTheme(saved, false);
 }
 
@@ -41,7 +41,7 @@ void DecorItem::ChangeTheme(Theme theme, bool useSelectionEffect, bool canBounce
 void DecorItem::ChangeThemeAndSaveData(Theme theme, bool useSelectionEffect, bool canBounce) {
     if (theme == currentTheme || ItemLockedByProgress()) return;
     ChangeTheme(theme, useSelectionEffect, canBounce);
-    DecorDataHandler::Instance()->UpdateDecoratableData(*itemData, theme);
+    DecorDataHandler::The().UpdateDecoratableData(*itemData, theme);
 }
 
 bool DecorItem::ItemLockedByProgress() const {
@@ -49,7 +49,7 @@ bool DecorItem::ItemLockedByProgress() const {
 }
 
 bool DecorItem::ItemThemeUnlocked(Theme theme) const {
-    return DecorDataHandler::Instance()->IsThemeUnlocked(itemData->Id(), theme);
+    return DecorDataHandler::The().IsThemeUnlocked(itemData->Id(), theme);
 }
 
 // --- the decor mode --------------------------------------------------------------------------------------------------
@@ -60,7 +60,7 @@ bool DecorItem::TryToClick() {
         Log::Message(object().name + " >>> is locked by progress!");
         return false;
     }
-    if (!DecorUIController::Instance()->TryToSelectItem(*this)) return false;
+    if (!DecorUIController::The().TryToSelectItem(*this)) return false;
     for (const auto& part : decoratables) part->OnSelect();
     return true;
 }

@@ -13,11 +13,11 @@ void DecorNavigationButton::Created() {
 }
 
 void DecorNavigationButton::OnEnterButtonClicked() {
-    DecorController::Instance()->EnterDecor();
+    DecorController::The().EnterDecor();
 }
 
 void DecorNavigationButton::OnExitButtonClicked() {
-    if (DecorController::Instance()->ExitDecor()) exitButton->SetActive(false);
+    if (DecorController::The().ExitDecor()) exitButton->SetActive(false);
 }
 
 void DecorNavigationButton::Fields(engine::FieldList& f) {

@@ -48,7 +48,7 @@ void DecorUIController::TryToEnableDecorButton() {
 }
 
 void DecorUIController::DecorButtonSetInteractable(bool value) {
-    decorButton->Get<engine::Button>()->SetInteractable(value);
+    decorButton->Need<engine::Button>().SetInteractable(value);
 }
 
 // --- the themes ------------------------------------------------------------------------------------------------------

@@ -62,7 +62,7 @@ void ItemClickBounds::OnPointerClick(PointerEvent&) {
 }
 
 void ItemClickBounds::ThemeChanged(Theme theme) {
-    if (!DecorController::Instance()->IsActive()) return;
+    if (!DecorController::The().IsActive()) return;
     if (ToString(theme).find("Special") != std::string::npos) {
         specialThemeParticles->Play();
     } else {

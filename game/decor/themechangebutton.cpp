@@ -71,7 +71,7 @@ void ThemeChangeButton::HandleNotifications() {
 // --- choosing and buying ---------------------------------------------------------------------------------------------
 
 void ThemeChangeButton::OnClick() {
-    DecorUIController::Instance()->ChangeTheme(theme);
+    DecorUIController::The().ChangeTheme(theme);
     ShowChosen(true);
     const ItemThemeChangeData& data = ThemeData();
     if (data.lockType == LockType::None || selectedItem->ItemThemeUnlocked(theme)) return UpdateItemSavedData();
@@ -86,12 +86,12 @@ void ThemeChangeButton::OnClick() {
 }
 
 void ThemeChangeButton::UpdateItemSavedData() {
-    DecorDataHandler::Instance()->UpdateDecoratableData(selectedItem->ItemData(), ThemeData().theme);
+    DecorDataHandler::The().UpdateDecoratableData(selectedItem->ItemData(), ThemeData().theme);
 }
 
 void ThemeChangeButton::OnPurchaseWithCoins() {
     Log::Message("Trying to purchase with coins...");
-    if (!PlayerController::Instance()->PerformPurchase(ThemeData().price)) return;
+    if (!PlayerController::The().PerformPurchase(ThemeData().price)) return;
     VantelEventsManager::SendCustomEvent(
         "Player Behavior", "Progress", "Purchases",
         selectedItem->ItemData().name + "_" + engine::ToString(theme) + "_purchase_time",

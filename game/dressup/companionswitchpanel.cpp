@@ -45,7 +45,7 @@ void CompanionSwitchPanel::EnableCompanions(const Pictures& kinds, const std::st
 }
 
 void CompanionSwitchPanel::OnConfirmButton() {
-    DressupController& wardrobe = *DressupController::Instance();
+    DressupController& wardrobe = DressupController::The();
     wardrobe.RemoveCompanionFrom();
     wardrobe.ChangeCompanionConfirm();
     Close();

@@ -28,7 +28,7 @@ bool DressupCompanionSelectionButton::IsUnlocked() const {
 }
 
 void DressupCompanionSelectionButton::ChooseCompanion() {
-    DressupController& wardrobe = *DressupController::Instance();
+    DressupController& wardrobe = DressupController::The();
     if (isLocked) return wardrobe.OnLockedCompanionClick();
     SavedStats::SetStat(GetWasSeenStatKey(), 1);
     wardrobe.SetCompanion(*this);

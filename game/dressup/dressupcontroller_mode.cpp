@@ -50,10 +50,10 @@ void DressupController::PrepareDressUp() {
     if (ActiveBranch::IsAnyBranchActive() || blockInput || !somebodyCanCome) return;
     if (correspondingGiftBox && !correspondingGiftBox->WasUnboxed()) correspondingGiftBox->Unbox(true);
     wardrobeAnimationsController->SetAnimation("open", 0);
-    CameraMovementController& camera = *CameraMovementController::Instance();
+    CameraMovementController& camera = CameraMovementController::The();
     camera.StopCameraScroll();
     camera.SetEnabled(false);
-    GameManager::Instance()->PlaceAllObjects();
+    GameManager::The().PlaceAllObjects();
     dressUpActive = true;
     auto& inRoom = RoomPetBehaviour::PetsInRoom();
     if (!inRoom.empty() && inRoom.front()->GetStage() == Stage::Baby) inRoom.front()->SetHatchConfirmed();
@@ -66,7 +66,7 @@ void DressupController::EnterWardrobe() {
     dressUpFade->PerformTween(kUncover);
     canShowInterstitial = false;
     SendEnterEvent();
-    CameraMovementController::Instance()->object().SetPosition(dressUpCamPos);
+    CameraMovementController::The().object().SetPosition(dressUpCamPos);
     SetUpCarousel();
 }
 
@@ -271,7 +271,7 @@ void DressupController::ReturnPets() {
 }
 
 void DressupController::ReturnCamera(float x) {
-    CameraMovementController& camera = *CameraMovementController::Instance();
+    CameraMovementController& camera = CameraMovementController::The();
     camera.UpdatePosition({x, zoomPos.y, zoomPos.z});
     const Vec3 inRoom{camera.object().Position().x, roomCamPos.y, roomCamPos.z};
     tween::MoveLocal(camera.object(), inRoom, kWay).Ease(Ease::InOutQuad).OnComplete([this, &camera] {

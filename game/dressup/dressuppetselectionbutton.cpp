@@ -9,14 +9,14 @@
 namespace game {
 
 void DressupPetSelectionButton::PrepareContent() {
-    const DressupController& wardrobe = *DressupController::Instance();
+    const DressupController& wardrobe = DressupController::The();
     const auto& onPodium = wardrobe.GetSelectedPet();
     object().SetActive(wardrobe.IsPetAvailable(petBreed));
     chosenFrame->SetActive(onPodium && onPodium->GetBreed() == petBreed);
 }
 
 void DressupPetSelectionButton::ChoosePet() {
-    DressupController::Instance()->ChoosePetByBreed(petBreed);
+    DressupController::The().ChoosePetByBreed(petBreed);
 }
 
 void DressupPetSelectionButton::Fields(engine::FieldList& f) {

@@ -46,13 +46,13 @@ void ClothesPurchasable::PreparePreview() {
         if (calendar && holidayPassCardRef) calendar->ScrollToCardFromDressup(*holidayPassCardRef);
     } else if (priceType == PriceType::Free || IsEventPriceType() || PlayerController::ItemPurchased(*this)) {
         Wear(false);
-    } else if (!DressupController::Instance()->GetBlockInput()) {
-        ShopController::Instance()->Purchase(this);
+    } else if (!DressupController::The().GetBlockInput()) {
+        ShopController::The().Purchase(this);
     }
 }
 
 void ClothesPurchasable::Wear(bool afterPurchase) {
-    DressupController::Instance()->SetAttachment(*attachment, afterPurchase);
+    DressupController::The().SetAttachment(*attachment, afterPurchase);
 }
 
 void ClothesPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
@@ -71,7 +71,7 @@ void ClothesPurchasable::UnlockClothes() {
 
 void ClothesPurchasable::RemoveAttachment() {
     SetRemoveButtonActiveState(false);
-    DressupController::Instance()->RemoveAttachment(*attachment);
+    DressupController::The().RemoveAttachment(*attachment);
 }
 
 void ClothesPurchasable::SetRemoveButtonActiveState(bool state) {

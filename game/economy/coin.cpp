@@ -68,7 +68,7 @@ void Coin::CollectCoin(bool isAutoCollected) {
     bool isFirst = !std::exchange(isCollected, true);
     engine::tween::Cancel(object());
     rb->SetKinematic(true);
-    CoinController::Instance()->OnCoinClick(*this, isAutoCollected);
+    CoinController::The().OnCoinClick(*this, isAutoCollected);
     if (!isFirst) return;
     if (customShadow) {
         customShadow->FadeOut(kShadowFade);

@@ -46,14 +46,15 @@ void CoinController::AppQuit() {
 void CoinController::SpawnCoins(bool hadNeed, PetState state) {
     double now = engine::Time::Now();
     if (!hadNeed && now - lastDefaultRewardGiven < DEFAULT_REWARD_TIMER) return;
-    SoundsController::Instance()->PlayOneShot("SN-coins-appear", audioSource.Get(), 1);
+    SoundsController::The().PlayOneShot("SN-coins-appear", audioSource.Get(), 1);
     const SpawnParams& place = FindSpawnParams(state);
     Vec3 position = place.spawnTransform->Position();
     for (int i = 0; i < (hadNeed ? COIN_AMOUNT_FOR_NEED : DEFAULT_COIN_AMOUNT); ++i) {
         engine::GameObject& coin = coinPrefab->Instantiate(position, Vec3(0), &object());
         if (place.overrideSpawnForce)
-            coin.GetInChildren<Coin>(true)->OverrideForceRanges(place.forceRangeX, place.forceRangeY, place.forceRangeZ,
-                                                                place.excludeZRange, place.exludeForceRangeZ);
+            Existing(coin.GetInChildren<Coin>(true))
+                .OverrideForceRanges(place.forceRangeX, place.forceRangeY, place.forceRangeZ, place.excludeZRange,
+                                     place.exludeForceRangeZ);
     }
     if (hadNeed && coinSpawnParticles) coinSpawnParticles->Instantiate(position - Vec3(0, 0, 0.1f), Vec3(0), &object());
     if (!hadNeed) lastDefaultRewardGiven = now;
@@ -63,7 +64,7 @@ void CoinController::SpawnCoins(bool hadNeed, PetState state) {
 void CoinController::SpawnCoinsFromBox(int count, int rewardAmount, Vec3 position) {
     int payment = Owe(rewardAmount);
     engine::tween::Call(this, animDuration + kBoxPaymentDelay, [this, payment] {
-        if (int amount = Settle(payment)) PlayerController::Instance()->PerformMoneyAddition(amount);
+        if (int amount = Settle(payment)) PlayerController::The().PerformMoneyAddition(amount);
     });
     for (int i = 0; i < count; ++i) {
         float a = engine::Random::Range(0.f, 0.3f), b = engine::Random::Range(0.f, 0.3f);
@@ -83,7 +84,7 @@ const CoinController::SpawnParams& CoinController::FindSpawnParams(PetState stat
 // --- collecting ------------------------------------------------------------------------------------------------------
 
 void CoinController::OnCoinClick(Coin& coin, bool isAutoCollected) {
-    SoundsController& sounds = *SoundsController::Instance();
+    SoundsController& sounds = SoundsController::The();
     if (isAutoCollected) {
         sounds.PlayOnce("SN-coins-click", false, audioSource.Get());
     } else {
@@ -112,7 +113,7 @@ void CoinController::ShowArrival(bool isAutoCollected) {
     double now = engine::Time::Now();
     if (isAutoCollected && particlesSpawnedCooldown >= now) return;
     if (coinParticles && coinUI) coinParticles->Instantiate(coinUI.Get());
-    SoundsController& sounds = *SoundsController::Instance();
+    SoundsController& sounds = SoundsController::The();
     if (isAutoCollected) {
         particlesSpawnedCooldown = now + kArrivalPause;
         sounds.PlayOnce("SN-coins-collected", false, audioSource.Get());
@@ -137,7 +138,7 @@ void CoinController::ScaleOnceUICoin() {
 
 void CoinController::Pay(int rewardAmount) {
     int gained = SavedStats::GetStat(kGoldGained) + rewardAmount;
-    PlayerController::Instance()->IncreaseMoney(rewardAmount, true);
+    PlayerController::The().IncreaseMoney(rewardAmount, true);
     SavedStats::SetStat(kGoldGained, gained);
     SendGoldGainedEvent(gained);
 }
@@ -168,7 +169,7 @@ int CoinController::Settle(int id) {
 
 void CoinController::PayWhatIsDue() {
     for (const Due& payment : std::exchange(due, {}))
-        if (payment.amount) PlayerController::Instance()->IncreaseMoney(payment.amount, false);
+        if (payment.amount) PlayerController::The().IncreaseMoney(payment.amount, false);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

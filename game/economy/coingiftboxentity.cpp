@@ -46,13 +46,13 @@ void CoinGiftBoxEntity::Unbox() {
     if (unboxed || (birthday && birthday->IsBirthdayActive())) return;
     unboxed = true;
     giftBoxVisual->PlayExplosionAnimation(true);
-    GiftBoxProgressHandler::Instance()->OnCoinGiftUnboxed(spawnIndex, position);
+    GiftBoxProgressHandler::The().OnCoinGiftUnboxed(spawnIndex, position);
     GiveCoins();
 }
 
 void CoinGiftBoxEntity::GiveCoins() {
     const int pieces = std::max(static_cast<int>(std::ceil(static_cast<float>(coinAmount) / 2.5f)), 8);
-    CoinController::Instance()->SpawnCoinsFromBox(pieces, coinAmount, object().Position());
+    CoinController::The().SpawnCoinsFromBox(pieces, coinAmount, object().Position());
     if (!coinGainText) return;
 
     engine::GameObject& text = coinGainText->object();

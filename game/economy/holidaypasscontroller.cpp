@@ -30,7 +30,7 @@ void HolidayPassController::SaveCards() {
 
 const HolidayEventReferences* HolidayPassController::CurrentEvent() const {
     for (const HolidayEventReferences& event : holidayEventsReferences)
-        if (GameManager::Instance()->IsHolidayPeriod(event.holidayType)) return &event;
+        if (GameManager::The().IsHolidayPeriod(event.holidayType)) return &event;
     return nullptr;
 }
 

@@ -139,11 +139,11 @@ void PlayerController::DisplayNotEnoughMoney() {
 void PlayerController::AddCoinsForAd() {
     using services::AdLocation, services::AdServices;
     if (!GameManager::ShowRewarded()) return AddCoins(true);
-    GameManager::Instance()->SetPauseTime();
+    GameManager::The().SetPauseTime();
     const engine::Ref<PlayerController> self(this);
     const bool shown = AdServices::CanShowAd(AdLocation::KEYWORD_REWARD_COINS) &&
                        AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [self](bool completed) {
-                           TimeAway::Credit(GameManager::Instance()->GetPauseTime());
+                           TimeAway::Credit(GameManager::The().GetPauseTime());
                            if (self) self->AddCoins(completed);
                        });
     if (shown) return;
@@ -153,7 +153,7 @@ void PlayerController::AddCoinsForAd() {
 void PlayerController::AddCoins(bool completed) {
     if (!completed) return Log::Message("Ad was interrupted");
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", "add_coins", VantelEventsManager::kNoValue);
-    PerformMoneyAddition(GameManager::Instance()->GetCurrentGameSettings().GetCoinsForAdAmount());
+    PerformMoneyAddition(GameManager::The().GetCurrentGameSettings().GetCoinsForAdAmount());
 }
 
 // --- buying ----------------------------------------------------------------------------------------------------------

@@ -119,7 +119,7 @@ bool ShopController::PurchasedSuccessfully(Purchasable& item) {
         PurchaseForAd(item);
         return true;
     }
-    return Finish(item, PlayerController::Instance()->PerformPurchase(item, false));
+    return Finish(item, PlayerController::The().PerformPurchase(item, false));
 }
 
 bool ShopController::DecorItemPurchasedSuccessfully(DecorItemPurchasable& item) {
@@ -129,7 +129,7 @@ bool ShopController::DecorItemPurchasedSuccessfully(DecorItemPurchasable& item) 
         PurchaseForAd(item);
         return true;
     }
-    return Finish(item, PlayerController::Instance()->PerformPurchase(item, true));
+    return Finish(item, PlayerController::The().PerformPurchase(item, true));
 }
 
 bool ShopController::Finish(Purchasable& item, bool paid) {
@@ -143,7 +143,7 @@ bool ShopController::Finish(Purchasable& item, bool paid) {
 }
 
 void ShopController::UnlockPurchasable(Purchasable& item) {
-    PlayerController::Instance()->UnlockPurchasable(item);
+    PlayerController::The().UnlockPurchasable(item);
 }
 
 void ShopController::Grant(Purchasable& item) {
@@ -155,11 +155,11 @@ void ShopController::PurchaseForAd(Purchasable& item) {
     using services::AdLocation, services::AdServices;
     selectedPurchasableForAd = &item;
     if (!GameManager::ShowRewarded()) return ConfirmPurchaseWithAd(item, true, true);
-    GameManager::Instance()->SetPauseTime();
+    GameManager::The().SetPauseTime();
     const engine::Ref<ShopController> self(this);
     const bool shown = AdServices::CanShowAd(AdLocation::KEYWORD_DRESS_UP_ITEM) &&
                        AdServices::ShowAd(AdLocation::KEYWORD_DRESS_UP_ITEM, [self](bool completed) {
-                           TimeAway::Credit(GameManager::Instance()->GetPauseTime());
+                           TimeAway::Credit(GameManager::The().GetPauseTime());
                            if (self && completed)
                                self->ConfirmPurchaseWithAd(*self->selectedPurchasableForAd, true, true);
                        });
@@ -321,7 +321,7 @@ void ShopController::UnlockAllMapObjects(bool rides) {
 void ShopController::UnlockPetCheat(Breed breed) {
     PetPurchasable* pet = GetPetPurchasable(breed);
     if (!pet) return;
-    PlayerController::Instance()->PerformPurchase(*pet, false);
+    PlayerController::The().PerformPurchase(*pet, false);
     pet->OnSuccessfulPurchase(false);
 }
 

@@ -81,7 +81,7 @@ Routine ButtonIntroductionPanel::Introduce() {
 void ButtonIntroductionPanel::ShowStars(GameObject& parent) {
     GameObject& stars = starsParticles->object().Clone(&parent);
     stars.SetPosition(introductionButton->Position());
-    stars.Get<ParticleSystem>()->sortingOrder = kStarsSortingOrder;
+    stars.Need<ParticleSystem>().sortingOrder = kStarsSortingOrder;
     stars.SetActive(true);
 }
 

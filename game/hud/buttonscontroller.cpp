@@ -33,7 +33,7 @@ void ButtonsController::Started() {
     catRoomActive = ScenesManagement::IsActiveScene(Scenes::CatRoom);
     EnableArcadeHint();
     TryToEnableButtons();
-    const int pets = ShopController::Instance()->GetPurchasedPetsAmount();
+    const int pets = ShopController::The().GetPurchasedPetsAmount();
     Log::Message("There are " + std::to_string(pets) + " pets unlocked");
 }
 
@@ -86,7 +86,7 @@ void ButtonsController::TryToEnableDressUpButton() {
 
 void ButtonsController::TryToEnableSanctuaryButton() {
     const bool wasIntroduced = SavedStats::GetStat("sanctuary_panel_shown") == 1;
-    const int hatched = ShopController::Instance()->GetPurchasedAndHatchedPetsAmount();
+    const int hatched = ShopController::The().GetPurchasedAndHatchedPetsAmount();
     if (hatched < kMinHatchedPetsForSanctuary && !wasIntroduced) {
         Show(sanctuaryButton, false);
     } else if (wasIntroduced || !sanctuaryIntroductionPanel) {
@@ -119,7 +119,7 @@ bool ButtonsController::IntroduceMarket() {
 void ButtonsController::EnableArcadeHint() {
     if (ignoreArcadeHintHand || !arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
     arcadePulsate->StartPulsate(true);
-    if (!ShopController::Instance()->CanBuyPets()) arcadeHintHand->Activate();
+    if (!ShopController::The().CanBuyPets()) arcadeHintHand->Activate();
 }
 
 void ButtonsController::DisableArcadeHint() {

@@ -17,13 +17,13 @@ void CameraPositionHints::Started() {
 
 void CameraPositionHints::Update() {
     if (!isHintEnabled) return;
-    const float distance = targetPos.x - CameraMovementController::Instance()->GetCurrentPosition().x;
+    const float distance = targetPos.x - CameraMovementController::The().GetCurrentPosition().x;
     if (isHintHidden || std::abs(distance) <= proximityArea) HideArrows();
     else ShowArrow();
 }
 
 void CameraPositionHints::ShowArrow() {
-    const bool right = targetPos.x > CameraMovementController::Instance()->GetCurrentPosition().x;
+    const bool right = targetPos.x > CameraMovementController::The().GetCurrentPosition().x;
     leftArrow->SetActive(!right);
     rightArrow->SetActive(right);
 }
@@ -46,7 +46,7 @@ void CameraPositionHints::MoveCameraToTarget(Vec3 target) {
 }
 
 void CameraPositionHints::MoveCameraToTarget() {
-    CameraMovementController::Instance()->UpdateHorizontalPosition(targetPos.x, cameraMoveDuration);
+    CameraMovementController::The().UpdateHorizontalPosition(targetPos.x, cameraMoveDuration);
     if (!isHintEnabled) return;
     HideArrows();
     isHintEnabled = false;

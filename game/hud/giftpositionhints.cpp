@@ -22,7 +22,7 @@ void GiftPositionHints::Started() {
 void GiftPositionHints::Update() {
     if (!hintEnabled || dressupActive) return;
     if (ScenesManagement::IsActiveScene(Scenes::DogRoom) && !TutorialController::IsTutorialFinished()) return;
-    const float cameraX = CameraMovementController::Instance()->GetCurrentPosition().x;
+    const float cameraX = CameraMovementController::The().GetCurrentPosition().x;
     const bool anySeen = std::any_of(targetPositions.begin(), targetPositions.end(),
                                      [&](Vec3 target) { return IsWithinProximity(target, cameraX); });
     if (anySeen) return HideArrows();

@@ -14,7 +14,7 @@ void MoneyText::Enabled() {
 }
 
 void MoneyText::Show(int coins) {
-    Get<engine::Label>()->SetNumber(coins);
+    Need<engine::Label>().SetNumber(coins);
 }
 
 }  // namespace game

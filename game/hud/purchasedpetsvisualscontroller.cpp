@@ -16,7 +16,7 @@ void Wear(SkeletonAnimation& figure, const std::string& skin) {
 }  // namespace
 
 void PurchasedPetVisual::PrepareVisuals() {
-    const bool bought = ShopController::Instance()->IsPetBought(breed);
+    const bool bought = ShopController::The().IsPetBought(breed);
     if (hideIfNotBought) {
         object().SetActive(bought);
         if (!bought) return;

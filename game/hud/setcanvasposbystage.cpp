@@ -6,7 +6,7 @@
 namespace game {
 
 void SetCanvasPosByStage::Enabled() {
-    const bool isChild = Get<engine::SkeletonAnimation>()->initialSkin.ends_with("Child");
+    const bool isChild = Need<engine::SkeletonAnimation>().initialSkin.ends_with("Child");
     object().SetLocalPosition(isChild ? childPos : adultPos);
 }
 

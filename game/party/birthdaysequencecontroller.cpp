@@ -75,7 +75,7 @@ float BirthdaySequenceController::GetAnimationAlphaFromAge(int age) const {
 // --- the beginning -----------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
-    if (isBirthdayActive || ScenesManagement::Instance()->IsMaskMoving()) return;  // the cover could not come
+    if (isBirthdayActive || ScenesManagement::The().IsMaskMoving()) return;  // the cover could not come
     engine::Camera& camera = *engine::Camera::Main();
     isBirthdayActive = true;
     ++partyNumber;
@@ -86,13 +86,13 @@ void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
     initialCameraHeight = camera.object().Position().y;
     jubilee = &pet;
     if (birthdayIdleParticles) birthdayIdleParticles->Play();
-    GameManager::Instance()->SetGamePaused(true);
+    GameManager::The().SetGamePaused(true);
     if (auto* movement = CameraMovementController::Instance()) {
         engine::tween::MoveLocal(movement->object(), cameraPos, 0.5f);
         movement->SetEnabled(false);
     }
     PetBehaviour::StopDraggingAllPets();
-    ScenesManagement::Instance()->FadeInScreen(fadeSprite, false, [this] { SetUpParty(); });
+    ScenesManagement::The().FadeInScreen(fadeSprite, false, [this] { SetUpParty(); });
 }
 
 void BirthdaySequenceController::SetUpParty() {
@@ -113,7 +113,7 @@ void BirthdaySequenceController::SetUpParty() {
         PlayAttendeeAnimations(1);
         Play("adult00birthdayHappy3", [this] { BringCake(); });
     });
-    ScenesManagement::Instance()->FadeOut();
+    ScenesManagement::The().FadeOut();
 }
 
 // The jubilee's next animation. What follows it belongs to this party and does not come when it was skipped.
@@ -229,8 +229,8 @@ void BirthdaySequenceController::FinishIn(float seconds) {
 }
 
 void BirthdaySequenceController::FinishBirthdaySequence() {
-    if (!GameManager::Instance()->IsGamePaused() || !isBirthdayActive) return;
-    if (!ScenesManagement::Instance()->FadeInScreen(fadeSprite, false, [this] { RestoreRoom(); })) {
+    if (!GameManager::The().IsGamePaused() || !isBirthdayActive) return;
+    if (!ScenesManagement::The().FadeInScreen(fadeSprite, false, [this] { RestoreRoom(); })) {
         FinishIn(0.1f);  // the cover still moves
         return;
     }
@@ -258,14 +258,14 @@ void BirthdaySequenceController::RestoreRoom() {
     if (auto* money = MoneyPanel::Instance()) money->SetupMoneyPanel(MoneyPanel::MoneyPanelType::Default);
     FadeMusic(mainSoundtrackSource, true, 1);
     if (birthdayIdleParticles) birthdayIdleParticles->Stop();
-    GameManager::Instance()->SetGamePaused(false);
+    GameManager::The().SetGamePaused(false);
     if (auto* movement = CameraMovementController::Instance()) movement->SetEnabled(true);
 
     ReturnPets();
     SetObjectsTo(true);
     cakeAnimationsController->object().SetActive(false);
     DestroyConfetti();
-    ScenesManagement::Instance()->FadeOut();
+    ScenesManagement::The().FadeOut();
 }
 
 // --- the guests ------------------------------------------------------------------------------------------------------
@@ -387,7 +387,7 @@ void BirthdaySequenceController::RemoveSpawnedConfetti(ConfettiHandler& confetti
 void BirthdaySequenceController::DestroyConfetti() {
     for (auto& popper : std::exchange(spawnedConfetti, {})) {
         if (!popper) continue;
-        ConfettiController::Instance()->Remove(*popper);
+        ConfettiController::The().Remove(*popper);
         popper->DestroyConfetti();
     }
 }

@@ -213,7 +213,7 @@ void PetBehaviour::SetAttachments(std::vector<std::string> names) {
 
 void PetBehaviour::SetAttachedCompanion(CompanionBreed companionBreed) {
     if (companionBreed == CompanionBreed::None || !CompanionSpawner::Instance()) return;
-    companion = CompanionSpawner::Instance()->SpawnCompanion(companionBreed, *petsContainer, this);
+    companion = CompanionSpawner::The().SpawnCompanion(companionBreed, *petsContainer, this);
 }
 
 void PetBehaviour::RemoveAttachedCompanion() {

@@ -124,7 +124,7 @@ void RoomPetBehaviour::FinishNeedIncrease(bool skip) {
     if (wasSleeping) petUiModule->ResetPosition();
     if (object().IsActiveInHierarchy() && currentActionController && CoinController::Instance()) {
         PetState served = currentActionController->GetActionType();
-        CoinController::Instance()->SpawnCoins(unlockedNeed && unlockedNeed->GetNeedType() == served, served);
+        CoinController::The().SpawnCoins(unlockedNeed && unlockedNeed->GetNeedType() == served, served);
     }
     PetState answered = currentState == PetState::AfterActionAdjustingPos ? prevState : currentState;
     if (skip && unlockedNeed && unlockedNeed->GetNeedType() == answered) SetNextNeedStats(-1);
@@ -142,7 +142,7 @@ void RoomPetBehaviour::WakeUp() {
     DisableUiModule();
     petAnimationsController->SetAnimation(animNames.wakeUp.GetRandom(), 0)
         .SetOnInterrupt(this, [this] { FreeBed(); })
-        .SetOnComplete(this, [this] { BedController::Instance()->JumpOutOfBedAndFinishSleeping(*this); });
+        .SetOnComplete(this, [this] { BedController::The().JumpOutOfBedAndFinishSleeping(*this); });
 }
 
 // --- dropped onto an activity ----------------------------------------------------------------------------------------

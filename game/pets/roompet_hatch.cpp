@@ -120,7 +120,7 @@ void RoomPetBehaviour::SkipTimeForAd(float reduceBy, services::AdLocationKeyword
                        TimeAway::Credit(since);
                        if (pet) ((*pet).*reduce)(completed);
                    });
-    if (!isShown && NoAdsPanel::Instance()) NoAdsPanel::Instance()->OpenPanel();
+    if (!isShown && NoAdsPanel::Instance()) NoAdsPanel::The().OpenPanel();
 }
 
 }  // namespace game

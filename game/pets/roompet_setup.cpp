@@ -69,7 +69,7 @@ void RoomPetBehaviour::InitializeStaticLists() {
 void RoomPetBehaviour::Created() {
     PetBehaviour::Created();
     ballsMachineData = Get<BallsMachineData>();
-    for (auto& info : GameManager::Instance()->GetCurrentGameSettings().pets)
+    for (auto& info : GameManager::The().GetCurrentGameSettings().pets)
         if (info && info->breed == breed) hatchTime = info->GetUnlockTime();
 }
 
@@ -122,7 +122,7 @@ void RoomPetBehaviour::Started() {
     if (ReturnFromMiniGame()) return;
 
     if (currentState != PetState::Sleeping) SetRandomPosition();
-    if (ActiveBranch::IsDecorBranchActive()) DecorController::Instance()->MovePetFromScene(*this);
+    if (ActiveBranch::IsDecorBranchActive()) DecorController::The().MovePetFromScene(*this);
     UpdateAgeAlpha(false, true);
     if (IsAdult()) {
         SetNextNeedStats(-1);
@@ -132,7 +132,7 @@ void RoomPetBehaviour::Started() {
 
 void RoomPetBehaviour::Update() {
     if (dressUpEnabled || currentState == PetState::Disabled) return;
-    if (GameManager::Instance()->IsGamePaused() && !ignoreGamePause) {
+    if (GameManager::The().IsGamePaused() && !ignoreGamePause) {
         engine::tween::Pause(object());
         return;
     }
@@ -200,7 +200,7 @@ void RoomPetBehaviour::SetUpNewPet() {
     if (auto* shop = ShopController::Instance()) hatchTime = shop->GetPurchasedPetUnlockTime(breed, hatchTime);
     curHatchTime = hatchTime;
     MovePetsFromHatchPos();
-    GameManager::Instance()->DraggableObjectsResetOffsetGranted();
+    GameManager::The().DraggableObjectsResetOffsetGranted();
     if (auto* camera = CameraMovementController::Instance())
         camera->UpdateHorizontalPosition(object().Position().x, 0.6f);
     SetNextNeedStats(-1);
@@ -262,11 +262,11 @@ void RoomPetBehaviour::UpdateUITimers() {
 // --- minigames -------------------------------------------------------------------------------------------------------
 
 bool RoomPetBehaviour::CameBackFromMiniGame() const {
-    return ScenesManagement::Instance()->WasLastScene(kMiniGames);
+    return ScenesManagement::The().WasLastScene(kMiniGames);
 }
 
 bool RoomPetBehaviour::ReturnFromMiniGame() {
-    if (!CameBackFromMiniGame() || ScenesManagement::Instance()->GetMiniGamePetName() != object().name) return false;
+    if (!CameBackFromMiniGame() || ScenesManagement::The().GetMiniGamePetName() != object().name) return false;
     if (services::AdServices::CanShowAd(services::AdLocation::KEYWORD_BETWEEN_SCENES) && IsTutorialFinished() &&
         !*adBeingShown && GameManager::ShowInterstitials() &&
         services::AdServices::ShowAd(services::AdLocation::KEYWORD_BETWEEN_SCENES)) {

@@ -20,7 +20,7 @@ void RoomPetBehaviour::GrowUpAfterTutorial() {
 
 void TutorialDog::FinishTutorial() {
     GrowUpAfterTutorial();
-    ScenesManagement::Instance()->LoadScene(Scenes::DogRoom, true);
+    ScenesManagement::The().LoadScene(Scenes::DogRoom, true);
 }
 
 void TutorialDog::SetTappingLearned() {
@@ -63,7 +63,7 @@ void TutorialDog::Operations(engine::OperationList& o) {
 void TutorialCat::FinishTutorial() {
     GrowUpAfterTutorial();
     SavedStats::SetStat("tutorial_progress", kTutorialOver);
-    ScenesManagement::Instance()->ReloadCurrentScene();
+    ScenesManagement::The().ReloadCurrentScene();
 }
 
 void TutorialCat::Operations(engine::OperationList& o) {
@@ -74,7 +74,7 @@ void TutorialCat::Operations(engine::OperationList& o) {
 void TutorialBunny::FinishTutorial() {
     GrowUpAfterTutorial();
     SavedStats::SetStat("tutorial_progress", kTutorialOver);
-    ScenesManagement::Instance()->ReloadCurrentScene();
+    ScenesManagement::The().ReloadCurrentScene();
 }
 
 void TutorialBunny::Operations(engine::OperationList& o) {

@@ -9,7 +9,7 @@ namespace game {
 using namespace engine;
 
 Vec3 PerspectiveRaycaster::ScreenToWorldPosition(Vec2 screenPoint, float distanceFromCamera) const {
-    const Ray ray = Get<Camera>()->ScreenToRay(screenPoint);
+    const Ray ray = Need<Camera>().ScreenToRay(screenPoint);
     if (std::abs(ray.direction.z) < 1e-6f) return Vec3(0);
     const float planeZ = object().Position().z + distanceFromCamera;
     const float way = (planeZ - ray.origin.z) / ray.direction.z;

@@ -13,7 +13,8 @@ namespace game {
 template <class T>
 class MonoSingleton : public engine::Component {
 public:
-    static T* Instance() { return instance.Get(); }  // null if there is none
+    static T* Instance() { return instance.Get(); }  // null if there is none: for those who ask whether it is there
+    static T& The() { return *instance; }            // throws if there is none: one log line, and the game goes on
 
     void Created() override {
         T* registered = instance.Get();

@@ -35,12 +35,12 @@ void StartScreenController::Created() {
 }
 
 void StartScreenController::Started() {
-    startScreenActive = ScenesManagement::Instance()->GetPreviousSceneName().empty();
+    startScreenActive = ScenesManagement::The().GetPreviousSceneName().empty();
     if (startScreenActive) {
         startScreen->SetActive(true);
         HandlePauseActions();
     } else {
-        GameManager::Instance()->SetGamePaused(false);
+        GameManager::The().SetGamePaused(false);
         startScreen->SetActive(false);
         MuteAllSources(false);
         fadeScreen->SetAlpha(0);
@@ -54,7 +54,7 @@ void StartScreenController::PauseGame() {
     fading = true;
     startScreenActive = true;
     Log::Message("Paused the game", LogArea::Default);
-    GameManager::Instance()->PlaceAllObjects();
+    GameManager::The().PlaceAllObjects();
     UpdateHaptics();
     FadeIn([this] {
         fading = false;
@@ -69,14 +69,14 @@ void StartScreenController::PauseGame() {
 }
 
 void StartScreenController::UnpauseGame() {
-    if (fading || !GameManager::Instance()->IsGamePaused()) return;
+    if (fading || !GameManager::The().IsGamePaused()) return;
     fading = true;
     startScreenActive = false;
     Log::Message("Unpaused the game", LogArea::Default);
     UpdateHaptics();
     FadeIn([this] {
         fading = false;
-        GameManager::Instance()->SetGamePaused(false);
+        GameManager::The().SetGamePaused(false);
         UpdateSounds();
         startScreen->SetActive(false);
         FadeOut();
@@ -91,7 +91,7 @@ bool StartScreenController::StartScreenEnabled() const {
 }
 
 void StartScreenController::HandlePauseActions() {
-    GameManager::Instance()->SetGamePaused(true);
+    GameManager::The().SetGamePaused(true);
     MuteAllSources(true);
 }
 

@@ -9,7 +9,7 @@
 namespace game {
 
 void CollisionSoundsController::CollisionEnter(const engine::Collision&) {
-    if (!std::exchange(firstCollisionEntered, true) || GameManager::Instance()->IsGamePaused()) return;
+    if (!std::exchange(firstCollisionEntered, true) || GameManager::The().IsGamePaused()) return;
     const float volume = 1 - hitVolumeReduce * static_cast<float>(consecutiveHits++);
     if (volume <= 0) return;
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot(soundName, source.Get(), volume);

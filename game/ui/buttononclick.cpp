@@ -49,7 +49,7 @@ void ButtonOnClick::CreateClickBounds() {
     GameObject& bounds = GameObject::Create("Generated Click Bounds", &object());
     bounds.SetAsFirstSibling();
     auto& rectangle = bounds.Add<RectTransform>();
-    rectangle.SetSize(useCustomClickBoundsSize ? customClickBoundsSize : Get<RectTransform>()->Size());
+    rectangle.SetSize(useCustomClickBoundsSize ? customClickBoundsSize : Need<RectTransform>().Size());
     bounds.Add<HitArea>();
     clickBounds = &bounds;
 }

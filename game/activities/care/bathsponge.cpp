@@ -35,7 +35,7 @@ void BathSponge::Update() {
         SetClicked(false);
         return;
     }
-    SoundsController::Instance()->PlayOnce(kBrushing, true, spongeAudioSource.Get());
+    SoundsController::The().PlayOnce(kBrushing, true, spongeAudioSource.Get());
 }
 
 bool BathSponge::FollowFinger() {
@@ -53,7 +53,7 @@ void BathSponge::SetClicked(bool state) {
     clicked = state;
     if (spongeBubble) {
         engine::tween::Cancel(spongeBubble);
-        engine::tween::Fade(*spongeBubble->Get<engine::SpriteRenderer>(), state ? 0.f : 1.f, kMoveTime)
+        engine::tween::Fade(spongeBubble->Need<engine::SpriteRenderer>(), state ? 0.f : 1.f, kMoveTime)
             .Ease(engine::Ease::OutCubic);
     }
     if (state) {

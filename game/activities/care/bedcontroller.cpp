@@ -27,7 +27,7 @@ RoomPetBehaviour& RoomPet(PetBehaviour& pet) {
 }
 
 engine::SkeletonAnimation& SkeletonAbove(engine::GameObject& place) {
-    return *place.GetInParents<engine::SkeletonAnimation>(true);
+    return Existing(place.GetInParents<engine::SkeletonAnimation>(true));
 }
 
 }  // namespace

@@ -20,6 +20,7 @@ public:
     };
 
     static BedController* Instance();
+    static BedController& The() { return Existing(Instance()); }
 
     void OccupyBed(int index);  // outside the list: ignored
     void FreeBed(int index);

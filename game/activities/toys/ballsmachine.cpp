@@ -64,7 +64,7 @@ MiniBall& BallsMachineController::ShootBall() {
         if (shootTrack != 0) animationsController->SetEmptyAnimation(shootTrack);
         SetToIdle();
     });
-    ball.Get<engine::Rigidbody>()->AddImpulse(ballSpawnPos->Rotation() * engine::Vec3(shootPower, 0, 0));
+    ball.Need<engine::Rigidbody>().AddImpulse(ballSpawnPos->Rotation() * engine::Vec3(shootPower, 0, 0));
     return ball;
 }
 
@@ -73,7 +73,7 @@ MiniBall& BallsMachineController::SpawnBall() {
     const engine::Vec3 size = made.LocalScale() * miniballScaleMult;
     made.SetLocalScale(0.7f * size);
     engine::tween::Scale(made, size, shootPower * 0.02f);
-    MiniBall& ball = *made.GetInChildren<MiniBall>(true);
+    MiniBall& ball = Existing(made.GetInChildren<MiniBall>(true));
     std::erase_if(spawnedBalls, [](const auto& old) { return !old; });
     spawnedBalls.emplace_back(&ball);
     if (spawnedBalls.size() > MAX_BALL_COUNT) DestroyOldestBall();

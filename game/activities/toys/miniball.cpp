@@ -105,7 +105,7 @@ void MiniBall::DisappearAndDestroySelf() {
 void MiniBall::InitializeForRandomPet() {
     for (auto& pet : std::vector(RoomPetBehaviour::PetsInRoom())) {
         if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->GetCurrentNeed()) continue;
-        if (pet->Get<BallsMachineData>()->hasMiniBall) continue;
+        if (pet->Need<BallsMachineData>().hasMiniBall) continue;
         AssignPetToAction(*pet);
         return;
     }

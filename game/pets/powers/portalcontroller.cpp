@@ -123,7 +123,7 @@ void PortalController::SpawnBall() {
 void PortalController::SpawnMiniBall() {
     engine::GameObject& ball = miniballPrefab->Instantiate(spawnPosition->Position(), Vec3(0));
     ball.SetLocalScale(Vec3(miniBallScale));
-    ball.GetInChildren<MiniBall>(true)->InitializeForPortal(*pet);
+    Existing(ball.GetInChildren<MiniBall>(true)).InitializeForPortal(*pet);
 }
 
 void PortalController::ResetSpecialActionController(PetBehaviour& dog) {
