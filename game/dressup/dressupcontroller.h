@@ -41,6 +41,7 @@ public:
 
     DressupController();
     static DressupController* Instance();  // the newest one; null if there is none
+    static DressupController& The() { return Existing(Instance()); }
 
     // --- the mode (dressupcontroller_mode.cpp) -----------------------------------------------------------------------
     void PrepareDressUp();  // opens it

@@ -16,6 +16,7 @@ public:
     static bool IsTutorialFinished();
     static bool IsTutorialStageFinished(PetState step);
     static TutorialController* Instance();
+    static TutorialController& The() { return Existing(Instance()); }
 
     // The gift boxes that belong to a step appear in the room.
     void UnlockGiftBoxByState(PetState step);
