@@ -4,6 +4,8 @@
 #include "game/activities/toys/ballsmachine.h"
 #include "game/activities/toys/box.h"
 #include "game/activities/toys/bubblemachine.h"
+#include "game/activities/toys/frisbee.h"
+#include "game/activities/toys/frisbeewindow.h"
 #include "game/activities/toys/grassbag.h"
 #include "game/activities/toys/howlmeter.h"
 #include "game/activities/toys/jackinthebox.h"
@@ -27,6 +29,8 @@ void game::AddToyTypes() {
     engine::Add<BallsMachineData>("BallsMachineData");
     engine::Add<BoxController>("BoxController");
     engine::Add<BubbleMachineController>("BubbleMachineController");
+    engine::Add<FrisbeeController>("FrisbeeController");
+    engine::Add<FrisbeeWindowController>("FrisbeeWindowController");
     engine::Add<GrassBagController>("GrassBagController");
     engine::Add<HowlMeterController>("HowlMeterController");
     engine::Add<JackInTheBoxController>("JackInTheBoxController");

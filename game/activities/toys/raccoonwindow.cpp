@@ -1,0 +1,48 @@
+#include "game/activities/toys/raccoonwindow.h"
+
+#include "engine/core/fields.h"
+#include "engine/tween/tween.h"
+#include "game/animation/animationscontroller.h"
+#include "game/market/marketcontroller.h"
+#include "game/market/racoonroomcontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+
+namespace game {
+
+void RaccoonWindow::Started() {
+    ShowClosed(true);
+}
+
+void RaccoonWindow::OnClick() {
+    if (!windowOpened) OpenWindow();
+}
+
+void RaccoonWindow::Open() {
+    windowOpened = true;
+    if (auto* market = MarketController::Instance()) market->HideRaccoonIdleAnimation();
+    if (raccoonRoomController) raccoonRoomController->HideRaccoon();
+    racoonAnimControl->object().SetPosition(startPos->Position());
+    racoonAnimControl->object().SetActive(true);
+}
+
+void RaccoonWindow::ShowClosed(bool cancelled) {
+    windowOpened = false;
+    if (auto* market = MarketController::Instance()) market->UnhideRaccoon();
+    if (raccoonRoomController) raccoonRoomController->UnhideRaccoon();
+    windowAnimationsController->SetAnimation("closed", 0, cancelled);
+    engine::tween::Cancel(racoonAnimControl);
+    racoonAnimControl->StopAnimationOnTrack(0);
+    racoonAnimControl->object().SetActive(false);
+}
+
+void RaccoonWindow::Fields(engine::FieldList& f) {
+    ActionWithObject::Fields(f);
+    f("windowAnimationsController", windowAnimationsController);
+    f("racoonAnimControl", racoonAnimControl);
+    f("startPos", startPos);
+    f("targetPos", targetPos);
+    f("raccoonRoomController", raccoonRoomController);
+}
+
+}  // namespace game
