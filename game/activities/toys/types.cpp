@@ -9,6 +9,8 @@
 #include "game/activities/toys/grassbag.h"
 #include "game/activities/toys/howlmeter.h"
 #include "game/activities/toys/jackinthebox.h"
+#include "game/activities/toys/lasermovement.h"
+#include "game/activities/toys/laserwindow.h"
 #include "game/activities/toys/lavalamp.h"
 #include "game/activities/toys/massager.h"
 #include "game/activities/toys/miniball.h"
@@ -34,6 +36,8 @@ void game::AddToyTypes() {
     engine::Add<GrassBagController>("GrassBagController");
     engine::Add<HowlMeterController>("HowlMeterController");
     engine::Add<JackInTheBoxController>("JackInTheBoxController");
+    engine::Add<LaserMovementController>("LaserMovementController");
+    engine::Add<LaserWindowController>("LaserWindowController");
     engine::Add<LavaLampController>("LavaLampController");
     engine::Add<MassagerController>("MassagerController");
     engine::Add<MiniBall>("MiniBall");
