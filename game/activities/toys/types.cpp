@@ -4,6 +4,7 @@
 #include "game/activities/toys/ballsmachine.h"
 #include "game/activities/toys/box.h"
 #include "game/activities/toys/bubblemachine.h"
+#include "game/activities/toys/dancemat.h"
 #include "game/activities/toys/frisbee.h"
 #include "game/activities/toys/frisbeewindow.h"
 #include "game/activities/toys/grassbag.h"
@@ -31,6 +32,7 @@ void game::AddToyTypes() {
     engine::Add<BallsMachineData>("BallsMachineData");
     engine::Add<BoxController>("BoxController");
     engine::Add<BubbleMachineController>("BubbleMachineController");
+    engine::Add<DDRController>("DDRController");
     engine::Add<FrisbeeController>("FrisbeeController");
     engine::Add<FrisbeeWindowController>("FrisbeeWindowController");
     engine::Add<GrassBagController>("GrassBagController");
