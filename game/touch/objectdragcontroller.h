@@ -36,6 +36,7 @@ public:
     void DisableDrag();                          // an object that is held is put down
     void EnableDrag() { canDrag = true; }
     bool IsDragEnabled() const { return canDrag; }
+    bool IsInShelf() const { return inShelf; }
 
     void PlaceObject();        // settles it where it is
     void SetProperlyPlaced();  // its place counts and is recorded
@@ -44,7 +45,7 @@ public:
     void ResetPositionAndScale();
     void SetInitialValues();  // only the first call counts
     void SetInitialHeight();
-    float EndLift();             // puts the picture back at once; how high it was
+    float EndLift();  // puts the picture back at once; how high it was
     void EnsureInitialPositionIsWithinNavmesh();
     void SetOffset(engine::Vec3 offset);  // pushed out of another object
     bool CanOffset() const;
@@ -109,7 +110,7 @@ private:
     engine::Ref<engine::NavAgent> agent;
     engine::Ref<engine::NavObstacle> obstacle;
     std::vector<engine::Ref<PetBehaviour>> collidedPets;
-    bool canDrag = true;
+    bool canDrag = true, inShelf = false;
     bool wasProperlyPlaced = false, firstOffsetGranted = false, initialValuesSet = false;
     float initialHeight = 0;
     engine::Tween canMoveDelay;

@@ -79,8 +79,8 @@ void DDRController::SetPetButtonPressAnimation(PetBehaviour& pet) {
     const std::string button = std::to_string(currentSymbolIndex);
     const Ref<PetBehaviour> dancer = &pet;
     pet.Animations()
-        .SetAnimation(pet.Names().toys.bunnies.ddrMat.ddrMatButton + button +
-                          std::to_string(engine::Random::Range(1, 3)), 0)
+        .SetAnimation(
+            pet.Names().toys.bunnies.ddrMat.ddrMatButton + button + std::to_string(engine::Random::Range(1, 3)), 0)
         .SetOnComplete(this, [dancer] { dancer->SetToIdle(false); });
     matAnimationsController->SetAnimation("button" + button, 0);
 }

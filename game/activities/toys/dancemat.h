@@ -1,6 +1,6 @@
 #pragma once
-// A dance mat, and a robot whose screen shows which of its four buttons comes next. Bunnies dance on it; when the mat is
-// free a tap starts a dance for the player, who answers each symbol with a tap and may miss five.
+// A dance mat, and a robot whose screen shows which of its four buttons comes next. Bunnies dance on it; when the mat
+// is free a tap starts a dance for the player, who answers each symbol with a tap and may miss five.
 
 #include <string>
 #include <vector>

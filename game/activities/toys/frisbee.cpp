@@ -22,7 +22,7 @@ using engine::Vec3;
 
 namespace {
 
-constexpr float MAX_ROTATION_ANGLE = 10;  // degrees of yaw
+constexpr float MAX_ROTATION_ANGLE = 10;    // degrees of yaw
 constexpr double JUMP_CATCH_COOLDOWN = 10;  // seconds
 constexpr float kAim = 0.05f;               // seconds between two looks at where it flies
 constexpr float kFade = 1;
@@ -198,7 +198,8 @@ engine::Routine FrisbeeController::Catch(Ref<PetBehaviour> dog) {
     engine::tween::Scale(object(), object().LocalScale() * scaleMultOnCatch, catchLerpDuration);
     const Vec3 from = planeVisualTransform->Position();
     for (float passed = 0; passed < catchLerpDuration; passed += engine::Time::Delta()) {
-        planeVisualTransform->SetPosition(engine::Lerp(from, boneFollower->object().Position(), passed / catchLerpDuration));
+        planeVisualTransform->SetPosition(
+            engine::Lerp(from, boneFollower->object().Position(), passed / catchLerpDuration));
         co_await engine::NextFrame();
     }
     planeVisualTransform->SetParent(&boneFollower->object());

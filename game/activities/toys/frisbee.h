@@ -1,6 +1,7 @@
 #pragma once
-// One thrown frisbee. It wavers through the room to the left, the nearest dog with time runs after it and leaps: a grown
-// dog catches it, a child misses. Dogs reach it through this object only; it is no activity that they could choose.
+// One thrown frisbee. It wavers through the room to the left, the nearest dog with time runs after it and leaps: a
+// grown dog catches it, a child misses. Dogs reach it through this object only; it is no activity that they could
+// choose.
 
 #include <vector>
 
@@ -55,13 +56,13 @@ private:
     void ResetChasingPet();
     void Release(PetBehaviour& dog);
 
-    float catchDistance = 1.7f;                           // of an adult; a child leaps from twice as far
-    float catchOffset = 1.4f;                             // how far ahead the leap ends
+    float catchDistance = 1.7f;  // of an adult; a child leaps from twice as far
+    float catchOffset = 1.4f;    // how far ahead the leap ends
     float scaleMultOnCatch = 0.8f;
     float catchLerpDuration = 0.12f, maxCatchDelayTimer = 1;  // seconds; the latter before the first leap
-    float minX = -26, maxX = 26;                          // beyond which it is gone
+    float minX = -26, maxX = 26;                              // beyond which it is gone
     engine::Ref<AnimationsController> animControl;
-    engine::Ref<engine::BoneFollower> boneFollower;       // in a dog's mouth
+    engine::Ref<engine::BoneFollower> boneFollower;  // in a dog's mouth
     engine::Ref<engine::SortingGroup> sortingGroup;
     engine::Ref<engine::GameObject> planeVisualTransform;
     std::vector<engine::Ref<engine::TrailRenderer>> trailRenderers;

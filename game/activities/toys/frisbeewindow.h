@@ -31,10 +31,10 @@ private:
     void TakeFrisbee();
     void LetFly();
 
-    float frisbeeSpeed = 2.6f;           // units per second
-    float frisbeeRotateSpeed = 25;       // degrees per second
-    float frisbeeInitialDuration = 0.5f;  // seconds of its way out of the window
-    float frisbeeInitialSizeMult = 1.2f;   // its size in the room
+    float frisbeeSpeed = 2.6f;                                       // units per second
+    float frisbeeRotateSpeed = 25;                                   // degrees per second
+    float frisbeeInitialDuration = 0.5f;                             // seconds of its way out of the window
+    float frisbeeInitialSizeMult = 1.2f;                             // its size in the room
     engine::Ref<engine::GameObject> minDepthTarget, maxDepthTarget;  // between which it swerves
     engine::Ref<engine::GameObject> leftBounds, rightBounds;         // dogs give up beyond
     engine::Ref<engine::GameObject> frisbeeInitialTarget;

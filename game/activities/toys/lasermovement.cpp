@@ -60,8 +60,12 @@ class MoveLaserToPointSineWaveState : public IState {
 public:
     MoveLaserToPointSineWaveState(LaserMovementController& controller, engine::GameObject& dot, Vec3 destination,
                                   float seconds, float waveHeight, float waves)
-        : laserMovementController(&controller), dot(&dot), moveDestination(destination), moveDuration(seconds),
-          amplitude(waveHeight), frequency(waves) {}
+        : laserMovementController(&controller),
+          dot(&dot),
+          moveDestination(destination),
+          moveDuration(seconds),
+          amplitude(waveHeight),
+          frequency(waves) {}
 
     void Enter() override {
         const Vec3 start = dot->Position();

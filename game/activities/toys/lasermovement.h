@@ -1,6 +1,6 @@
 #pragma once
-// Leads the dot of the laser over the floor: it circles where it is, and when it is asked to, it runs on in waves to the
-// next point of a route that goes from side to side.
+// Leads the dot of the laser over the floor: it circles where it is, and when it is asked to, it runs on in waves to
+// the next point of a route that goes from side to side.
 
 #include <memory>
 #include <vector>
@@ -11,7 +11,7 @@
 namespace engine {
 class Collider;
 class Prefab;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -42,9 +42,9 @@ private:
     engine::Ref<engine::Collider> movementBounds;  // the part of the floor
     engine::Ref<engine::GameObject> laserEndPoint;
     float minDistanceBetweenPoints = 2;
-    float fastMoveDuration = 0.7f;                             // seconds
-    engine::Vec2 numberOfPoints{4, 7}, moveDuration{2.2f, 3.4f};  // ranges, as all below
-    engine::Vec2 frequency{2, 4}, amplitude{0.15f, 0.4f};      // of the waves
+    float fastMoveDuration = 0.7f;                                      // seconds
+    engine::Vec2 numberOfPoints{4, 7}, moveDuration{2.2f, 3.4f};        // ranges, as all below
+    engine::Vec2 frequency{2, 4}, amplitude{0.15f, 0.4f};               // of the waves
     engine::Vec2 movementFrequency{2, 4}, wanderDistance{0.2f, 0.35f};  // petals and size of the circles
 
     engine::Ref<StateMachine> stateMachine;  // of this visit

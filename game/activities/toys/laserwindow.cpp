@@ -152,7 +152,8 @@ Vec3 LaserWindowController::GetActionStartPosition(PetBehaviour& pet) {
     if (pet.GetCurrentState() == PetState::SnappingToAction) return RaccoonWindow::GetActionStartPosition(pet);
     const Vec3 dot = laserMovementController->GetLaserPointPosition(), way = pet.object().Position() - dot;
     const float length = glm::length(way);
-    return length > 0 ? dot + way * (minDistanceToTargetReachedByAge.At(static_cast<float>(pet.GetAge())) / length) : dot;
+    return length > 0 ? dot + way * (minDistanceToTargetReachedByAge.At(static_cast<float>(pet.GetAge())) / length)
+                      : dot;
 }
 
 void LaserWindowController::ExecuteActionSequence(PetBehaviour& pet) {
@@ -213,7 +214,7 @@ engine::RoutineOf<bool> LaserWindowController::FollowDot(Ref<PetBehaviour> cat) 
     } else {
         co_await engine::NextFrame();
     }
-    co_return stays && cat && IsUsedBy(*cat);
+    co_return stays&& cat&& IsUsedBy(*cat);
 }
 
 engine::RoutineOf<bool> LaserWindowController::WalkToDot(Ref<PetBehaviour> cat) {

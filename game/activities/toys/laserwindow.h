@@ -1,6 +1,6 @@
 #pragma once
-// The raccoon climbs onto this window's sill and plays with a laser pointer. The nearest cat that has time hunts the dot;
-// after four catches, or when nobody comes, the raccoon goes home.
+// The raccoon climbs onto this window's sill and plays with a laser pointer. The nearest cat that has time hunts the
+// dot; after four catches, or when nobody comes, the raccoon goes home.
 
 #include "engine/tween/curve.h"
 #include "engine/tween/tween.h"
@@ -51,8 +51,8 @@ private:
 
     engine::Curve minDistanceToTargetReachedByAge{{0, 1, 0, 0}};  // by the cat's age: a walking one has reached the dot
     engine::Curve maxPetJumpDistance{{0, 3.5f, 0, 0}};            // and from how far it pounces
-    float petJumpDistance = 0.6f;                     // of the dot from its goal: the cat has it
-    float minLaserDistanceToTargetToStopChase = 0.8f;  // from here on the dot is still running
+    float petJumpDistance = 0.6f;                                 // of the dot from its goal: the cat has it
+    float minLaserDistanceToTargetToStopChase = 0.8f;             // from here on the dot is still running
     float laserDotSmackDistance = 1.4f;
     int idleAnimationsInSequenceLimit = 3;  // excluded
     engine::Ref<engine::LineRenderer> laserBeam;

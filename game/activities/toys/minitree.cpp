@@ -13,11 +13,11 @@ namespace game {
 // --- places --------------------------------------------------------------------------------------------------------
 
 bool MiniTreeController::CanPetBeAssigned() {
-    return !IsHeld() && (!places[0].pet || !places[1].pet);
+    return IsAvailable() && (!places[0].pet || !places[1].pet);
 }
 
 bool MiniTreeController::CanPetBeSnappedOn() {
-    return !IsHeld() && (!places[0].petInPosition || !places[1].petInPosition);
+    return IsAvailable() && (!places[0].petInPosition || !places[1].petInPosition);
 }
 
 MiniTreeController::Place* MiniTreeController::PlaceOf(const PetBehaviour& pet) {

@@ -1,6 +1,6 @@
 #pragma once
-// A window in the wall at which the raccoon shows itself to play with the pets. While it is open the other raccoons of the
-// room stay away.
+// A window in the wall at which the raccoon shows itself to play with the pets. While it is open the other raccoons of
+// the room stay away.
 
 #include "game/activities/actionwithobject.h"
 

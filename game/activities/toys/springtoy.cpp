@@ -20,11 +20,11 @@ constexpr int BITE_ANIMATION_INDEX = 3;  // for grown teeth only
 // --- who comes -------------------------------------------------------------------------------------------------------
 
 bool SpringToyController::CanPetBeAssigned() {
-    return !IsHeld() && (!leftPetPosition.pet || !rightPetPosition.pet);
+    return IsAvailable() && (!leftPetPosition.pet || !rightPetPosition.pet);
 }
 
 bool SpringToyController::CanPetBeSnappedOn() {
-    return !IsHeld() && !(leftPetPosition.petInPosition && rightPetPosition.petInPosition);
+    return IsAvailable() && !(leftPetPosition.petInPosition && rightPetPosition.petInPosition);
 }
 
 void SpringToyController::AssignPetToAction(PetBehaviour& pet) {

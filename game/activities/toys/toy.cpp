@@ -13,8 +13,16 @@ bool Toy::IsHeld() const {
     return objectDragController && objectDragController->IsDragging();
 }
 
+bool Toy::IsShelved() const {
+    return objectDragController && objectDragController->IsInShelf();
+}
+
 bool Toy::CanPetBeAssigned() {
-    return ActionWithObject::CanPetBeAssigned() && !IsHeld();
+    return ActionWithObject::CanPetBeAssigned() && IsAvailable();
+}
+
+bool Toy::CanPetBeSnappedOn() {
+    return ActionWithObject::CanPetBeSnappedOn() && !IsShelved();
 }
 
 void Toy::Lock() {

@@ -23,11 +23,14 @@ class ObjectDragController;
 
 class Toy : public ActionWithObject {
 public:
-    bool CanPetBeAssigned() override;  // not while the player holds it
+    bool CanPetBeAssigned() override;   // not while the player holds it, nor on the shelf
+    bool CanPetBeSnappedOn() override;  // not on the shelf
     void Fields(engine::FieldList& f) override;
 
 protected:
-    bool IsHeld() const;            // by the player
+    bool IsHeld() const;  // by the player
+    bool IsShelved() const;
+    bool IsAvailable() const { return !IsHeld() && !IsShelved(); }
     void Begin(PetBehaviour& pet);  // locks the toy, puts the pet on it (parent) and turns the pet (petRotation)
     void Finish(engine::Ref<PetBehaviour> pet, bool pays = true);  // nothing when it has left meanwhile
     void Lock();

@@ -23,6 +23,7 @@
 #include "game/activities/toys/swings.h"
 #include "game/activities/toys/tablet.h"
 #include "game/activities/toys/trampoline.h"
+#include "game/activities/toys/tugrope.h"
 #include "game/activities/toys/watertoy.h"
 #include "game/activities/toys/xylophone.h"
 
@@ -53,6 +54,7 @@ void game::AddToyTypes() {
     engine::Add<SwingTireController>("SwingTireController");
     engine::Add<TabletController>("TabletController");
     engine::Add<TrampolineController>("TrampolineController");
+    engine::Add<TugRopeController>("TugRopeController");
     engine::Add<WaterToyController>("WaterToyController");
     engine::Add<XylophoneController>("XylophoneController");
 }

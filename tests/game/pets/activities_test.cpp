@@ -40,6 +40,7 @@ TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
         EXPECT_EQ(Puppy().GetCurrentState(), PetState::Dragged);
         EXPECT_TRUE(Puppy().IsDefaultParent());
         EXPECT_EQ(Puppy().GetCurrentActionController(), nullptr);
+        if (state == PetState::FrisbeeWindow) play.Run(4s);  // the raccoon shuts it first
         EXPECT_TRUE(ActionControllerBase::GetSpecificAction(state)->CanPetBeAssigned());
         Puppy().OnPetDown(false);
         EXPECT_EQ(Puppy().GetCurrentState(), PetState::Idling);
@@ -58,27 +59,19 @@ INSTANTIATE_TEST_SUITE_P(Care, AnyActivity,
                                                           PetState::Bathing, PetState::Sleeping)),
                          [](const auto& info) { return std::get<0>(info.param) + ToString(std::get<1>(info.param)); });
 
-INSTANTIATE_TEST_SUITE_P(Toys, AnyActivity,
-                         testing::Values(std::tuple("DogRoom", PetState::Piano),
-                                         std::tuple("DogRoom", PetState::LavaLamp),
-                                         std::tuple("DogRoom", PetState::SwingSausage),
-                                         std::tuple("DogRoom", PetState::SwingTire),
-                                         std::tuple("DogRoom", PetState::WaterToy),
-                                         std::tuple("DogRoom", PetState::HowlMeter),
-                                         std::tuple("DogRoom", PetState::SpringToy),
-                                         std::tuple("DogRoom", PetState::BallsMachine),
-                                         std::tuple("CatRoom", PetState::BallsMachine),
-                                         std::tuple("CatRoom", PetState::ScratcherJump),
-                                         std::tuple("CatRoom", PetState::ScratcherToy),
-                                         std::tuple("CatRoom", PetState::Box),
-                                         std::tuple("CatRoom", PetState::Massager),
-                                         std::tuple("CatRoom", PetState::Tablet),
-                                         std::tuple("CatRoom", PetState::BubbleMachine),
-                                         std::tuple("BunnyRoom", PetState::BallsMachine),
-                                         std::tuple("BunnyRoom", PetState::Trampoline),
-                                         std::tuple("BunnyRoom", PetState::GrassBag),
-                                         std::tuple("BunnyRoom", PetState::ObstacleCourse),
-                                         std::tuple("BunnyRoom", PetState::JackInTheBox),
-                                         std::tuple("BunnyRoom", PetState::MiniTree),
-                                         std::tuple("BunnyRoom", PetState::Xylophone)),
-                         [](const auto& info) { return std::get<0>(info.param) + ToString(std::get<1>(info.param)); });
+INSTANTIATE_TEST_SUITE_P(
+    Toys, AnyActivity,
+    testing::Values(std::tuple("DogRoom", PetState::Piano), std::tuple("DogRoom", PetState::LavaLamp),
+                    std::tuple("DogRoom", PetState::SwingSausage), std::tuple("DogRoom", PetState::SwingTire),
+                    std::tuple("DogRoom", PetState::WaterToy), std::tuple("DogRoom", PetState::HowlMeter),
+                    std::tuple("DogRoom", PetState::SpringToy), std::tuple("DogRoom", PetState::TugRope),
+                    std::tuple("DogRoom", PetState::FrisbeeWindow), std::tuple("DogRoom", PetState::BallsMachine),
+                    std::tuple("CatRoom", PetState::BallsMachine), std::tuple("CatRoom", PetState::ScratcherJump),
+                    std::tuple("CatRoom", PetState::ScratcherToy), std::tuple("CatRoom", PetState::Box),
+                    std::tuple("CatRoom", PetState::Massager), std::tuple("CatRoom", PetState::Tablet),
+                    std::tuple("CatRoom", PetState::BubbleMachine), std::tuple("CatRoom", PetState::LaserWindow),
+                    std::tuple("BunnyRoom", PetState::BallsMachine), std::tuple("BunnyRoom", PetState::Trampoline),
+                    std::tuple("BunnyRoom", PetState::GrassBag), std::tuple("BunnyRoom", PetState::ObstacleCourse),
+                    std::tuple("BunnyRoom", PetState::JackInTheBox), std::tuple("BunnyRoom", PetState::MiniTree),
+                    std::tuple("BunnyRoom", PetState::DDR), std::tuple("BunnyRoom", PetState::Xylophone)),
+    [](const auto& info) { return std::get<0>(info.param) + ToString(std::get<1>(info.param)); });

@@ -84,11 +84,13 @@ TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {
     play.Run(1s);
     play.Tap("/Toys/BallsMachine");
     play.Run(100ms);
-    EXPECT_EQ(engine::World::FindAll<MiniBall>().size(), 2u);
+    std::vector<engine::Ref<MiniBall>> balls;
+    for (MiniBall* ball : engine::World::FindAll<MiniBall>()) balls.emplace_back(ball);
+    EXPECT_EQ(balls.size(), 2u);
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::PlayingWithMiniBall; });
     play.RunUntil([] { return !Puppy().IsBusy(); });
     play.Run(40s);
-    EXPECT_TRUE(engine::World::FindAll<MiniBall>().empty()) << "balls vanish when nobody plays with them";
+    for (auto& ball : balls) EXPECT_FALSE(ball) << "balls vanish when nobody plays with them";
 }
 
 TEST_F(RoomObjects, APictureSwingsOnItsNail) {

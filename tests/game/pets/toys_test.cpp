@@ -29,8 +29,8 @@ protected:
         place.x = ActionControllerBase::GetSpecificAction(toy.state)->object().Position().x;
         camera.SetPosition(place);
         play.Frame();
-        play.SaveScreenshot(engine::Format("{}/{}{}-{}-{}.png", folder, toy.room, ToString(toy.state), ToString(stage),
-                                           100 + shots++));
+        play.SaveScreenshot(
+            engine::Format("{}/{}{}-{}-{}.png", folder, toy.room, ToString(toy.state), ToString(stage), 100 + shots++));
     }
 
     Toy toy = std::get<0>(GetParam());
@@ -65,29 +65,21 @@ TEST_P(Toys, GiveThePetBackAfterPlay) {
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
 }
 
-INSTANTIATE_TEST_SUITE_P(All, Toys,
-                         testing::Combine(testing::Values(Toy{"DogRoom", PetState::Piano},
-                                                          Toy{"DogRoom", PetState::LavaLamp},
-                                                          Toy{"DogRoom", PetState::SwingSausage},
-                                                          Toy{"DogRoom", PetState::SwingTire},
-                                                          Toy{"DogRoom", PetState::WaterToy},
-                                                          Toy{"DogRoom", PetState::HowlMeter},
-                                                          Toy{"CatRoom", PetState::BallsMachine},
-                                                          Toy{"CatRoom", PetState::ScratcherJump},
-                                                          Toy{"CatRoom", PetState::ScratcherToy},
-                                                          Toy{"CatRoom", PetState::Box},
-                                                          Toy{"CatRoom", PetState::Massager},
-                                                          Toy{"CatRoom", PetState::Tablet},
-                                                          Toy{"CatRoom", PetState::BubbleMachine},
-                                                          Toy{"BunnyRoom", PetState::BallsMachine},
-                                                          Toy{"BunnyRoom", PetState::Trampoline},
-                                                          Toy{"BunnyRoom", PetState::GrassBag},
-                                                          Toy{"BunnyRoom", PetState::ObstacleCourse},
-                                                          Toy{"BunnyRoom", PetState::JackInTheBox},
-                                                          Toy{"BunnyRoom", PetState::MiniTree},
-                                                          Toy{"BunnyRoom", PetState::Xylophone}),
-                                          testing::Values(Stage::Child, Stage::Adult)),
-                         [](const auto& info) {
-                             const Toy& toy = std::get<0>(info.param);
-                             return toy.room + ToString(toy.state) + ToString(std::get<1>(info.param));
-                         });
+INSTANTIATE_TEST_SUITE_P(
+    All, Toys,
+    testing::Combine(testing::Values(Toy{"DogRoom", PetState::Piano}, Toy{"DogRoom", PetState::LavaLamp},
+                                     Toy{"DogRoom", PetState::SwingSausage}, Toy{"DogRoom", PetState::SwingTire},
+                                     Toy{"DogRoom", PetState::WaterToy}, Toy{"DogRoom", PetState::HowlMeter},
+                                     Toy{"DogRoom", PetState::TugRope}, Toy{"CatRoom", PetState::BallsMachine},
+                                     Toy{"CatRoom", PetState::ScratcherJump}, Toy{"CatRoom", PetState::ScratcherToy},
+                                     Toy{"CatRoom", PetState::Box}, Toy{"CatRoom", PetState::Massager},
+                                     Toy{"CatRoom", PetState::Tablet}, Toy{"CatRoom", PetState::BubbleMachine},
+                                     Toy{"BunnyRoom", PetState::BallsMachine}, Toy{"BunnyRoom", PetState::Trampoline},
+                                     Toy{"BunnyRoom", PetState::GrassBag}, Toy{"BunnyRoom", PetState::ObstacleCourse},
+                                     Toy{"BunnyRoom", PetState::JackInTheBox}, Toy{"BunnyRoom", PetState::DDR},
+                                     Toy{"BunnyRoom", PetState::MiniTree}, Toy{"BunnyRoom", PetState::Xylophone}),
+                     testing::Values(Stage::Child, Stage::Adult)),
+    [](const auto& info) {
+        const Toy& toy = std::get<0>(info.param);
+        return toy.room + ToString(toy.state) + ToString(std::get<1>(info.param));
+    });
