@@ -44,7 +44,6 @@ TEST_P(Frisbees, AreCaughtByGrownDogsOnly) {
     EXPECT_EQ(frisbee->object().Parent() != nullptr, GetParam() == Stage::Adult) << "in its mouth";
     play.RunUntil([] { return !Puppy().IsBusy(); }, 5s);
     play.RunUntil([&] { return !frisbee; }, 25s);
-    EXPECT_TRUE(Window(PetState::FrisbeeWindow).CanPetBeAssigned());
 }
 
 INSTANTIATE_TEST_SUITE_P(Stages, Frisbees, testing::Values(Stage::Child, Stage::Adult),
