@@ -1,21 +1,68 @@
 #include "game/minigames/stage/basecompanionsskincontroller.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/world.h"
 #include "engine/data/prefab.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationscontroller.h"
+#include "game/dressup/petlook.h"
+#include "game/minigames/stage/basepetsskincontroller.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/petdata.h"
 
 namespace game {
 
-void BaseCompanionsSkinController::Started() {}
+using engine::Prefab;
+using engine::Vec3;
 
-void BaseCompanionsSkinController::CompanionPrefabRef::Fields(engine::FieldList& f) {
-    f("breed", breed);
-    f("prefab", prefab);
+void BaseCompanionsSkinController::Started() {
+    if (const std::string brought = SkinOfPlayersPet(); !brought.empty()) petSkin = brought;
+    if (petSkin.empty()) petSkin = defaultPetSkin;
+    const auto breed = engine::FromString<Breed>(PetLook(petSkin).BreedName());
+    const std::optional<PetData> record = breed ? DataHandler::LoadPetData(*breed) : std::nullopt;
+    if (record && record->attachedCompanion != CompanionBreed::None) SpawnCompanions(record->attachedCompanion);
+}
+
+engine::Ref<Prefab> BaseCompanionsSkinController::GetCompanionPrefab(CompanionBreed breed) {
+    std::string kind = ToString(breed);
+    kind.pop_back();  // its tier
+    const std::string name = "games/companions/" + kind;
+    return engine::Assets::Exists<Prefab>(name) ? engine::Assets::Load<Prefab>(name) : engine::Ref<Prefab>();
+}
+
+void BaseCompanionsSkinController::SpawnCompanions(CompanionBreed breed) {
+    const engine::Ref<Prefab> prefab = GetCompanionPrefab(breed);
+    if (!prefab)
+        return engine::LogError(engine::Format("Could not find a prefab of {} in {} minigame!", ToString(breed),
+                                               engine::World::ActiveScene()));
+    for (const SpawnCompanionInfo& info : spawnCompanionsInfo) Spawn(*prefab, breed, info);
+}
+
+void BaseCompanionsSkinController::Spawn(const Prefab& prefab, CompanionBreed breed, const SpawnCompanionInfo& info) {
+    engine::GameObject& object = prefab.Instantiate();
+    auto& companion = *object.Get<MinigameCompanionController>();
+    engine::GameObject* place = (companion.IsWalker() ? info.sitPos : info.flyPos).Get();
+    object.SetParent(place);
+    object.SetPosition(place ? place->Position() : Vec3(0));
+    companion.Initialize(breed, info);
+    if (info.shouldBeControlled) SetActiveCompanion(companion);
+    SetMinigameHat(companion);
+}
+
+void BaseCompanionsSkinController::Dress(MinigameCompanionController& companion,
+                                         std::initializer_list<std::string_view> skins) {
+    engine::SkeletonAnimation& skeleton = companion.Animations().GetSkeletonAnimation();
+    for (std::string_view name : skins)
+        if (const engine::SkinRef part = skeleton.rig->FindSkin(name)) skeleton.GetSkeleton().AddSkin(*part);
+    skeleton.GetSkeleton().SetToSetup();
+    skeleton.Step(0);
+    companion.SetDefaultSkin();
 }
 
 void BaseCompanionsSkinController::Fields(engine::FieldList& f) {
     f("defaultPetSkin", defaultPetSkin);
     f("spawnCompanionsInfo", spawnCompanionsInfo);
-    f("companionsPrefabs", companionsPrefabs);
 }
 
 }  // namespace game

@@ -1,7 +1,9 @@
 #pragma once
-// Brings along the companion of the player's pet, at the places that a small game has for it.
+// Brings along the companion of the player's pet, at the places that a small game has for it. Companions are made from
+// the prefabs games/companions/<kind>.
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "game/companions/minigamecompanioncontroller.h"
@@ -14,11 +16,7 @@ namespace game {
 
 class BaseCompanionsSkinController : public engine::Component {
 public:
-    struct CompanionPrefabRef {
-        std::vector<CompanionBreed> breed;
-        engine::Ref<engine::Prefab> prefab;
-        void Fields(engine::FieldList& f);
-    };
+    void SpawnCompanions(CompanionBreed breed);
 
     void Started() override;
     void Fields(engine::FieldList& f) override;
@@ -27,9 +25,15 @@ protected:
     virtual void SetActiveCompanion(MinigameCompanionController& companion) = 0;  // the one that the game steers
     virtual void SetMinigameHat(MinigameCompanionController& companion) = 0;      // dresses every one for the game
 
+    // Parts that the game needs, over what it wears; hats come and go on top of that.
+    static void Dress(MinigameCompanionController& companion, std::initializer_list<std::string_view> skins);
+
     std::string defaultPetSkin, petSkin;
     std::vector<SpawnCompanionInfo> spawnCompanionsInfo;
-    std::vector<CompanionPrefabRef> companionsPrefabs;
+
+private:
+    static engine::Ref<engine::Prefab> GetCompanionPrefab(CompanionBreed breed);
+    void Spawn(const engine::Prefab& prefab, CompanionBreed breed, const SpawnCompanionInfo& info);
 };
 
 }  // namespace game

@@ -3,14 +3,42 @@
 #include "engine/core/fields.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/ui/skeletongraphic.h"
+#include "game/dressup/petlook.h"
+#include "game/economy/giftprogresshandlercontroller.h"
+#include "game/shell/scenesmanagement.h"
 
 namespace game {
 
-void BasePetsSkinController::Created() {}
-bool BasePetsSkinController::SkinExists(const std::string&, engine::SkeletonAnimation*) const {
-    return false;
+std::string SkinOfPlayersPet() {
+    const auto* gifts = GiftProgressHandlerController::Instance();
+    const ScenesManagement* scenes = ScenesManagement::Instance();
+    if (!gifts || !scenes) return "";
+    const bool fromOwnRoom =
+        engine::ToString(gifts->GetCorrespondingSceneName()) == ScenesManagement::GetPreviousRoomName();
+    return fromOwnRoom ? scenes->GetMiniGamePetSkin() : "";
 }
-void BasePetsSkinController::SetPetSkins(const std::string&) {}
+
+void BasePetsSkinController::Created() {
+    if (const std::string brought = SkinOfPlayersPet(); !brought.empty()) petSkin = brought;
+    if (petSkin.empty() || !SkinExists(petSkin, nullptr)) petSkin = defaultPetSkin;
+    SetPetSkins(petSkin);
+}
+
+bool BasePetsSkinController::SkinExists(const std::string& skin, engine::SkeletonAnimation* skeleton) const {
+    const engine::Ref<engine::Rig> rig =
+        skeleton ? skeleton->rig : engine::Assets::Load<engine::Rig>(PetLook(skin).RigName());
+    return rig && rig->FindSkin(skin);
+}
+
+void BasePetsSkinController::SetPetSkins(const std::string& skin) {
+    const PetLook look(skin);
+    const auto show = [&look](engine::SkeletonAnimation& skeleton) {
+        look.Wear(skeleton);
+        skeleton.object().SetActive(true);
+    };
+    for (const auto& skeleton : skeletonAnimationList) show(*skeleton);
+    for (const auto& graphic : skeletonGraphicList) show(graphic->Source());
+}
 
 void BasePetsSkinController::Fields(engine::FieldList& f) {
     f("skeletonAnimationList", skeletonAnimationList);

@@ -1,5 +1,6 @@
 #pragma once
-// Shows the pet that the player brought along, on every skeleton of a small game that stands for it.
+// Shows the pet that the player brought along, on every skeleton of a small game that stands for it: its breed, age and
+// clothes. Pets of other rooms than the game's own stay at home; then the game's own pet plays.
 
 #include <string>
 #include <vector>
@@ -15,6 +16,7 @@ namespace game {
 
 class BasePetsSkinController : public engine::Component {
 public:
+    // In the rig of that skeleton, or, without one, of the pet's species.
     bool SkinExists(const std::string& skin, engine::SkeletonAnimation* skeleton) const;
     void SetPetSkins(const std::string& skin);
 
@@ -27,5 +29,8 @@ protected:
     std::string defaultPetSkin;  // of the game's own pet
     std::string petSkin;         // the one that was chosen
 };
+
+// The skin of the pet that came along; "" when it did not come from the game's own room.
+std::string SkinOfPlayersPet();
 
 }  // namespace game

@@ -1,19 +1,132 @@
 #include "game/minigames/stage/doublecoinscontroller.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
 #include "engine/core/operations.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/label.h"
+#include "engine/ui/recttransform.h"
+#include "game/economy/playercontroller.h"
+#include "game/minigames/stage/adtimer.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/log.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/noadspanel.h"
+#include "services/ads/adservices.h"
 
 namespace game {
 
-void DoubleCoinsController::Initialize() {}
-void DoubleCoinsController::OnWatchAdClicked() {}
+using engine::Vec3;
+
+namespace {
+constexpr float kPulseTime = 1 / 6.f, kPulseScale = 1.5f;    // there, and back again
+constexpr float kOfferTime = 12, kTimeBeforeOfferFades = 2;  // seconds
+}  // namespace
+
+// --- the offer -------------------------------------------------------------------------------------------------------
+
+void DoubleCoinsController::Initialize() {
+    if (!buttonGO) return;  // a game without the offer
+    if (auto* timer = buttonGO->Get<AdTimer>()) timer->StartTimer(kOfferTime, kTimeBeforeOfferFades);
+    SetToDoubleCoinsBar();
+}
+
+void DoubleCoinsController::SetToDoubleCoinsBar() {
+    LayOut(true);
+}
+void DoubleCoinsController::SetToDefaultBar() {
+    LayOut(false);
+}
+
+void DoubleCoinsController::LayOut(bool offered) {
+    buttonGO->SetActive(offered);
+    Vec3 place = coinsContainer->LocalPosition();
+    place.x = (offered ? coinsContainerWithDoubleCoinsPos : coinsContainerDefaultPos).x;
+    coinsContainer->SetLocalPosition(place);
+    if (!coinsBar) return;
+    coinsBar->SetSize({offered ? coinsBarWithDoubleCoinsWidth : coinsBarDefaultWidth, coinsBar->Size().y});
+    Vec3 barPlace = coinsBar->object().LocalPosition();
+    barPlace.x = offered ? coinsBarWithDoubleCoinsXPos : coinsBarDefaultXPos;
+    coinsBar->object().SetLocalPosition(barPlace);
+}
+
+void DoubleCoinsController::SetCurrentReward(int reward) {
+    currentReward = reward;
+    ShowAmount(reward);
+}
+
+void DoubleCoinsController::ShowAmount(int amount) {
+    shownAmount = amount;
+    coinsEarnedText->SetText("+" + std::to_string(amount));
+}
+
+void DoubleCoinsController::OnWatchAdClicked() {
+    using services::AdLocation, services::AdServices;
+    if (currentReward == 0) return engine::LogError("Reward was not set yet... double coins unavailable");
+    if (!GameManager::ShowRewarded()) return AfterAdMethod(true);
+    const engine::Ref<DoubleCoinsController> self(this);
+    if (AdServices::CanShowAd(AdLocation::KEYWORD_DOUBLE_COINS) &&
+        AdServices::ShowAd(AdLocation::KEYWORD_DOUBLE_COINS, [self](bool completed) {
+            if (self) self->AfterAdMethod(completed);
+        }))
+        return;
+    Log::Message("No ads available");
+    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+}
+
+// --- the coins, again ------------------------------------------------------------------------------------------------
+
+void DoubleCoinsController::AfterAdMethod(bool completed) {
+    if (!completed) return Log::Message("Ad was interrupted");
+    Log::Message("Ad watched till the end");
+    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
+                                         ToString(sceneNameEventPrefix) + "_double_coins", currentReward);
+    afterAdEvent.Raise();
+    if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(currentReward, 1, false);
+    CountUp();
+}
+
+void DoubleCoinsController::CountUp() {
+    SetToDefaultBar();
+    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(COINS_SOUND);
+    engine::tween::Value(this, 0, 1, ANIMATION_DURATION, [this](float share) {
+        const int amount = static_cast<int>(static_cast<float>(currentReward) * (1 + engine::Clamp01(share)));
+        if (amount <= shownAmount) return;
+        ShowAmount(amount);
+        PulseCoin();
+    });
+}
+
+void DoubleCoinsController::PulseCoin() {
+    if (engine::tween::IsTweening(coinVisual)) return;
+    coinsParticles->Clone(coinsParticlesContainer.Get()).SetActive(true);
+    engine::tween::Scale(*coinVisual, coinVisual->LocalScale() * kPulseScale, kPulseTime).PingPong(2);
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
 
 void DoubleCoinsController::Fields(engine::FieldList& f) {
     f("sceneNameEventPrefix", sceneNameEventPrefix);
+    f("coinsContainer", coinsContainer);
+    f("coinsBar", coinsBar);
+    f("coinsContainerDefaultPos", coinsContainerDefaultPos);
+    f("coinsContainerWithDoubleCoinsPos", coinsContainerWithDoubleCoinsPos);
+    f("coinsBarDefaultXPos", coinsBarDefaultXPos);
+    f("coinsBarWithDoubleCoinsXPos", coinsBarWithDoubleCoinsXPos);
+    f("coinsBarDefaultWidth", coinsBarDefaultWidth);
+    f("coinsBarWithDoubleCoinsWidth", coinsBarWithDoubleCoinsWidth);
+    f("coinsEarnedText", coinsEarnedText);
+    f("coinsParticles", coinsParticles);
+    f("coinVisual", coinVisual);
+    f("coinsParticlesContainer", coinsParticlesContainer);
+    f("buttonGO", buttonGO);
+    f("afterAdEvent", afterAdEvent);
 }
 
 void DoubleCoinsController::Operations(engine::OperationList& o) {
     o("OnWatchAdClicked", &DoubleCoinsController::OnWatchAdClicked);
+    o("SetToDefaultBar", &DoubleCoinsController::SetToDefaultBar);
 }
 
 }  // namespace game

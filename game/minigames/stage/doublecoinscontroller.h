@@ -3,6 +3,13 @@
 
 #include "engine/core/component.h"
 #include "engine/core/enum.h"
+#include "engine/core/math.h"
+#include "engine/core/wiredevent.h"
+
+namespace engine {
+class Label;
+class RectTransform;
+}  // namespace engine
 
 namespace game {
 
@@ -11,7 +18,9 @@ public:
     ENGINE_NESTED_ENUM(SceneNameEventPrefix, runner, match2, bubble_shooter, trash_panda)
 
     void Initialize();  // lays the offer out, for each level
-    void SetCurrentReward(int reward) { currentReward = reward; }
+    void SetToDoubleCoinsBar();
+    void SetToDefaultBar();
+    void SetCurrentReward(int reward);
     void OnWatchAdClicked();
 
     void Created() override { Initialize(); }
@@ -19,8 +28,27 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    static constexpr float ANIMATION_DURATION = 1;  // seconds of the count-up
+    static constexpr const char* COINS_SOUND = "SN-coins-collected";
+
+    void AfterAdMethod(bool completed);
+    void LayOut(bool offered);
+    void CountUp();
+    void ShowAmount(int amount);
+    void PulseCoin();
+
     SceneNameEventPrefix sceneNameEventPrefix = SceneNameEventPrefix::runner;
+    engine::Ref<engine::GameObject> coinsContainer;  // coin and amount
+    engine::Ref<engine::RectTransform> coinsBar;     // behind them; may be missing
+    engine::Vec3 coinsContainerDefaultPos{0}, coinsContainerWithDoubleCoinsPos{-96.76f, 0, 0};  // only x is used
+    float coinsBarDefaultXPos = 196.361f, coinsBarWithDoubleCoinsXPos = 273.29f;
+    float coinsBarDefaultWidth = 759.482f, coinsBarWithDoubleCoinsWidth = 979.27f;
+    engine::Ref<engine::Label> coinsEarnedText;
+    engine::Ref<engine::GameObject> coinsParticles;  // copied for each pulse
+    engine::Ref<engine::GameObject> coinVisual, coinsParticlesContainer, buttonGO;
+    engine::WiredEvent afterAdEvent;
     int currentReward = 0;  // 0: not known yet
+    int shownAmount = 0;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 
 #include "engine/core/fields.h"
 #include "game/economy/giftprogressbar.h"
+#include "game/minigames/stage/minigamestage.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {
@@ -11,10 +12,12 @@ template <class T>
 class MiniGameBaseManager : public MonoSingleton<T> {
 public:
     virtual void OnNextLevelClicked() = 0;  // the player leaves the panel of a won level for the next one
+    virtual void OnLost() {}                // did not go on after a loss
 
     void Started() override {  // overrides call it first
         giftGainController->AddListenerToNextLevelButton(
             [self = engine::Ref<MiniGameBaseManager>(this)] { self->OnNextLevelClicked(); });
+        if (MiniGameStage* stage = MiniGameStage::Instance()) stage->onLost.Add(this, [this] { OnLost(); });
     }
     void Fields(engine::FieldList& f) override {
         MonoSingleton<T>::Fields(f);

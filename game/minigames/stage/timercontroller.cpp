@@ -1,5 +1,7 @@
 #include "game/minigames/stage/timercontroller.h"
 
+#include <cmath>
+
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/image.h"
@@ -7,13 +9,35 @@
 
 namespace game {
 
-void TimerController::StartTimer() {}
-void TimerController::AddTime(float) {}
-void TimerController::ResetTimer() {
+void TimerController::StartTimer() {
+    offered = true;
     timer.Cancel();
+    timer = engine::tween::Value(this, timerImage->FillAmount(), 0, timerDuration, [this](float share) {
+                Show(share);
+            }).OnComplete([this] { RaiseTimerEnd(); });
+}
+
+void TimerController::Show(float share) {
+    timerImage->SetFillAmount(share);
+    if (timerText) timerText->SetNumber(static_cast<int>(std::ceil(share * initialTimerDuration)));
+}
+
+void TimerController::AddTime(float seconds) {
+    timerImage->SetFillAmount(timerImage->FillAmount() + seconds / initialTimerDuration);
+    timerDuration = timerImage->FillAmount() * initialTimerDuration;
+    StartTimer();
+}
+
+void TimerController::ResetTimer() {
+    offered = false;
+    timer.Cancel();
+    timerDuration = initialTimerDuration;
+    Show(1);
 }
 
 void TimerController::RaiseTimerEnd() {
+    if (!offered) return;
+    offered = false;
     timer.Cancel();
     timerEndEvent.Raise();
 }
@@ -29,6 +53,7 @@ void TimerController::Fields(engine::FieldList& f) {
 void TimerController::Operations(engine::OperationList& o) {
     MonoSingleton::Operations(o);
     o("StartTimer", &TimerController::StartTimer);
+    o("ResetTimer", &TimerController::ResetTimer);
     o("RaiseTimerEnd", &TimerController::RaiseTimerEnd);
 }
 

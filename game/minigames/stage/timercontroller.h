@@ -1,5 +1,6 @@
 #pragma once
-// The countdown ring of the offer to go on after a loss.
+// The countdown ring of the offer to go on after a loss. Each offer ends once: with ResetTimer, when the player goes
+// on, or with the end event, when the time is up or the offer was declined.
 
 #include "engine/core/wiredevent.h"
 #include "engine/tween/tween.h"
@@ -20,16 +21,22 @@ public:
     void AddTime(float seconds);
     void ResetTimer();     // cancelled, full again
     void RaiseTimerEnd();  // the offer was declined or its film not seen to the end; stops the countdown
+    bool IsOffered() const { return offered; }
 
+    void Loaded() override { initialTimerDuration = timerDuration; }
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
+    void Show(float share);
+
     float timerDuration = 5;  // seconds
     engine::Ref<engine::Image> timerImage;
     engine::Ref<engine::Label> timerText;  // may be missing
     engine::WiredEvent timerEndEvent;
     engine::Tween timer;
+    float initialTimerDuration = 5;
+    bool offered = false;
 };
 
 }  // namespace game

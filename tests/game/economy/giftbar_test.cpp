@@ -31,25 +31,25 @@ TEST_F(GiftBar, LetsThePlayerTakeThePresentFirst) {
     Win();
     game.Run(2s);
     EXPECT_EQ(Gifts(), 0);
-    game.Tap("/Interface/Panels/Win/GiftBar/Gift");
+    game.Tap("/Game/Panels/Win/GiftBar/Gift");
     EXPECT_EQ(Gifts(), 1);
     game.Run(2s);
-    EXPECT_TRUE(game.Find("/Interface/Panels/Win/Home/Gifts/Count").IsActiveInHierarchy());
-    game.Tap("/Interface/Panels/Win/Next");
+    EXPECT_TRUE(game.Find("/Game/Panels/Win/Home/Gifts/Count").IsActiveInHierarchy());
+    game.Tap("/Game/Panels/Win/Next");
     EXPECT_EQ(nextLevels, 1) << "at once";
 
     Win();  // the next level, in the same scene
     game.Run(2s);
-    game.Tap("/Interface/Panels/Win/GiftBar/Gift");
+    game.Tap("/Game/Panels/Win/GiftBar/Gift");
     EXPECT_EQ(Gifts(), 2);
 }
 
 TEST_F(GiftBar, CollectsThePresentOfWhoLeaves) {
     Win();
     game.Run(700ms);
-    game.Tap("/Interface/Panels/Win/Home");
+    game.Tap("/Game/Panels/Win/Home");
     game.Run(500ms);
-    EXPECT_FALSE(game.Find("/Interface/Panels/Win/Next").Get<engine::Button>()->CanBeUsed());
+    EXPECT_FALSE(game.Find("/Game/Panels/Win/Next").Get<engine::Button>()->CanBeUsed());
     EXPECT_EQ(Gifts(), 0) << "it has not appeared yet";
     game.Run(500ms);
     EXPECT_EQ(Gifts(), 1);
@@ -67,7 +67,7 @@ TEST(GiftQueues, BelongToTheRoomThatThePlayerCameFrom) {
     GiftBoxProgressHandler::Instance()->AddReward(12, true);
     game.Find("Win").SetActive(true);
     game.Run(2s);
-    game.Tap("/Interface/Panels/Win/Home");
+    game.Tap("/Game/Panels/Win/Home");
     game.Run(3s);
     EXPECT_EQ(ScenesManagement::GetActiveSceneName(), "CatRoom");
     EXPECT_NO_THROW(game.Find("CoinGiftBox"));

@@ -1,0 +1,74 @@
+#include "game/minigames/stage/minigame.h"
+
+#include "game/minigames/stage/timercontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/noadspanel.h"
+#include "services/ads/adservices.h"
+
+namespace game {
+
+using services::AdLocation;
+using services::AdServices;
+
+void MiniGame::CountPlay() const {
+    const int times = SavedStats::GetStat(playTimes);
+    if (times == 0) Report("first_enter_time", VantelEventsManager::TotalPlayTime());
+    SavedStats::SetStat(playTimes, times + 1);
+    Report("play_times");
+}
+
+bool MiniGame::WasPlayedBefore() const {
+    const ScenesManagement* scenes = ScenesManagement::Instance();
+    return scenes && scenes->WasLastScene(std::span(&scene, 1));
+}
+
+bool MiniGame::ShowStartFilm(std::function<void()> then) const {
+    if (!WasPlayedBefore() || !GameManager::ShowInterstitials()) return false;
+    if (!AdServices::CanShowAd(AdLocation::KEYWORD_START, true)) return false;
+    const bool shown = AdServices::ShowAd(AdLocation::KEYWORD_START, [then = std::move(then)](bool) {
+        if (then) then();
+    });
+    if (shown)
+        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial", startFilm,
+                                             VantelEventsManager::kNoValue);
+    return shown;
+}
+
+bool MiniGame::OfferContinue(int level, std::function<void()> goOn) const {
+    TimerController* timer = TimerController::Instance();
+    if (!timer || !timer->IsOffered()) return true;  // tapped again while the offer closes
+    const auto finished = [game = *this, level, goOn = std::move(goOn)](bool completed) {
+        TimerController* offer = TimerController::Instance();
+        if (!offer || !offer->IsOffered()) return;
+        if (!completed) return offer->RaiseTimerEnd();
+        offer->ResetTimer();
+        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", game.continueFilm,
+                                             VantelEventsManager::kNoValue);
+        game.Report("ad_watched_on_level_" + std::to_string(level));
+        goOn();
+    };
+    if (!GameManager::ShowRewarded()) {
+        finished(true);
+        return true;
+    }
+    timer->PauseTimer();
+    if (AdServices::CanShowAd(AdLocation::KEYWORD_INCREASE_STATUS) &&
+        AdServices::ShowAd(AdLocation::KEYWORD_INCREASE_STATUS, finished))
+        return true;
+    timer->ResumeTimer();
+    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+    return false;
+}
+
+void MiniGame::Report(const std::string& stat, int value) const {
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Mini Games", label, stat, value);
+}
+
+void MiniGame::ReportCompleted(int levels, int value) const {
+    if (levels < 20 || (levels <= 200 && levels % 5 == 0)) Report(std::to_string(levels) + "_level_completed", value);
+}
+
+}  // namespace game

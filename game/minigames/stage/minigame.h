@@ -1,0 +1,35 @@
+#pragma once
+// What all small games count, report and offer in the same way, under names of their own:
+//
+//   constexpr MiniGame kGame{Scenes::Runner, "Runner", "runner_play_times", "start_runner", "runner_additional_lives"};
+//   kGame.CountPlay();
+
+#include <functional>
+#include <string>
+
+#include "game/shell/scenes.h"
+
+namespace game {
+
+struct MiniGame {
+    Scenes scene;
+    const char* label;         // in reports
+    const char* playTimes;     // the stat that counts its levels played
+    const char* startFilm;     // reports of films before a level
+    const char* continueFilm;  // and of those that let the player go on
+
+    void CountPlay() const;  // when a level begins
+
+    // Between two levels, or before another try: may show a film. False: none, and `then` is not called.
+    bool ShowStartFilm(std::function<void()> then = {}) const;
+    bool WasPlayedBefore() const;  // the player comes from this very game
+
+    // After a loss: goes on when the player has seen a film to its end, after another end the game is lost for good.
+    // False: there is no film, and the panel that says so is open.
+    bool OfferContinue(int level, std::function<void()> goOn) const;
+
+    void Report(const std::string& stat, int value = -1) const;
+    void ReportCompleted(int levels, int value = -1) const;  // some of the first 200
+};
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#include "game/minigames/stage/minigamestage.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/ui/label.h"
+#include "game/economy/giftboxprogresshandler.h"
+#include "game/economy/playercontroller.h"
+#include "game/minigames/stage/doublecoinscontroller.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game {
+
+namespace {
+
+void Sound(const char* name) {
+    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(name);
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+}
+
+}  // namespace
+
+void MiniGameStage::ShowLevel(int number) {
+    for (const auto& text : levelTexts) text->SetNumber(number);
+}
+
+void MiniGameStage::Win(int coins) {
+    if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->AddReward(coins, true);
+    winPanel->SetActive(true);
+    doubleCoins->SetCurrentReward(coins);
+    Sound("SN-match2-win");
+}
+
+void MiniGameStage::OfferContinue() {
+    continuePanel->SetActive(true);
+}
+void MiniGameStage::CloseOffer() {
+    continuePanel->SetActive(false);
+}
+
+void MiniGameStage::EndOffer() {
+    CloseOffer();
+    onLost.Raise();
+}
+
+void MiniGameStage::Lose(int coins) {
+    if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(coins, false);
+    coinsLostText->SetText("+" + std::to_string(coins));
+    lossPanel->SetActive(true);
+    Sound("SN-match2-lose");
+}
+
+void MiniGameStage::PlayAgain() {
+    if (ScenesManagement* scenes = ScenesManagement::Instance())
+        scenes->LoadScene(ScenesManagement::GetCurrentScene(), true);
+}
+
+void MiniGameStage::Fields(engine::FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("winPanel", winPanel);
+    f("continuePanel", continuePanel);
+    f("lossPanel", lossPanel);
+    f("levelTexts", levelTexts);
+    f("doubleCoins", doubleCoins);
+    f("coinsLostText", coinsLostText);
+}
+
+void MiniGameStage::Operations(engine::OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("EndOffer", &MiniGameStage::EndOffer);
+    o("PlayAgain", &MiniGameStage::PlayAgain);
+}
+
+}  // namespace game

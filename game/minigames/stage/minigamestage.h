@@ -1,0 +1,43 @@
+#pragma once
+// The panels of a small game, and what happens whenever one of them opens. On the prefab games/Stage, which every small
+// game has; its component for the levels says when.
+//
+//   MiniGameStage::Instance()->Win(coins);      // present, panel, fanfare
+//   MiniGameStage::Instance()->OfferContinue(); // ends with CloseOffer, or with onLost
+
+#include <vector>
+
+#include "engine/core/event.h"
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class DoubleCoinsController;
+
+class MiniGameStage : public MonoSingleton<MiniGameStage> {
+public:
+    engine::Event<> onLost;  // the offer to go on has ended: the level is lost for good
+
+    void ShowLevel(int number);  // on every plate
+    void Win(int coins);         // they wait in the room that the player came from
+    void OfferContinue();
+    void CloseOffer();
+    void Lose(int coins);  // paid at once
+    void EndOffer();       // its time is up, or it was declined
+    void PlayAgain();      // the level from its beginning
+
+    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
+
+private:
+    engine::Ref<engine::GameObject> winPanel, continuePanel, lossPanel;
+    std::vector<engine::Ref<engine::Label>> levelTexts;
+    engine::Ref<DoubleCoinsController> doubleCoins;
+    engine::Ref<engine::Label> coinsLostText;  // on the panel of a lost level
+};
+
+}  // namespace game

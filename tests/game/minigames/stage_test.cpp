@@ -1,0 +1,109 @@
+// What all small games share: pause, the offer to go on after a loss, and the way back with the player's pet.
+
+#include <gtest/gtest.h>
+
+#include "engine/skeleton/skeletonanimation.h"
+#include "engine/tween/tween.h"
+#include "game/companions/minigamecompanioncontroller.h"
+#include "game/economy/playercontroller.h"
+#include "game/minigames/stage/minigame.h"
+#include "game/minigames/stage/minigamestage.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/petdata.h"
+#include "game/shell/scenesmanagement.h"
+#include "tests/bench/game.h"
+
+using namespace game;
+
+namespace {
+
+constexpr MiniGame kGame{Scenes::Runner, "Runner", "runner_play_times", "start_runner", "runner_additional_lives"};
+const std::string kPanels = "/Game/Panels/";
+
+class SmallGames : public testing::TestWithParam<Scenes> {};
+
+TEST_P(SmallGames, PauseAndLeadBackToTheRoom) {
+    Game game("CatRoom");
+    game.Run(1s);
+    ScenesManagement::Instance()->LoadScene(GetParam(), false);
+    game.Run(2s);
+    game.Tap("Pause");
+    game.Run(1s);
+    const double stopped = engine::Time::Now();
+    game.Run(1s);
+    EXPECT_EQ(engine::Time::Now(), stopped);
+    game.Tap(kPanels + "Pause/Resume");
+    game.Run(1s);
+    EXPECT_GT(engine::Time::Now(), stopped + 0.5);
+    EXPECT_FALSE(GameManager::Instance()->IsGamePaused());
+
+    game.Tap("Pause");
+    game.Run(1s);
+    game.Tap(kPanels + "Pause/Home");
+    game.Run(2s);
+    EXPECT_EQ(ScenesManagement::GetActiveSceneName(), "CatRoom");
+    EXPECT_FALSE(GameManager::Instance()->IsGamePaused());
+    EXPECT_TRUE(game.TakeErrors().empty());
+}
+INSTANTIATE_TEST_SUITE_P(All, SmallGames, testing::ValuesIn(kMiniGames),
+                         [](const auto& scene) { return engine::ToString(scene.param); });
+
+class Offer : public testing::Test {
+protected:
+    Offer() {
+        game.Run(35s);  // without films at first
+        MiniGameStage::Instance()->onLost.Add([this] { ++lost; });
+        MiniGameStage::Instance()->OfferContinue();
+        game.Run(2s);
+    }
+    void WatchFilm(bool toTheEnd) {
+        kGame.OfferContinue(0, [this] {
+            ++wentOn;
+            MiniGameStage::Instance()->CloseOffer();
+        });
+        game.Frame();
+        game.EndAd(toTheEnd);
+        game.Run(15s);
+    }
+    Game game{"Runner"};
+    int lost = 0, wentOn = 0;
+};
+
+TEST_F(Offer, EndsOnceWhateverThePlayerDoes) {
+    game.Run(15s);
+    EXPECT_EQ(lost, 1) << "the time is up";
+
+    MiniGameStage::Instance()->OfferContinue();
+    game.Run(2s);
+    game.Tap(kPanels + "Continue/Close");
+    game.Run(15s);
+    EXPECT_EQ(lost, 2) << "declined";
+
+    MiniGameStage::Instance()->OfferContinue();
+    WatchFilm(false);
+    EXPECT_EQ(lost, 3) << "closed the film";
+    EXPECT_EQ(wentOn, 0);
+
+    MiniGameStage::Instance()->OfferContinue();
+    WatchFilm(true);
+    EXPECT_EQ(lost, 3);
+    EXPECT_EQ(wentOn, 1);
+}
+
+TEST(WonLevel, PaysItsCoinsAgainForAFilm) {
+    Game game("Jumper");
+    game.Run(35s);
+    MiniGameStage::Instance()->Win(7);
+    game.Run(1s);
+    const int before = PlayerController::GetPlayer()->GetMoney();
+    game.Tap(kPanels + "Win/DoubleCoins");
+    game.Frame();
+    game.EndAd(true);
+    game.Run(2s);
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), before + 7);
+    EXPECT_TRUE(game.Reads("+14"));
+    EXPECT_FALSE(game.Shows(kPanels + "Win/DoubleCoins"));
+}
+
+}  // namespace
