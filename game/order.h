@@ -16,6 +16,7 @@ inline constexpr std::array kTypeOrder{
     engine::TypeOrder{"SceneSelector", -50},     // tells the loader where to go ...
     engine::TypeOrder{"Loader", -40},            // ... before it sets out
     engine::TypeOrder{"PlayerController", -30},  // empties the lists that the room's pets and activities enter
+    engine::TypeOrder{"MapManager", -25},        // what walks on the map, and what waits for a house, reports to it
     engine::TypeOrder{"SanctuaryDataController", -20},  // loads what all of the garden begins with
 };
 

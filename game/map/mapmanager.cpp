@@ -1,25 +1,260 @@
 #include "game/map/mapmanager.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
 #include "engine/core/world.h"
-#include "game/economy/playercontroller.h"
-#include "game/pets/petbehaviour.h"
+#include "engine/render/camera.h"
+#include "game/decor/decoruicontroller.h"
+#include "game/map/activityobjecthandler.h"
+#include "game/map/hiddencontent.h"
+#include "game/map/mappetbehaviour.h"
+#include "game/map/roomhandler.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/extensionmethods.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/vanteleventsmanager.h"
 
 namespace game {
 
-void MapManager::ReduceBuildTimesBy(float seconds) {
-    Player* player = PlayerController::GetPlayer();
-    if (!player) return;
-    for (int value = 0; value < engine::Count<MapObjectEnum>(); ++value) {
-        const auto object = static_cast<MapObjectEnum>(value);
-        if (!player->IsMapObjectBuilt(object))
-            player->SetBuildTime(object, std::max(0.f, player->GetBuildTime(object) - seconds));
+using engine::Vec3;
+
+namespace {
+
+constexpr float kCoverScreenAt = 0.45f;  // share of the flight into a house
+constexpr float kAnyBuildTime = 100000;  // seconds: longer than anything takes
+
+void Show(const engine::Ref<engine::GameObject>& hint, bool shown) {
+    if (hint) hint->SetActive(shown);
+}
+
+}  // namespace
+
+void MapManager::Created() {
+    MonoSingleton::Created();
+    for (auto* content : engine::World::FindAll<HiddenContentByRoom>()) lockedContentControllers.emplace_back(content);
+    Show(dogsRoomHintHand, false);
+    Show(dogRoomParticles, false);
+}
+
+void MapManager::Started() {
+    cam = engine::Camera::Main();
+    initialCamPos = cam->object().Position();
+    finishedMapTutorial = SavedStats::GetStat("dogs_room_enter_times") > 0;
+    InitializePets();
+    constexpr Scenes kTesters[] = {Scenes::SceneSelection};
+    if (!ScenesManagement::Instance()->WasLastScene(kTesters)) CountVisit();
+}
+
+void MapManager::CountVisit() const {
+    auto report = [](const std::string& stat) {
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Map", stat,
+                                             VantelEventsManager::TotalPlayTime());
+    };
+    if (SavedStats::GetStat("finished_tutorial_event_sent") != 1 && finishedMapTutorial)
+        report("entered_before_tutorial_finish");
+    const int visit = SavedStats::GetStat("map_enter_times") + 1;
+    if (visit == 1)
+        report("first_enter_time");
+    else if (visit % 5 == 0)
+        report("entered_" + std::to_string(visit) + "_times");
+    SavedStats::SetStat("map_enter_times", visit);
+}
+
+void MapManager::OnPlayButtonPressed() {
+    if (finishedMapTutorial) return;
+    Show(dogsRoomHintHand, true);
+    Show(dogRoomParticles, true);
+}
+
+// --- pets ------------------------------------------------------------------------------------------------------------
+
+void MapManager::InitializePets() {
+    if (std::exchange(petsInitialized, true)) return;
+    for (const auto& pet : pets) {
+        if (pet->IsHatchedStage()) {
+            hatchedPets.push_back(pet);
+            pet->object().Parent()->SetActive(true);
+        } else if (pet->IsCradleStage()) {
+            cradlePets.push_back(pet);
+        }
     }
 }
 
-std::vector<PetBehaviour*> MapManager::GetActivePetsList() const {
-    return engine::World::FindAll<PetBehaviour>();
+const MapManager::Pets& MapManager::GetHatchedPets() {
+    InitializePets();
+    return hatchedPets;
+}
+
+const MapManager::Pets& MapManager::GetCradlePets() {
+    InitializePets();
+    return cradlePets;
+}
+
+int MapManager::GetUnlockedPetsCount() const {
+    return static_cast<int>(hatchedPets.size() + cradlePets.size());
+}
+
+std::vector<MapPetBehaviour*> MapManager::GetActivePetsList() const {
+    return activePets;
+}
+
+bool MapManager::CheckUnlockedPetsByBreed(const std::vector<std::string>& owned, const std::string& breed) {
+    return std::ranges::any_of(
+        owned, [&](const std::string& name) { return name == breed || name == ToUpperFirst(breed); });
+}
+
+// --- what walks ------------------------------------------------------------------------------------------------------
+
+void MapManager::AssignWalkable(IMapWalkable& figure) {
+    if (std::ranges::find(activeWalkableList, &figure) == activeWalkableList.end())
+        activeWalkableList.push_back(&figure);
+}
+
+void MapManager::RemoveWalkable(IMapWalkable& figure) {
+    std::erase(activeWalkableList, &figure);
+}
+
+void MapManager::AssignPet(MapPetBehaviour& pet) {
+    if (std::ranges::find(activePets, &pet) == activePets.end()) activePets.push_back(&pet);
+    AssignWalkable(pet);
+}
+
+void MapManager::RemovePet(MapPetBehaviour& pet) {
+    std::erase(activePets, &pet);
+    RemoveWalkable(pet);
+}
+
+void MapManager::FadeOutPets(float duration, const engine::GameObject& reference) {
+    const float depth = reference.Position().z;
+    engine::tween::Value(this, 0, 1, duration, [this, depth](float value) {
+        const float passed = engine::Clamp01(value);
+        for (IMapWalkable* figure : activeWalkableList) {
+            const float inFront = (depth - figure->GetTransform().Position().z) / fadeCof;
+            if (inFront <= 0 || inFront >= 1) continue;
+            const float remains = inFront <= fadeHideThreshold ? 0 : inFront;
+            figure->SetPetAlpha(1 + passed * (remains - 1));
+        }
+    });
+}
+
+void MapManager::FadeInPets(float duration) {
+    std::vector<std::pair<IMapWalkable*, float>> faded;
+    for (IMapWalkable* figure : activeWalkableList) faded.emplace_back(figure, figure->GetPetAlpha());
+    engine::tween::Value(this, 0, 1, duration, [this, faded](float value) {
+        for (auto [figure, alpha] : faded)
+            if (std::ranges::find(activeWalkableList, figure) != activeWalkableList.end())
+                figure->SetPetAlpha(engine::Lerp(alpha, 1.f, engine::Clamp01(value)));
+    });
+}
+
+// --- camera ----------------------------------------------------------------------------------------------------------
+
+void MapManager::EnterRoom(Vec3 target, const engine::Curve& curve, float curveIntensity, Scenes scene,
+                           const engine::GameObject& house) {
+    if (std::exchange(isEnteringRoom, true)) return;
+    if (auto* decor = DecorUIController::Instance()) decor->DecorButtonSetInteractable(false);
+    FadeOutPets(roomEnterZoomDuration, house);
+    if (auto* sounds = SoundsController::Instance())
+        sounds->PlayOnce("SN-findMissing-breadbox-transition", 0.2f);
+    CameraMovementController::ChangeCanMoveState(false);
+    const Vec3 start = cam->object().Position();
+    zoom.Cancel();
+    zoom = engine::tween::Value(this, 0, 1, roomEnterZoomDuration, [=, this](float value) {
+        Vec3 position = engine::Lerp(start, target, engine::Clamp01(value));
+        position.x += curve.At(value) * curveIntensity;
+        cam->object().SetPosition(position);
+        if (value > kCoverScreenAt && !ScenesManagement::Instance()->IsMaskMoving()) LeaveTo(scene);
+    });
+    zoom.OnComplete([this, scene] { LeaveTo(scene); });
+}
+
+void MapManager::LeaveTo(Scenes scene) {
+    if (std::exchange(isLeaving, true)) return;
+    auto load = [scene] { ScenesManagement::Instance()->LoadScene(scene, false); };
+    if (!ScenesManagement::Instance()->FadeInScreen(ToString(scene), true, load)) load();
+}
+
+void MapManager::ZoomIn(Vec3 target) {
+    if (isEnteringRoom) return;
+    const Vec3 start = cam->object().Position();
+    const Vec3 end = engine::Lerp(initialCamPos, target, engine::Clamp01(zoomStrength));
+    zoom.Cancel();
+    zoom = engine::tween::Value(this, 0, 1, zoomDuration, [=, this, dragged = false](float value) mutable {
+        dragged = dragged || CameraMovementController::CameraListening();
+        Vec3 position = engine::Lerp(start, end, engine::Clamp01(value));
+        if (dragged) position.x = cam->object().Position().x;
+        cam->object().SetPosition(position);
+    });
+}
+
+void MapManager::ZoomOut() {
+    if (isEnteringRoom) return;
+    const Vec3 start = cam->object().Position();
+    zoom.Cancel();
+    zoom = engine::tween::Value(this, 0, 1, zoomDuration, [=, this](float value) {
+        Vec3 position = engine::Lerp(start, initialCamPos, engine::Clamp01(value));
+        position.x = cam->object().Position().x;
+        cam->object().SetPosition(position);
+    });
+}
+
+// --- houses and rides ------------------------------------------------------------------------------------------------
+
+std::vector<MapObjectHandler*> MapManager::MapObjects() const {
+    std::vector<MapObjectHandler*> objects;
+    for (const auto& room : rooms) objects.push_back(&*room);
+    for (const auto& ride : actionObjects) objects.push_back(&*ride);
+    return objects;
+}
+
+void MapManager::ReduceBuildTimesBy(float seconds) {
+    for (MapObjectHandler* object : MapObjects()) object->ReduceBuildTime(seconds);
+}
+
+void MapManager::ShowUnlockedContent() {
+    for (const auto& content : lockedContentControllers) content->UnlockIfAvailable();
+}
+
+void MapManager::DebugBuild(MapObjectEnum object) {
+    for (MapObjectHandler* candidate : MapObjects()) {
+        if (candidate->GetMapObject() != object) continue;
+        candidate->DebugBuildMapObject();
+        ReduceBuildTimesBy(kAnyBuildTime);
+        return;
+    }
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void MapManager::Fields(engine::FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("fadeCof", fadeCof);
+    f("fadeHideThreshold", fadeHideThreshold);
+    f("closeHouseTimer", closeHouseTimer);
+    f("zoomDuration", zoomDuration);
+    f("roomEnterZoomDuration", roomEnterZoomDuration);
+    f("zoomStrength", zoomStrength);
+    f("rooms", rooms);
+    f("actionObjects", actionObjects);
+    f("pets", pets);
+    f("dogsRoomHintHand", dogsRoomHintHand);
+    f("dogRoomParticles", dogRoomParticles);
+}
+
+void MapManager::Operations(engine::OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("OnPlayButtonPressed", &MapManager::OnPlayButtonPressed);
+    o("ZoomOut", &MapManager::ZoomOut);
+    o("BuildCatsRoom", &MapManager::BuildCatsRoom);
+    o("BuildBunniesRoom", &MapManager::BuildBunniesRoom);
+    o("BuildTreeSlide", &MapManager::BuildTreeSlide);
+    o("BuildSeesaw", &MapManager::BuildSeesaw);
+    o("BuildFerrisWheel", &MapManager::BuildFerrisWheel);
 }
 
 }  // namespace game

@@ -22,6 +22,7 @@
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/specialpowercontroller.h"
+#include "game/shell/savedstats.h"
 #include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
@@ -108,6 +109,11 @@ std::string PetBehaviour::GetSkinName() const {
 
 float PetBehaviour::GetAgeAnimationAlpha() const {
     return birthdayProgressionSO->GetAnimationAlphaFromAge(age);
+}
+
+int PetBehaviour::GetStatByBreed(const std::string& stat) const {
+    if (int own = SavedStats::GetStat(object().name + "_" + stat)) return own;
+    return SavedStats::GetStat(ToString(breed) + "_" + stat);
 }
 
 bool PetBehaviour::IsTutorialFinished() const {

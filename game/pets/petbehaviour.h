@@ -53,6 +53,7 @@ public:
     std::string GetSkinName() const;  // "retrieverChild"
     float GetAgeAnimationAlpha() const;
     virtual float GetAgeAlpha(bool ignoreAgeChanger) const = 0;  // seconds of growth
+    int GetStatByBreed(const std::string& stat) const;
     virtual bool IsTutorialFinished() const;
     const AnimationsNames& Names() const { return animNames; }
     std::vector<std::string> FilterAvailableAnimations(const std::vector<std::string>& names) const;

@@ -10,6 +10,7 @@
 #include "game/activities/care/bathcontroller.h"
 #include "game/animation/animationscontroller.h"
 #include "game/map/mapmanager.h"
+#include "game/map/mappetbehaviour.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petuimodule.h"

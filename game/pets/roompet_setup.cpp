@@ -223,11 +223,6 @@ PetData RoomPetBehaviour::GetData() {
     return data;
 }
 
-int RoomPetBehaviour::GetStatByBreed(const std::string& stat) const {
-    if (int own = SavedStats::GetStat(object().name + "_" + stat)) return own;
-    return SavedStats::GetStat(ToString(breed) + "_" + stat);
-}
-
 void RoomPetBehaviour::RandomizeUnlockedNeedValue() {
     if (unlockedNeed) unlockedNeed->SetValue(Random::Range(0.2f, 1.f));
 }

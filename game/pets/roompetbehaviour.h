@@ -54,7 +54,6 @@ public:
 
     // --- set-up, record, modes that take it away (roompet_setup.cpp) -------------------------------------------------
     PetData GetData();
-    int GetStatByBreed(const std::string& stat) const;
     void ReturnToAction(bool randomizePos);
     void RemoveFromAction(bool allowToSetSleep);
     void PrepareForDecor() { decorEnabled = true; }

@@ -6,6 +6,7 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/canvasgroup.h"
 #include "game/economy/holidaypasscontroller.h"
+#include "game/map/mappetbehaviour.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
@@ -65,6 +66,7 @@ void StartScreenController::PauseGame() {
         startScreen->SetActive(true);
         FadeOut();
         RoomPetBehaviour::ResetRoomPetActions();
+        MapPetBehaviour::ResetMapPetActions();
     });
 }
 

@@ -1,0 +1,280 @@
+#include "game/map/mapobjecthandler.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/core/time.h"
+#include "engine/render/particlesystem.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/animation/animationscontroller.h"
+#include "game/decor/decoratableskin.h"
+#include "game/economy/playercontroller.h"
+#include "game/economy/purchasableinfo.h"
+#include "game/economy/roompurchasable.h"
+#include "game/economy/shopcontroller.h"
+#include "game/map/mapmanager.h"
+#include "game/pets/petuimodule.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/log.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/noadspanel.h"
+#include "services/ads/adservices.h"
+
+namespace game {
+
+namespace {
+constexpr float kShrinkTime = 0.5f;  // seconds, of the build button
+constexpr const char* kBuildingSound = "SN-map-building";
+}  // namespace
+
+// --- at the start ----------------------------------------------------------------------------------------------------
+
+void MapObjectHandler::Created() {
+    if (builtByDefault) return;
+    timerCanvas->SetActive(false);
+    mapObjectBuildingButton->SetActive(false);
+    buildingButtonScale = mapObjectBuildingButton->LocalScale();
+    mapObjectPurchasable->SetPrice(mapObjectPurchasable->GetPrice());
+}
+
+void MapObjectHandler::Started() {
+    mapObjectIsBuilt = IsMapObjectBuilt();
+    if (mapObjectIsBuilt)
+        ShowMapObject(false);
+    else
+        TrySettingTimer();
+    if (!unlockHintHand || builtByDefault) return;
+    const PlayerController* wallet = PlayerController::Instance();
+    unlockHintHand->SetActive(wallet && wallet->CanPurchase(*mapObjectPurchasable) &&
+                              !mapObjectPurchasable->IsLocked());
+}
+
+void MapObjectHandler::SetBuildTime(const Infos& infos) {
+    for (const auto& info : infos)
+        if (info->mapObject == mapObject) buildTime = info->GetUnlockTime();
+}
+
+void MapObjectHandler::TrySettingTimer() {
+    constructionGO->SetActive(true);
+    buildTimeLeft = buildTime;
+    const Player* player = PlayerController::GetPlayer();
+    if (!player || !player->WasMapObjectUnlocked(mapObject)) return;
+    buildTimeLeft =
+        player->GetBuildTime(mapObject) - static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
+    CheckIfFinishedBuilding();
+}
+
+bool MapObjectHandler::IsMapObjectBuilt() const {
+    return builtByDefault || PlayerController::IsMapObjectBuilt(mapObject);
+}
+
+int MapObjectHandler::GetPetsNeededToUnlock() const {
+    return mapObjectPurchasable->Info().petsNeededToUnlock;
+}
+
+// --- the timer -------------------------------------------------------------------------------------------------------
+
+void MapObjectHandler::Update() {
+    if (IsBuilding()) PassTime(engine::Time::Delta());
+}
+
+void MapObjectHandler::ReduceBuildTime(float seconds) {
+    if (!builtByDefault && IsBuilding()) PassTime(seconds);
+}
+
+void MapObjectHandler::PassTime(float seconds) {
+    buildTimeLeft -= seconds;
+    CheckIfFinishedBuilding();
+    UpdateTimers();
+}
+
+void MapObjectHandler::CheckIfFinishedBuilding() {
+    if (Player* player = PlayerController::GetPlayer()) player->SetBuildTime(mapObject, buildTimeLeft);
+    if (buildTimeLeft > 0) return;
+    readyToBeBuilt = true;
+    EnableBuildingButton();
+    if (updateSkipPanelTimers) CloseSkipPopup();  // there is nothing left to skip
+}
+
+void MapObjectHandler::EnableBuildingButton() {
+    timerCanvas->SetActive(false);
+    mapObjectBuildingButton->SetActive(true);
+}
+
+float MapObjectHandler::Progress(float secondsLeft) const {
+    return buildTime > 0 ? engine::Clamp01(1 - secondsLeft / buildTime) : 1;
+}
+
+void MapObjectHandler::UpdateTimers() {
+    const float left = std::max(buildTimeLeft, 0.f), leftAfterAd = std::max(buildTimeLeft - timeReduceForAd, 0.f);
+    timerText->SetText(PetUiModule::TimerText(left));
+    timerBarImage->SetFillAmount(Progress(left));
+    if (!updateSkipPanelTimers) return;
+    skipTimeBarBeforeImage->SetFillAmount(Progress(left));
+    skipTimeBarAfterImage->SetFillAmount(Progress(leftAfterAd));
+    skipTimeBeforeText->SetText(PetUiModule::TimerText(left));
+    skipTimeAfterText->SetText(PetUiModule::TimerText(leftAfterAd));
+}
+
+// --- buying ----------------------------------------------------------------------------------------------------------
+
+void MapObjectHandler::LockedMapObjectButtonClicked() {
+    if (!isRoomUnlocked) {
+        buyPopup->SetActive(true);
+    } else if (buildTimeLeft > 0) {
+        AddBuildTimeSkipButtonListener();
+        skipTimePopup->SetActive(true);
+    } else {
+        OnBuildMapObjectButtonClicked();
+    }
+}
+
+void MapObjectHandler::TryToPurchaseMapObject() {
+    if (MapManager::Instance()->GetUnlockedPetsCount() < GetPetsNeededToUnlock()) {
+        Log::Message("Not enough pets are unlocked to purchase the room");
+        return;
+    }
+    const PlayerController* wallet = PlayerController::Instance();
+    if (unlockHintHand && wallet->CanPurchase(*mapObjectPurchasable)) unlockHintHand->SetActive(false);
+    ShopController::Instance()->Purchase(mapObjectPurchasable);
+}
+
+void MapObjectHandler::OnSuccessfulBuy() {
+    isRoomUnlocked = true;
+    if (IsMapObjectBuilt()) return;
+    if (Player* player = PlayerController::GetPlayer()) player->UnlockObject(mapObject, buildTime);
+    timerCanvas->SetActive(true);
+    StartConstruction();
+    if (readyToBeBuilt) CheckIfFinishedBuilding();  // while the player was away
+}
+
+// Several building sites are out of step with each other.
+void MapObjectHandler::StartConstruction() {
+    if (constructionAnimControllers.empty()) return;
+    const float apart = constructionAnimControllers.front()->GetAnimationDuration("building") /
+                        static_cast<float>(constructionAnimControllers.size());
+    float start = 0;
+    for (const auto& site : constructionAnimControllers) {
+        site->object().SetActive(true);
+        site->SetAnimation("buildingStart", 0).SetOnComplete(this, [site, start] {
+            site->SetAnimation("building", 0, start).SetLoop(true).PlaySound(true, kBuildingSound);
+        });
+        start += apart;
+    }
+}
+
+void MapObjectHandler::DebugBuildMapObject() {
+    PlayerController::Instance()->UnlockPurchasable(*mapObjectPurchasable);
+    mapObjectPurchasable->OnSuccessfulPurchase(false);
+    if (unlockHintHand) unlockHintHand->SetActive(false);
+}
+
+// --- finished --------------------------------------------------------------------------------------------------------
+
+void MapObjectHandler::OnBuildMapObjectButtonClicked() {
+    if (std::exchange(mapObjectIsBuilt, true)) return;
+    if (Player* player = PlayerController::GetPlayer()) player->SetMapObjectToBuilt(mapObject);
+    MapManager::Instance()->ShowUnlockedContent();
+    engine::tween::Scale(*mapObjectBuildingButton, 0, kShrinkTime).OnComplete([this] {
+        mapObjectBuildingButton->SetActive(false);
+        mapObjectBuildingButton->SetLocalScale(buildingButtonScale);
+    });
+    transitionParticles->Play();
+    sparkleParticles->SetActive(true);
+    ShowMapObject(true);
+
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-map-building-finished");
+}
+
+void MapObjectHandler::ShowMapObject(bool) {
+    if (decoratableSkin) objectAnimController->SetSkin(decoratableSkin->GetCurrentSkinName());
+    for (const auto& site : constructionAnimControllers) site->object().SetActive(false);
+    if (constructionGO) constructionGO->SetActive(false);
+}
+
+// --- shortening the wait ---------------------------------------------------------------------------------------------
+
+void MapObjectHandler::AddBuildTimeSkipButtonListener() {
+    updateSkipPanelTimers = true;
+    UpdateTimers();
+    skipTimeButton->onClick.RemoveAll();
+    skipTimeButton->onClick.Add(this, [this] {
+        ReduceBuildTimeForAd();
+        CloseSkipPopup();
+    });
+    skipTimeCloseButton->onClick.RemoveAll();
+    skipTimeCloseButton->onClick.Add(this, [this] { updateSkipPanelTimers = false; });  // the pop-up closes by itself
+}
+
+void MapObjectHandler::CloseSkipPopup() {
+    skipTimePopup->SetActive(false);
+    updateSkipPanelTimers = false;
+}
+
+void MapObjectHandler::ReduceBuildTimeForAd() {
+    using services::AdLocation, services::AdServices;
+    if (!GameManager::ShowRewarded()) return ReduceBuildTimeAfterAd(true);
+    const engine::Ref<MapObjectHandler> self(this);
+    const bool shown = AdServices::CanShowAd(AdLocation::KEYWORD_TIMED_GIFT) &&
+                       AdServices::ShowAd(AdLocation::KEYWORD_TIMED_GIFT, [self](bool completed) {
+                           if (self) self->ReduceBuildTimeAfterAd(completed);
+                       });
+    if (shown) return;
+    Log::Message("No ads available");
+    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+}
+
+// The time spent in the ad itself is the resuming app's to credit, or the frames' if they ran on.
+void MapObjectHandler::ReduceBuildTimeAfterAd(bool completed) {
+    if (!completed) return Log::Message("Ad was interrupted");
+    Log::Message("Ad watched till the end");
+    ReduceBuildTime(timeReduceForAd);
+    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
+                                         "reduce_" + ToString(mapObject) + "_build_time",
+                                         VantelEventsManager::TotalPlayTime());
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void MapObjectHandler::Fields(engine::FieldList& f) {
+    f("mapObjectPurchasable", mapObjectPurchasable);
+    f("unlockHintHand", unlockHintHand);
+    f("builtByDefault", builtByDefault);
+    f("constructionAnimControllers", constructionAnimControllers);
+    f("constructionGO", constructionGO);
+    f("buyPopup", buyPopup);
+    f("timerCanvas", timerCanvas);
+    f("mapObjectBuildingButton", mapObjectBuildingButton);
+    f("transitionParticles", transitionParticles);
+    f("sparkleParticles", sparkleParticles);
+    f("timerBarImage", timerBarImage);
+    f("skipTimeBarBeforeImage", skipTimeBarBeforeImage);
+    f("skipTimeBarAfterImage", skipTimeBarAfterImage);
+    f("timerText", timerText);
+    f("skipTimeBeforeText", skipTimeBeforeText);
+    f("skipTimeAfterText", skipTimeAfterText);
+    f("skipTimeButton", skipTimeButton);
+    f("skipTimeCloseButton", skipTimeCloseButton);
+    f("skipTimePopup", skipTimePopup);
+    f("timeReduceForAd", timeReduceForAd);
+    f("mapObject", mapObject);
+    f("objectAnimController", objectAnimController);
+    f("decoratableSkin", decoratableSkin);
+}
+
+void MapObjectHandler::Operations(engine::OperationList& o) {
+    o("LockedMapObjectButtonClicked", &MapObjectHandler::LockedMapObjectButtonClicked);
+    o("TryToPurchaseMapObject", &MapObjectHandler::TryToPurchaseMapObject);
+    o("OnSuccessfulBuy", &MapObjectHandler::OnSuccessfulBuy);
+    o("OnBuildMapObjectButtonClicked", &MapObjectHandler::OnBuildMapObjectButtonClicked);
+}
+
+}  // namespace game

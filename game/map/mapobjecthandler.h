@@ -1,0 +1,99 @@
+#pragma once
+// A house or ride of the map, from the empty plot to the finished building:
+//
+//   for sale   the plot with its sign; a tap offers it
+//   building   bought; the timer runs, also while the game is closed. A tap offers to shorten it for a film
+//   ready      the time is up; a tap on the sign (or the plot) finishes it
+//   built
+//
+// Time left and state stand in the player's record, which is asked at the start.
+
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/math.h"
+#include "game/decor/theme.h"
+#include "game/shell/scenes.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+class ParticleSystem;
+}  // namespace engine
+
+namespace game {
+
+class AnimationsController;
+class DecoratableSkin;
+class MapObjectPurchasableInfoSO;
+class RoomPurchasable;
+
+class MapObjectHandler : public engine::Component {
+public:
+    MapObjectEnum GetMapObject() const { return mapObject; }
+    bool IsMapObjectBuilt() const;
+    bool IsBuiltByDefault() const { return builtByDefault; }
+    int GetPetsNeededToUnlock() const;
+    void SetTheme(Theme theme) { activeTheme = theme; }
+
+    void ReduceBuildTime(float seconds);  // while it is being built
+    void DebugBuildMapObject();           // buys it for nothing
+
+    // --- what the player taps ----------------------------------------------------------------------------------------
+    void LockedMapObjectButtonClicked();  // the plot
+    void TryToPurchaseMapObject();        // "buy", in the pop-up
+    void OnSuccessfulBuy();               // also at every start of the map, for what was bought before
+    void OnBuildMapObjectButtonClicked();
+
+    void Created() override;
+    void Started() override;  // overrides set the build time first
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
+
+protected:
+    using Infos = std::vector<engine::Ref<MapObjectPurchasableInfoSO>>;
+    void SetBuildTime(const Infos& infos);
+    virtual void TrySettingTimer();                  // it is not built yet
+    virtual void ShowMapObject(bool useTransition);  // it is built, with a transition just now
+
+    engine::Ref<AnimationsController> objectAnimController;
+    engine::Ref<engine::GameObject> sparkleParticles;
+
+private:
+    bool IsBuilding() const { return isRoomUnlocked && !mapObjectIsBuilt && !readyToBeBuilt; }
+    void PassTime(float seconds);
+    void CheckIfFinishedBuilding();
+    void EnableBuildingButton();
+    void UpdateTimers();
+    float Progress(float secondsLeft) const;  // 0 to 1
+    void StartConstruction();
+    void AddBuildTimeSkipButtonListener();
+    void CloseSkipPopup();
+    void ReduceBuildTimeForAd();
+    void ReduceBuildTimeAfterAd(bool completed);
+
+    engine::Ref<RoomPurchasable> mapObjectPurchasable;  // none if it is built by default
+    engine::Ref<engine::GameObject> unlockHintHand;     // may be missing; shown while it can be bought
+    bool builtByDefault = false;
+    std::vector<engine::Ref<AnimationsController>> constructionAnimControllers;
+    engine::Ref<engine::GameObject> constructionGO;  // all that stands there until it is built
+    engine::Ref<engine::GameObject> buyPopup, timerCanvas, mapObjectBuildingButton, skipTimePopup;
+    engine::Ref<engine::ParticleSystem> transitionParticles;
+    engine::Ref<engine::Image> timerBarImage, skipTimeBarBeforeImage, skipTimeBarAfterImage;
+    engine::Ref<engine::Label> timerText, skipTimeBeforeText, skipTimeAfterText;
+    engine::Ref<engine::Button> skipTimeButton, skipTimeCloseButton;
+    float timeReduceForAd = 28800;  // seconds
+    MapObjectEnum mapObject = MapObjectEnum::DogsRoom;
+    engine::Ref<DecoratableSkin> decoratableSkin;  // may be missing
+
+    float buildTime = 0, buildTimeLeft = 0;  // seconds; the latter may fall below 0
+    bool mapObjectIsBuilt = false, readyToBeBuilt = false;
+    bool isRoomUnlocked = false;         // bought
+    bool updateSkipPanelTimers = false;  // the pop-up is open for this object
+    Theme activeTheme = Theme::Default;
+    engine::Vec3 buildingButtonScale{1};
+};
+
+}  // namespace game

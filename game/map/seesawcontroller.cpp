@@ -1,0 +1,242 @@
+#include "game/map/seesawcontroller.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/time.h"
+#include "game/animation/animationscontroller.h"
+#include "game/animation/played.h"
+#include "game/pets/petbehaviour.h"
+#include "game/room/navmeshcontroller.h"
+
+namespace game {
+
+using engine::Vec3;
+
+namespace {
+
+constexpr const char *IDLE_ANIMATION = "idle", *SEESAW_ANIMATION = "seesaw1";
+const std::string JUMP_IN_ANIMATION = "jumpIn", JUMP_OUT_ANIMATION = "jumpOut", SEESAW_SOLO_ANIMATION = "seesawSolo";
+constexpr const char *PET_SEESAW_ANIMATION = "adult00mapSeesaw", *PET_SEESAW_SOLO_ANIMATION = "adult00mapSeesawSolo",
+                     *PET_JUMP_START_ANIMATION = "adult00mapSeesawJumpStart",
+                     *PET_JUMP_ANIMATION = "adult00mapSeesawJump", *PET_JUMP_END_ANIMATION = "adult00mapSeesawJumpEnd";
+const std::string PET_JUMP_IN_ANIMATION = "adult00mapSeesawJumpIn";
+constexpr float kSearchDistance = 6;  // of a landing place round the duck
+
+}  // namespace
+
+void SeesawController::Started() {
+    shadow->SetActive(true);
+}
+
+void SeesawController::SeesawDuck::Empty() {
+    pet = nullptr;
+    atEnterPosition = inDuck = false;
+}
+
+// --- who comes -------------------------------------------------------------------------------------------------------
+
+bool SeesawController::CanPetBeAssigned() {
+    return !duckL.pet || !duckR.pet;
+}
+bool SeesawController::CanPetBeSnappedOn() {
+    return duckL.CanBeTaken() || duckR.CanBeTaken();
+}
+
+bool SeesawController::IsLeftCloser(const PetBehaviour& pet) const {
+    const Vec3 position = pet.object().Position();
+    return engine::Distance(position, duckL.enterTransform->Position()) <
+           engine::Distance(position, duckR.enterTransform->Position());
+}
+
+SeesawController::SeesawDuck& SeesawController::GetCloserSeesawDuckOnAssign(const PetBehaviour& pet) {
+    if (!duckL.pet && IsLeftCloser(pet)) return duckL;
+    return duckR.pet ? duckL : duckR;
+}
+
+SeesawController::SeesawDuck& SeesawController::GetCloserSeesawDuckOnSnap(const PetBehaviour& pet) {
+    if (duckL.pet.Get() == &pet) return duckL;
+    if (duckL.CanBeTaken() && IsLeftCloser(pet) && duckR.pet.Get() != &pet) return duckL;
+    return duckR.pet.Get() == &pet || duckR.CanBeTaken() ? duckR : duckL;
+}
+
+void SeesawController::AssignPetToAction(PetBehaviour& pet) {
+    SeesawDuck& duck = GetCloserSeesawDuckOnAssign(pet);
+    duck.pet = &pet;
+    pet.WalkToTarget(duck.enterTransform->Position());
+    TryAssigningCompanion(pet);
+}
+
+void SeesawController::OnSnapPetToAction(PetBehaviour& pet) {
+    SeesawDuck& duck = GetCloserSeesawDuckOnSnap(pet);
+    if (duck.pet && duck.pet.Get() != &pet) CancelPetGoingToAction(duck.pet.Get());
+    duck.pet = &pet;
+    TryAssigningCompanion(pet);
+}
+
+void SeesawController::TryAssigningCompanion(PetBehaviour& pet) {
+    if (!CanPetBeAssigned()) return;
+    if (PetBehaviour* playmate = pet.FindPetToInteractWith()) playmate->SetWalkToAction(*this);
+}
+
+Vec3 SeesawController::GetActionStartPosition(PetBehaviour& pet) {
+    return GetCloserSeesawDuckOnSnap(pet).enterTransform->Position();
+}
+
+void SeesawController::ExecuteActionSequence(PetBehaviour& pet) {
+    for (SeesawDuck* duck : {&duckL, &duckR})
+        if (duck->pet.Get() == &pet) duck->atEnterPosition = true;
+    if (!ride.IsRunning()) ride.Start(*this, Ride());
+}
+
+// --- the ride --------------------------------------------------------------------------------------------------------
+
+// From the first pet that arrives until the last one has left. Who arrives meanwhile is taken as soon as nobody is
+// jumping; whoever is still about when the time is up is sent home.
+engine::Routine SeesawController::Ride() {
+    clickHandler->SetActive(false);
+    currentActionTime = seesawActionTimer;
+    while (currentActionTime > 0 && (duckL.IsOccupied() || duckR.IsOccupied())) {
+        SeesawDuck& next = duckL.IsWaiting() ? duckL : duckR;
+        if (next.IsWaiting()) {
+            co_await JumpOn(next);
+            Settle();
+        } else {
+            co_await engine::NextFrame();
+            currentActionTime -= engine::Time::Delta();
+        }
+    }
+    soloAnimation.Cancel();
+    while (currentActionTime <= 0 && (duckL.pet || duckR.pet)) {
+        SeesawDuck& next = duckL.pet ? duckL : duckR;
+        if (next.inDuck) co_await JumpOff(next);
+        SendHome(next);
+    }
+    ResetObject();
+}
+
+void SeesawController::SendHome(SeesawDuck& duck) {
+    const engine::Ref pet = duck.pet;
+    duck.Empty();
+    if (pet && pet->GetCurrentActionController() == this) pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+}
+
+engine::Routine SeesawController::JumpOn(SeesawDuck& duck) {
+    const engine::Ref pet = duck.pet;
+    const std::string height = Other(duck).inDuck ? "Top" : "Bottom";
+    soloAnimation.Cancel();
+    duck.atEnterPosition = false;
+    pet->SetRotation(IsLeft(duck) ? Facing::Right : Facing::Left);
+    FollowSeat(duck, height);
+    bool stays = co_await Played(pet, PET_JUMP_START_ANIMATION);
+    if (!stays) co_return;
+    const float duration = pet->Animations().GetAnimationDuration(PET_JUMP_ANIMATION);
+    pet->SimulateMovementInFixedDuration(duration, *duck.placeHolder, true);
+    stays = co_await Played(pet, PET_JUMP_ANIMATION);
+    if (!stays) co_return;
+    duck.inDuck = true;
+    currentActionTime = seesawActionTimer;
+    pet->Animations().SetAnimation(PET_JUMP_END_ANIMATION, 0);
+    animationController->SetAnimation(JUMP_IN_ANIMATION + SideOf(duck) + height, 0);
+    co_await Played(animationController);
+    if (duck.pet == pet) pet->Animations().SetAnimation(PET_SEESAW_ANIMATION, 0).SetLoop(true);
+}
+
+// Half way through the jump the pet begins to move with the duck.
+void SeesawController::FollowSeat(SeesawDuck& duck, const std::string& height) {
+    const float duration = duck.pet->Animations().GetAnimationDuration(PET_JUMP_IN_ANIMATION + height);
+    seating = engine::tween::Call(this, duration * 0.45f, [pet = duck.pet, seat = duck.placeHolder] {
+        if (pet) pet->SetParent(*seat);
+    });
+}
+
+void SeesawController::Settle() {
+    if (duckL.inDuck && duckR.inDuck)
+        animationController->SetAnimation(SEESAW_ANIMATION, 0).SetLoop(true);
+    else if (duckL.inDuck || duckR.inDuck)
+        PlaySoloAnimation(duckL.inDuck ? duckL : duckR);
+}
+
+void SeesawController::PlaySoloAnimation(SeesawDuck& duck) {
+    soloAnimation.Cancel();
+    soloAnimation = engine::tween::Call(this, soloAnimationDelay, [this, pet = duck.pet, side = SideOf(duck)] {
+        animationController->SetAnimation(SEESAW_SOLO_ANIMATION + side, 0);
+        pet->Animations().SetAnimation(PET_SEESAW_SOLO_ANIMATION, 0).SetOnComplete(this, [pet] {
+            pet->Animations().SetAnimation(PET_SEESAW_ANIMATION, 0).SetLoop(true);
+        });
+    });
+}
+
+engine::Routine SeesawController::JumpOff(SeesawDuck& duck) {
+    const engine::Ref pet = duck.pet;
+    const bool isHigh = IsLeft(duck) && !duckR.atEnterPosition;
+    Vec3 landing = duck.enterTransform->Position();
+    if (auto* mesh = NavMeshController::Instance())
+        landing = mesh->FindPositionWithinNavmesh(landing, kSearchDistance).second;
+    landing.y = 0;
+    pet->SetRotation(IsLeft(duck) ? Facing::Left : Facing::Right);
+    animationController->SetAnimation(JUMP_OUT_ANIMATION + SideOf(duck) + (isHigh ? "Top" : "Bottom"), 0);
+    bool stays = co_await Played(pet, PET_JUMP_START_ANIMATION);
+    if (stays) {
+        const float duration = pet->Animations().GetAnimationDuration(PET_JUMP_ANIMATION);
+        pet->SimulateMovementInFixedDuration(duration, landing, true, Vec3(0));
+        stays = co_await Played(pet, PET_JUMP_ANIMATION);
+    }
+    if (stays) co_await Played(pet, PET_JUMP_END_ANIMATION);
+}
+
+// --- who leaves before the end ---------------------------------------------------------------------------------------
+
+void SeesawController::CancelPetGoingToAction(PetBehaviour* pet) {
+    for (SeesawDuck* duck : {&duckL, &duckR}) {
+        const engine::Ref going = duck->pet;
+        if (!going || (pet && going.Get() != pet)) continue;
+        duck->Empty();
+        if (going->GetCurrentActionController() == this) going->CancelActionSequence();
+    }
+}
+
+void SeesawController::ResetActionController(PetBehaviour& pet) {
+    ResetObjectMidAction(pet);
+}
+void SeesawController::ResetActionControllerMidAction(PetBehaviour& pet) {
+    ResetObjectMidAction(pet);
+}
+
+// The other one stays, and the ride goes on: whoever waits is called up next.
+void SeesawController::ResetObjectMidAction(PetBehaviour& pet) {
+    for (SeesawDuck* duck : {&duckL, &duckR}) {
+        if (duck->pet.Get() != &pet) continue;
+        const bool sat = duck->inDuck;
+        duck->Empty();
+        seating.Cancel();
+        soloAnimation.Cancel();
+        if (!sat || !Other(*duck).inDuck) continue;
+        const bool isHigh = !IsLeft(*duck) && !duckR.atEnterPosition;
+        animationController->SetAnimation(JUMP_OUT_ANIMATION + SideOf(*duck) + (isHigh ? "Top" : "Bottom"), 0);
+        PlaySoloAnimation(Other(*duck));
+    }
+}
+
+void SeesawController::ResetObject() {
+    animationController->SetAnimation(IDLE_ANIMATION, 0).SetLoop(true);
+    clickHandler->SetActive(true);
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void SeesawController::SeesawDuck::Fields(engine::FieldList& f) {
+    f("enterTransform", enterTransform);
+    f("placeHolder", placeHolder);
+}
+
+void SeesawController::Fields(engine::FieldList& f) {
+    ActionWithObject::Fields(f);
+    f("animationController", animationController);
+    f("duckL", duckL);
+    f("duckR", duckR);
+    f("seesawActionTimer", seesawActionTimer);
+    f("soloAnimationDelay", soloAnimationDelay);
+    f("shadow", shadow);
+    f("clickHandler", clickHandler);
+}
+
+}  // namespace game
