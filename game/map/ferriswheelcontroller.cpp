@@ -167,7 +167,8 @@ void FerrisWheelController::ResetActionController(PetBehaviour& pet) {
     ResetActionControllerMidAction(pet);
 }
 
-// Whoever is taken away leaves the others in their cabins. The wheel turns on by itself: it waits for no pet that is gone.
+// Whoever is taken away leaves the others in their cabins. The wheel turns on by itself: it waits for no pet that is
+// gone.
 void FerrisWheelController::ResetActionControllerMidAction(PetBehaviour& pet) {
     ResetObjectMidAction(pet);
     if (assignedPet.Get() != &pet) return;

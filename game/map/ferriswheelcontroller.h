@@ -1,6 +1,6 @@
 #pragma once
-// The ferris wheel turns for ever, a quarter at a time. After each quarter the cabin at the bottom lets its pet out when it
-// has ridden long enough, and takes in the one that waits.
+// The ferris wheel turns for ever, a quarter at a time. After each quarter the cabin at the bottom lets its pet out
+// when it has ridden long enough, and takes in the one that waits.
 //
 // One pet at a time is assigned (walking here, waiting or getting in); those in the cabins are not any more.
 
@@ -62,7 +62,7 @@ private:
     std::vector<std::string> happyAnimations;
     engine::Ref<DecorItem> decorItem;  // may be missing
 
-    int spinIndex = 1;            // the quarter turn played last, 1 to 4
+    int spinIndex = 1;             // the quarter turn played last, 1 to 4
     engine::Tween setParentTween;  // until the pet that gets in turns with the wheel
 };
 

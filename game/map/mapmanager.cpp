@@ -104,8 +104,8 @@ std::vector<MapPetBehaviour*> MapManager::GetActivePetsList() const {
 }
 
 bool MapManager::CheckUnlockedPetsByBreed(const std::vector<std::string>& owned, const std::string& breed) {
-    return std::ranges::any_of(
-        owned, [&](const std::string& name) { return name == breed || name == ToUpperFirst(breed); });
+    return std::ranges::any_of(owned,
+                               [&](const std::string& name) { return name == breed || name == ToUpperFirst(breed); });
 }
 
 // --- what walks ------------------------------------------------------------------------------------------------------
@@ -159,8 +159,7 @@ void MapManager::EnterRoom(Vec3 target, const engine::Curve& curve, float curveI
     if (std::exchange(isEnteringRoom, true)) return;
     if (auto* decor = DecorUIController::Instance()) decor->DecorButtonSetInteractable(false);
     FadeOutPets(roomEnterZoomDuration, house);
-    if (auto* sounds = SoundsController::Instance())
-        sounds->PlayOnce("SN-findMissing-breadbox-transition", 0.2f);
+    if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-findMissing-breadbox-transition", 0.2f);
     CameraMovementController::ChangeCanMoveState(false);
     const Vec3 start = cam->object().Position();
     zoom.Cancel();

@@ -1,6 +1,6 @@
 #pragma once
-// The world map: which pets stroll on it, everything that walks there, the camera's zooms and its flight into a house, and
-// the time that passes for what is being built. There is none in other scenes.
+// The world map: which pets stroll on it, everything that walks there, the camera's zooms and its flight into a house,
+// and the time that passes for what is being built. There is none in other scenes.
 //
 // It is created before any pet or the raccoon is enabled (game/order.h). A pet of the map is hatched or still an egg as
 // its record says; eggs count as owned, but are not shown.
@@ -84,7 +84,7 @@ private:
     float fadeCof = 4;                // depth in front of an entered house within which figures fade
     float fadeHideThreshold = 0.15f;  // share of that depth within which they vanish
     float closeHouseTimer = 0, zoomDuration = 0.6f, roomEnterZoomDuration = 1.2f;  // seconds
-    float zoomStrength = 0.5f;                                                     // share of the way to a zoom's target
+    float zoomStrength = 0.5f;  // share of the way to a zoom's target
     std::vector<engine::Ref<RoomHandler>> rooms;
     std::vector<engine::Ref<ActivityObjectHandler>> actionObjects;
     Pets pets;

@@ -283,8 +283,8 @@ void MapPetBehaviour::StartWalk(Vec3) {
 
 // Those who stand about step aside for a pet that is on its way to a ride.
 void MapPetBehaviour::MakeRoomOnTheWay() {
-    const bool isOnItsWay = currentState == PetState::SnappingToAction ||
-                            (isWalking && currentState == PetState::WalkingToAction);
+    const bool isOnItsWay =
+        currentState == PetState::SnappingToAction || (isWalking && currentState == PetState::WalkingToAction);
     if (!isOnItsWay) return;
     for (MapPetBehaviour* pet : MapManager::Instance()->GetActivePetsList())
         if (pet != this && pet->currentState == PetState::Idling &&
@@ -293,6 +293,14 @@ void MapPetBehaviour::MakeRoomOnTheWay() {
 }
 
 // --- idling ----------------------------------------------------------------------------------------------------------
+
+// Entering the state begins with an idle animation of its own: nothing is played over it.
+void MapPetBehaviour::SetToIdle(bool resetState) {
+    if (resetState)
+        SetState(PetState::Idling);
+    else
+        PetBehaviour::SetToIdle(false);
+}
 
 void MapPetBehaviour::SetToRandomIdle() {
     if (!IsAdult()) {

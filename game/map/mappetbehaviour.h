@@ -1,6 +1,6 @@
 #pragma once
-// A pet on the world map: it strolls, idles, goes for rides and shows what its breed can do. It has no needs and does not
-// grow; who it is comes from its room's record. One that sleeps in its room stays away.
+// A pet on the world map: it strolls, idles, goes for rides and shows what its breed can do. It has no needs and does
+// not grow; who it is comes from its room's record. One that sleeps in its room stays away.
 //
 // Every few seconds it chooses what to do next, unless it is busy or plays one of its idle animations just now.
 
@@ -24,6 +24,7 @@ public:
     std::string GetBreedString() const { return ToString(breed); }
 
     void SetState(PetState state) override;
+    void SetToIdle(bool resetState) override;
     void SetToSpecificIdle(const std::string& animation);
     void SetToZoomies() { SetState(PetState::Zoomies); }
     void SetToRoaming() { SetState(PetState::Roaming); }

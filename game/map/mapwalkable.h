@@ -1,6 +1,6 @@
 #pragma once
-// Whatever walks about on the world map: the pets and the raccoon. It enters itself in the map's list while it is enabled,
-// and fades when the camera flies past it into a house.
+// Whatever walks about on the world map: the pets and the raccoon. It enters itself in the map's list while it is
+// enabled, and fades when the camera flies past it into a house.
 
 namespace engine {
 class GameObject;

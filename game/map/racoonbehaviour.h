@@ -1,7 +1,7 @@
 #pragma once
-// The raccoon that lives in the map's trash can. At each visit it either stays in there, or plays one of four short scenes
-// that end with a jump into the can: out from behind a tree, a peek from the tree's top, a tour along the front with a
-// face pulled on the way, or the jump alone. It stands still while the game is paused.
+// The raccoon that lives in the map's trash can. At each visit it either stays in there, or plays one of four short
+// scenes that end with a jump into the can: out from behind a tree, a peek from the tree's top, a tour along the front
+// with a face pulled on the way, or the jump alone. It stands still while the game is paused.
 
 #include <string>
 

@@ -51,7 +51,8 @@ void RoomLockController::FillSlots() {
     }
     for (const auto& pet : MapManager::Instance()->GetCradlePets()) {
         if (lockedGridElements.empty()) return;
-        Log::Message("CRADLE change pet skin to: " + pet->object().name + "  actual skin:'" + pet->GetBreedString() + "'");
+        Log::Message("CRADLE change pet skin to: " + pet->object().name + "  actual skin:'" + pet->GetBreedString() +
+                     "'");
         takeSlot()->EnableCradleSkeleton(pet->GetBreedString());
     }
 }

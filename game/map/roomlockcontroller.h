@@ -10,7 +10,7 @@
 namespace engine {
 class Graphic;
 class Prefab;
-}
+}  // namespace engine
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
-// The seesaw with its two ducks. A pet that comes brings another one along, if one is free. They jump on one after the other
-// and leave in the same way, so long after the last one sat down.
+// The seesaw with its two ducks. A pet that comes brings another one along, if one is free. They jump on one after the
+// other and leave in the same way, so long after the last one sat down.
 //
 // Both places hold their pet from the moment it sets out; the framework's `assignedPet` is not used.
 
@@ -62,8 +62,8 @@ private:
 
     engine::Ref<AnimationsController> animationController;
     SeesawDuck duckL, duckR;
-    float seesawActionTimer = 15;   // seconds after the last pet sat down
-    float soloAnimationDelay = 2;   // seconds until a lone pet rocks by itself
+    float seesawActionTimer = 15;                          // seconds after the last pet sat down
+    float soloAnimationDelay = 2;                          // seconds until a lone pet rocks by itself
     engine::Ref<engine::GameObject> shadow, clickHandler;  // the latter off while pets use it
 
     engine::RoutineSlot ride;

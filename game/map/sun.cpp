@@ -22,9 +22,8 @@ void Sun::Breathe(bool in) {
     const float seconds = Random::Range(scaleFrequencyRange.x, scaleFrequencyRange.y) / scaleFrequency;
     const float brightness = in ? size * alphaIntensityByScale : size / alphaIntensityByScale;
     engine::tween::Fade(*picture, initialAlpha * brightness, seconds);
-    engine::tween::Scale(object(), engine::Vec3(initialScale * size, initialScale * size, 1), seconds).OnComplete([this, in] {
-        Breathe(!in);
-    });
+    engine::tween::Scale(object(), engine::Vec3(initialScale * size, initialScale * size, 1), seconds)
+        .OnComplete([this, in] { Breathe(!in); });
 }
 
 void Sun::Fields(engine::FieldList& f) {

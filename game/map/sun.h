@@ -19,9 +19,9 @@ private:
     void Breathe(bool in);
 
     float alphaIntensityByScale = 1;
-    float scaleIntensity = 0.5f;              // 0 to 1
-    float scaleFrequency = 1;                 // divides the times below
-    engine::Vec2 scaleFrequencyRange{2, 4};   // seconds
+    float scaleIntensity = 0.5f;             // 0 to 1
+    float scaleFrequency = 1;                // divides the times below
+    engine::Vec2 scaleFrequencyRange{2, 4};  // seconds
     engine::Ref<engine::SpriteRenderer> picture;
     float initialScale = 1, initialAlpha = 1;
 };

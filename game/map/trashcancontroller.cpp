@@ -15,7 +15,7 @@
 namespace game {
 
 namespace {
-constexpr int kBody = 0, kClick = 1;         // tracks
+constexpr int kBody = 0, kClick = 1;            // tracks
 constexpr std::size_t kRattle = 0, kLaugh = 1;  // audio sources
 constexpr const char *CLICK_ANIM = "click", *CLICK_SOUND = "SN-map-trashcan-click",
                      *LAUGH_SOUND = "SN-map-trashcan-click-laugh";
@@ -36,7 +36,8 @@ void TrashcanController::PlayClickAnim() {
             sounds->StopPlaying(CLICK_SOUND, &rattle);
             sounds->StopPlaying(LAUGH_SOUND, &laugh);
         }
-        if (racoon->IsInTrashcan() && engine::Random::Chance(kLaughChance)) sounds->PlayOnce(LAUGH_SOUND, false, &laugh);
+        if (racoon->IsInTrashcan() && engine::Random::Chance(kLaughChance))
+            sounds->PlayOnce(LAUGH_SOUND, false, &laugh);
         sounds->PlayOnce(CLICK_SOUND, false, &rattle);
     }
     animControl->SetAnimation(CLICK_ANIM, kClick).SetOnComplete(this, [this] {

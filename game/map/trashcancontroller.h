@@ -11,7 +11,7 @@
 namespace engine {
 class AudioSource;
 class SkeletonAnimation;
-}
+}  // namespace engine
 
 namespace game {
 

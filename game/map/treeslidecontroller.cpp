@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 const std::string SLIDE_ANIMATION = "slide0", PET_SLIDE_ANIMATION = "adult00mapSlide0";
-constexpr int kSlide = 1;             // track
+constexpr int kSlide = 1;                      // track
 constexpr float kFade = 0.25f, kWalkAway = 1;  // seconds
 }  // namespace
 

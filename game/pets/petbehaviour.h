@@ -149,7 +149,7 @@ public:
     void ResetSpecialActionController();
     virtual void CancelAllActions(bool isPetMidAction);
     void ResetPetMidAction();
-    void SetToIdle(bool resetState);
+    virtual void SetToIdle(bool resetState);
     void OnActionFinish(OnActionFinishState finish);
     void FindAvailablePositionAfterSequence(OnActionFinishState finish) {
         FindAvailablePositionAfterSequence(-1.5f, 1.5f, finish);

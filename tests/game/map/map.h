@@ -33,6 +33,7 @@ inline void GiveBuilding(game::MapObjectEnum object) {
 }
 
 inline void GoToMap(Bench& play) {
+    game::SavedStats::SetStat("hide_interstitials", 1);
     game::ScenesManagement::Instance()->LoadScene(game::Scenes::MainMap, false);
     play.Run(1s);
 }

@@ -1,0 +1,107 @@
+// Houses and rides, from the empty plot to the first guest.
+
+#include <gmock/gmock.h>
+
+#include "game/map/mapobjecthandler.h"
+#include "game/room/cameramovementcontroller.h"
+#include "tests/game/map/map.h"
+
+using namespace game;
+
+namespace {
+
+class Building : public testing::Test {
+protected:
+    Building() {
+        play.Run(1s);
+        play.Tap("Play");
+        play.Run(1s);
+        PlayerController::GetPlayer()->IncreaseMoneyBy(1000);
+    }
+
+    void LookAt(const std::string& object) {
+        CameraMovementController::Instance()->UpdateHorizontalPosition(play.Find(object).Position().x);
+        play.Frame();
+    }
+
+    void Buy(const std::string& site) {
+        LookAt(site);
+        play.Tap(site + "/Construction/Touch");
+        play.Run(1s);
+        play.Tap("/Interface/Panels/Buy" + play.Find(site).name + "/Content/Buy");
+        play.Run(3s);
+    }
+
+    bool IsActive(const std::string& object) { return play.Find(object).IsActiveInHierarchy(); }
+
+    Game play{"DogRoom"};
+};
+
+}  // namespace
+
+TEST_F(Building, IsBoughtShortenedFinishedAndEnteredByTouchAlone) {
+    for (Breed breed : {Breed::retriever, Breed::dalmatian, Breed::bernese}) GivePet(breed);
+    play.Tap("/Interface/Places/Map");
+    play.Run(2s);
+    for (const std::string site : {"/Rides/TreeSlide", "/Houses/CatsRoom"}) {
+        SCOPED_TRACE(site);
+        Buy(site);
+        play.Tap(site + "/Ui/Timer");
+        play.Run(1s);
+        play.Tap("/Interface/Panels/SkipBuild/Content/Watch");
+        play.Run(500ms);
+        play.EndAd(true);
+        play.Run(500ms);
+        play.Tap(site + "/Ui/Ready/Sign");
+        play.Run(1s);
+    }
+    EXPECT_TRUE(IsActive("/Rides/TreeSlide/Ride"));
+    play.Tap("/Houses/CatsRoom/Room/Touch");
+    play.RunUntil([] { return engine::World::ActiveScene() == "CatRoom"; }, 5s);
+    play.Run(1s);
+    play.Tap("/Interface/Places/Map");
+    play.RunUntil([] { return engine::World::ActiveScene() == "MainMap"; }, 5s);
+    play.Run(3s);
+    EXPECT_FALSE(IsActive("/Houses/CatsRoom/Construction")) << "no scaffolding round what stands";
+    EXPECT_FALSE(IsActive("/Rides/TreeSlide/Ui/Timer"));
+    EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+TEST_F(Building, GoesOnWhereverThePlayerIs) {
+    for (Breed breed : {Breed::retriever, Breed::dalmatian, Breed::bernese}) GivePet(breed);
+    GoToMap(play);
+    Buy("/Houses/CatsRoom");  // half an hour
+    auto left = [] { return PlayerController::GetPlayer()->GetBuildTime(MapObjectEnum::CatsRoom); };
+    const float atFirst = left();
+    play.Pause(600s);
+    EXPECT_NEAR(left(), atFirst - 600, 1) << "in the background, counted once";
+    ScenesManagement::Instance()->LoadScene(Scenes::DogRoom, false);
+    play.Run(300s);
+    GoToMap(play);
+    EXPECT_NEAR(left(), atFirst - 901, 3) << "in a room";
+
+    play.Tap("/Houses/CatsRoom/Ui/Timer");
+    play.Run(1s);
+    MapManager::Instance()->ReduceBuildTimesBy(2000);
+    EXPECT_FALSE(IsActive("/Interface/Panels/SkipBuild")) << "there is nothing left to skip";
+    EXPECT_TRUE(IsActive("/Houses/CatsRoom/Ui/Ready"));
+}
+
+TEST_F(Building, NeedsPets) {
+    for (Breed breed : {Breed::retriever, Breed::dalmatian}) GivePet(breed);
+    SavedStats::SetStat("dalmatian_previously_hatched", 0);  // still an egg: it counts
+    GoToMap(play);
+    Buy("/Houses/CatsRoom");
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 1000);
+    EXPECT_TRUE(IsActive("/Interface/Panels/BuyCatsRoom/Content/Buy/Lock"));
+    const auto& slots = play.Find("/Interface/Panels/BuyCatsRoom/Content/Slots").Children();
+    ASSERT_EQ(slots.size(), 3u);
+    EXPECT_TRUE(slots[0]->Child("Dog")->IsActive());
+    EXPECT_TRUE(slots[1]->Child("Cradle")->IsActive());
+    EXPECT_TRUE(slots[2]->Child("Locked")->IsActive());
+
+    play.Tap("/Interface/Panels/BuyCatsRoom/Close");
+    play.Run(1s);
+    Buy("/Rides/TreeSlide");
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 900) << "two pets are enough for the slide";
+}

@@ -1,0 +1,76 @@
+// Who walks about on the map.
+
+#include <gmock/gmock.h>
+
+#include <map>
+#include <set>
+
+#include "engine/core/random.h"
+#include "engine/core/time.h"
+#include "game/map/racoonbehaviour.h"
+#include "tests/game/map/map.h"
+
+using namespace game;
+
+namespace {
+
+class Figures : public testing::Test {
+protected:
+    Figures() {
+        play.Run(1s);
+        play.Tap("Play");
+        play.Run(1s);
+    }
+    Game play{"DogRoom"};
+};
+
+}  // namespace
+
+TEST_F(Figures, ShowOnlyWhoIsHatchedAndAwake) {
+    GivePet(Breed::retriever);
+    GivePet(Breed::bernese);
+    GivePet(Breed::blackCat);
+    SavedStats::SetStat("bernese_previously_hatched", 0);
+    PetData sleeper;
+    sleeper.sleepTime = 600;
+    DataHandler::SavePetData(Breed::blackCat, sleeper);
+    GoToMap(play);
+    ASSERT_EQ(MapManager::Instance()->GetActivePetsList().size(), 1u);
+    EXPECT_EQ(MapManager::Instance()->GetActivePetsList()[0]->GetBreed(), Breed::retriever);
+    EXPECT_EQ(MapManager::Instance()->GetUnlockedPetsCount(), 3);
+}
+
+TEST_F(Figures, AllPetsKeepFindingSomethingToDo) {
+    GiveAllPets();
+    for (auto ride : {MapObjectEnum::TreeSlide, MapObjectEnum::Seesaw, MapObjectEnum::FerrisWheel}) GiveBuilding(ride);
+    GoToMap(play);
+    const std::vector<MapPetBehaviour*> pets = MapManager::Instance()->GetActivePetsList();
+    ASSERT_EQ(pets.size(), 26u);
+    std::map<std::string, std::set<PetState>> done;
+    play.Run(60s);
+    for (double end = engine::Time::Now() + 240; engine::Time::Now() < end; play.Run(200ms))
+        for (MapPetBehaviour* pet : pets) done[pet->object().name].insert(pet->GetCurrentState());
+    done.erase("multiBunny");  // waits to be found
+    for (const auto& [name, states] : done) EXPECT_GT(states.size(), 1u) << name << " " << ToString(*states.begin());
+    EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+TEST_F(Figures, TheRaccoonEndsInItsCan) {
+    GivePet(Breed::retriever);
+    GoToMap(play);
+    EXPECT_FALSE(play.Find("/Raccoon/Figure").IsActive()) << "it comes once the dogs' room has been entered";
+    SavedStats::SetStat("dogs_room_enter_times", 1);
+    int seen = 0;
+    for (int visit = 0; visit < 12; ++visit) {
+        engine::Random::Seed(static_cast<unsigned>(visit));
+        ScenesManagement::Instance()->LoadScene(Scenes::DogRoom, false);
+        play.Frame();
+        GoToMap(play);
+        auto* raccoon = engine::World::FindAll<RacoonBehaviour>(true).at(0);
+        if (raccoon->object().IsActive()) ++seen;
+        play.RunUntil([&] { return raccoon->IsInTrashcan(); }, 120s);
+    }
+    EXPECT_GT(seen, 0);
+    EXPECT_LT(seen, 12);
+    EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}

@@ -1,0 +1,120 @@
+// Pets on the three rides.
+
+#include <gmock/gmock.h>
+
+#include "engine/render/camera.h"
+#include "game/room/cameramovementcontroller.h"
+#include "tests/game/map/map.h"
+
+using namespace game;
+
+namespace {
+
+class Rides : public testing::Test {
+protected:
+    void Open(std::initializer_list<Breed> breeds) {
+        play.Run(1s);
+        play.Tap("Play");
+        play.Run(1s);
+        for (Breed breed : breeds) GivePet(breed);
+        for (auto ride : {MapObjectEnum::TreeSlide, MapObjectEnum::Seesaw, MapObjectEnum::FerrisWheel})
+            GiveBuilding(ride);
+        GoToMap(play);
+    }
+
+    static MapPetBehaviour& Pet(std::size_t index = 0) {
+        return *MapManager::Instance()->GetActivePetsList().at(index);
+    }
+
+    static engine::Vec2 OnScreen(engine::Vec3 place) {
+        const engine::Vec3 screen = engine::Camera::Main()->WorldToScreen(place);
+        return {screen.x, screen.y};
+    }
+
+    void PickUp(MapPetBehaviour& pet) {
+        CameraMovementController::Instance()->UpdateHorizontalPosition(pet.object().Position().x);
+        play.RunUntil([&] { return play.Shows(pet.object().name); }, 5s);  // others pass in front
+        play.Press(play.PlaceOf(pet.object().name));
+        play.Run(200ms);
+        ASSERT_EQ(ToString(pet.GetCurrentState()), "Dragged");
+    }
+
+    // Holds a pet over a ride, and lets go.
+    void PutOn(MapPetBehaviour& pet, const std::string& ride) {
+        const engine::Vec3 place = play.Find("/Rides/" + ride).Position();
+        PickUp(pet);
+        CameraMovementController::Instance()->UpdateHorizontalPosition(place.x);
+        for (int i = 0; i < 60; ++i) {
+            play.MoveTo(OnScreen(place + engine::Vec3(0, ride == "Seesaw" ? 0.4f : 2, 0)));
+            play.Frame();
+        }
+        play.Release();
+        play.Frame();
+    }
+
+    bool Arrives(MapPetBehaviour& pet, PetState ride) {
+        for (int i = 0; i < 180 && pet.GetCurrentState() != ride; ++i) play.Frame();
+        return pet.GetCurrentState() == ride;
+    }
+
+    void PutOnTheStreet() {  // far from all rides
+        CameraMovementController::Instance()->UpdateHorizontalPosition(8);
+        for (int i = 0; i < 30; ++i) {
+            play.MoveTo({640, 90});
+            play.Frame();
+        }
+        play.Release();
+        play.Run(500ms);
+    }
+
+    Game play{"DogRoom"};
+};
+
+struct Ride {
+    const char* name;
+    PetState state;
+    double seconds;  // at most, until it is over
+};
+const Ride kRides[] = {{"TreeSlide", PetState::TreeSlide, 6},
+                       {"Seesaw", PetState::Seesaw, 25},
+                       {"FerrisWheel", PetState::FerrisWheel, 80}};
+
+}  // namespace
+
+TEST_F(Rides, TakeAPetAndGiveItBack) {
+    Open({Breed::dalmatian});
+    for (const Ride& ride : kRides) {
+        SCOPED_TRACE(ride.name);
+        PutOn(Pet(), ride.name);
+        ASSERT_TRUE(Arrives(Pet(), ride.state));
+        play.RunUntil([&] { return Pet().GetCurrentState() != ride.state; }, Bench::Seconds(ride.seconds));
+        play.Run(2s);
+        EXPECT_NEAR(Pet().object().Position().y, 0, 0.01);
+        PickUp(Pet());
+        PutOnTheStreet();
+    }
+    EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+TEST_F(Rides, GoOnWhenAPetIsLiftedOffAtAnyMoment) {
+    Open({Breed::dalmatian, Breed::blackCat});
+    for (const Ride& ride : {kRides[1], kRides[2]})
+        for (const double moment : {0.1, 0.7, 1.2, 1.9, 3., 7.}) {
+            SCOPED_TRACE(ride.name + std::string(" after ") + std::to_string(moment));
+            PutOn(Pet(), ride.name);
+            ASSERT_TRUE(Arrives(Pet(), ride.state));
+            play.Run(Bench::Seconds(moment));
+            PickUp(Pet());
+            PutOnTheStreet();
+            EXPECT_FALSE(Pet().IsBusy()) << ToString(Pet().GetCurrentState());
+        }
+    for (const Ride& ride : kRides) {
+        SCOPED_TRACE(ride.name);
+        PutOn(Pet(), ride.name);
+        ASSERT_TRUE(Arrives(Pet(), ride.state));
+        play.RunUntil([&] { return Pet().GetCurrentState() != ride.state; }, Bench::Seconds(ride.seconds));
+        PickUp(Pet());
+        PutOnTheStreet();
+    }
+    EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
