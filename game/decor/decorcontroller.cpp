@@ -14,6 +14,7 @@
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/map/mapmanager.h"
+#include "game/map/mappetbehaviour.h"
 #include "game/party/confetticontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"

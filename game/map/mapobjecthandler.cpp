@@ -9,8 +9,6 @@
 #include "engine/render/particlesystem.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/label.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decoratableskin.h"
 #include "game/economy/playercontroller.h"
@@ -18,14 +16,12 @@
 #include "game/economy/roompurchasable.h"
 #include "game/economy/shopcontroller.h"
 #include "game/map/mapmanager.h"
-#include "game/pets/petuimodule.h"
-#include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/noadspanel.h"
-#include "services/ads/adservices.h"
+#include "game/ui/rewardedoffer.h"
+#include "game/ui/timerdisplay.h"
 
 namespace game {
 
@@ -108,19 +104,11 @@ void MapObjectHandler::EnableBuildingButton() {
     mapObjectBuildingButton->SetActive(true);
 }
 
-float MapObjectHandler::Progress(float secondsLeft) const {
-    return buildTime > 0 ? engine::Clamp01(1 - secondsLeft / buildTime) : 1;
-}
-
 void MapObjectHandler::UpdateTimers() {
-    const float left = std::max(buildTimeLeft, 0.f), leftAfterAd = std::max(buildTimeLeft - timeReduceForAd, 0.f);
-    timerText->SetText(PetUiModule::TimerText(left));
-    timerBarImage->SetFillAmount(Progress(left));
+    timer->Show(buildTimeLeft, buildTime);
     if (!updateSkipPanelTimers) return;
-    skipTimeBarBeforeImage->SetFillAmount(Progress(left));
-    skipTimeBarAfterImage->SetFillAmount(Progress(leftAfterAd));
-    skipTimeBeforeText->SetText(PetUiModule::TimerText(left));
-    skipTimeAfterText->SetText(PetUiModule::TimerText(leftAfterAd));
+    skipTimeBefore->Show(buildTimeLeft, buildTime);
+    skipTimeAfter->Show(buildTimeLeft - timeReduceForAd, buildTime);
 }
 
 // --- buying ----------------------------------------------------------------------------------------------------------
@@ -219,27 +207,15 @@ void MapObjectHandler::CloseSkipPopup() {
     updateSkipPanelTimers = false;
 }
 
+// The time spent in the film itself is the resuming app's to credit, or the frames' if they ran on.
 void MapObjectHandler::ReduceBuildTimeForAd() {
-    using services::AdLocation, services::AdServices;
-    if (!GameManager::ShowRewarded()) return ReduceBuildTimeAfterAd(true);
-    const engine::Ref<MapObjectHandler> self(this);
-    const bool shown = AdServices::CanShowAd(AdLocation::KEYWORD_TIMED_GIFT) &&
-                       AdServices::ShowAd(AdLocation::KEYWORD_TIMED_GIFT, [self](bool completed) {
-                           if (self) self->ReduceBuildTimeAfterAd(completed);
-                       });
-    if (shown) return;
-    Log::Message("No ads available");
-    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
-}
-
-// The time spent in the ad itself is the resuming app's to credit, or the frames' if they ran on.
-void MapObjectHandler::ReduceBuildTimeAfterAd(bool completed) {
-    if (!completed) return Log::Message("Ad was interrupted");
-    Log::Message("Ad watched till the end");
-    ReduceBuildTime(timeReduceForAd);
-    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
-                                         "reduce_" + ToString(mapObject) + "_build_time",
-                                         VantelEventsManager::TotalPlayTime());
+    OfferFilm(services::AdLocation::KEYWORD_TIMED_GIFT, *this, [this](bool completed, float) {
+        if (!completed) return;
+        ReduceBuildTime(timeReduceForAd);
+        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
+                                             "reduce_" + ToString(mapObject) + "_build_time",
+                                             VantelEventsManager::TotalPlayTime());
+    });
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------
@@ -255,12 +231,9 @@ void MapObjectHandler::Fields(engine::FieldList& f) {
     f("mapObjectBuildingButton", mapObjectBuildingButton);
     f("transitionParticles", transitionParticles);
     f("sparkleParticles", sparkleParticles);
-    f("timerBarImage", timerBarImage);
-    f("skipTimeBarBeforeImage", skipTimeBarBeforeImage);
-    f("skipTimeBarAfterImage", skipTimeBarAfterImage);
-    f("timerText", timerText);
-    f("skipTimeBeforeText", skipTimeBeforeText);
-    f("skipTimeAfterText", skipTimeAfterText);
+    f("timer", timer);
+    f("skipTimeBefore", skipTimeBefore);
+    f("skipTimeAfter", skipTimeAfter);
     f("skipTimeButton", skipTimeButton);
     f("skipTimeCloseButton", skipTimeCloseButton);
     f("skipTimePopup", skipTimePopup);

@@ -17,8 +17,6 @@
 
 namespace engine {
 class Button;
-class Image;
-class Label;
 class ParticleSystem;
 }  // namespace engine
 
@@ -28,6 +26,7 @@ class AnimationsController;
 class DecoratableSkin;
 class MapObjectPurchasableInfoSO;
 class RoomPurchasable;
+class TimerDisplay;
 
 class MapObjectHandler : public engine::Component {
 public:
@@ -67,12 +66,10 @@ private:
     void CheckIfFinishedBuilding();
     void EnableBuildingButton();
     void UpdateTimers();
-    float Progress(float secondsLeft) const;  // 0 to 1
     void StartConstruction();
     void AddBuildTimeSkipButtonListener();
     void CloseSkipPopup();
     void ReduceBuildTimeForAd();
-    void ReduceBuildTimeAfterAd(bool completed);
 
     engine::Ref<RoomPurchasable> mapObjectPurchasable;  // none if it is built by default
     engine::Ref<engine::GameObject> unlockHintHand;     // may be missing; shown while it can be bought
@@ -81,8 +78,8 @@ private:
     engine::Ref<engine::GameObject> constructionGO;  // all that stands there until it is built
     engine::Ref<engine::GameObject> buyPopup, timerCanvas, mapObjectBuildingButton, skipTimePopup;
     engine::Ref<engine::ParticleSystem> transitionParticles;
-    engine::Ref<engine::Image> timerBarImage, skipTimeBarBeforeImage, skipTimeBarAfterImage;
-    engine::Ref<engine::Label> timerText, skipTimeBeforeText, skipTimeAfterText;
+    engine::Ref<TimerDisplay> timer, skipTimeBefore,
+        skipTimeAfter;  // at the site; in the pop-up, now and after the film
     engine::Ref<engine::Button> skipTimeButton, skipTimeCloseButton;
     float timeReduceForAd = 28800;  // seconds
     MapObjectEnum mapObject = MapObjectEnum::DogsRoom;
