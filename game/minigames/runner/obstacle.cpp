@@ -1,0 +1,46 @@
+#include "game/minigames/runner/obstacle.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/random.h"
+#include "engine/physics/collider2d.h"
+#include "engine/render/sprite.h"
+#include "engine/render/spriterenderer.h"
+#include "engine/tween/tween.h"
+#include "game/animation/animationscontroller.h"
+#include "game/minigames/runner/levelgenerator.h"
+
+namespace game::runner {
+
+void Obstacle::Started() {
+    const Theme& theme = LevelGenerator::The().GetTheme(object().Position().x);
+    auto& picture = *Get<engine::SpriteRenderer>();
+    std::vector<engine::Ref<engine::GameObject>> looks(sprites.size());  // none: a picture
+    for (const Breakable& breakable : breakables)
+        if (breakable.folder == theme.folder) looks.push_back(breakable.puppet);
+    const auto chosen = static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(looks.size())));
+    standing = looks[chosen];
+    picture.SetEnabled(!standing);
+    if (standing)
+        standing->SetActive(true);
+    else
+        picture.sprite = theme.Picture(sprites[chosen]);
+}
+
+void Obstacle::TriggerEnter2D(engine::Collider2D& other) {
+    if (!standing || other.object().tag != "Dog") return;
+    standing->Get<AnimationsController>()->SetAnimation("break", 0);
+    engine::tween::Call(this, timeToDestroy, [this] { object().Destroy(); });
+}
+
+void Obstacle::Breakable::Fields(engine::FieldList& f) {
+    f("folder", folder);
+    f("puppet", puppet);
+}
+
+void Obstacle::Fields(engine::FieldList& f) {
+    f("sprites", sprites);
+    f("breakables", breakables);
+    f("timeToDestroy", timeToDestroy);
+}
+
+}  // namespace game::runner
