@@ -36,6 +36,11 @@ float Travelled() {
 
 // --- the level -------------------------------------------------------------------------------------------------------
 
+void LevelGenerator::Created() {
+    MonoSingleton::Created();
+    MiniGame::AddLevelCommand("runner_level", PlaySpecificLevel);
+}
+
 void LevelGenerator::Started() {
     kGame.CountPlay();
     ChooseLevel();

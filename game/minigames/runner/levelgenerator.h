@@ -43,6 +43,7 @@ public:
     void SaveCurrentLevel();            // it was won
     static void PlaySpecificLevel(int level);
 
+    void Created() override;
     void Started() override;
     void Update() override;
     void Fields(engine::FieldList& f) override;
