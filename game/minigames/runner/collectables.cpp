@@ -59,7 +59,8 @@ void LifeCollectable::Collect() {
 
 void CoinsCollectable::Collect() {
     PlayerStatsController::The().AddMoney(amount);
-    Sound(isExtra ? "SN-collect-extra-bone" : "SN-collect-bone", isExtra ? 0.5f : 0.3f);
+    PlayerStatsController::The().PlayBoneSound(isExtra ? "SN-collect-extra-bone" : "SN-collect-bone",
+                                               isExtra ? 0.5f : 0.3f);
     HapticFeedbackController* haptics = HapticFeedbackController::Instance();
     if (isExtra && haptics) haptics->Vibrate(HapticDuration::Light);
 }

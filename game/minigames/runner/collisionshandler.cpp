@@ -1,9 +1,11 @@
 #include "game/minigames/runner/collisionshandler.h"
 
 #include "engine/physics/collider2d.h"
+#include "engine/render/camera.h"
 #include "game/animation/animationscontroller.h"
 #include "game/minigames/runner/groundobstacle.h"
 #include "game/minigames/runner/movementcontroller.h"
+#include "game/minigames/runner/objectfollower.h"
 #include "game/minigames/runner/playerstatscontroller.h"
 #include "game/shell/soundscontroller.h"
 
@@ -34,6 +36,7 @@ void CollisionsHandler::TriggerEnter2D(engine::Collider2D& other) {
 
 void CollisionsHandler::RemoveLife() {
     PlayerStatsController::The().RemoveLife();
+    if (auto* camera = engine::Camera::Main()->Get<ObjectFollower>()) camera->Shake();
     MovementController::The().Animations().SetAnimation("04blink", kBlink).SetLoop(true);
     DisableObstacles(kInvincibleAfterHit);
 }

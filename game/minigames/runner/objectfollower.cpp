@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
+#include "engine/tween/tween.h"
 #include "game/minigames/runner/movementcontroller.h"
 
 namespace game::runner {
@@ -12,7 +13,17 @@ namespace game::runner {
 namespace {
 constexpr float kJump = 1;          // farther in one frame than it can ride
 constexpr float kCatchUpSpeed = 6;  // share of what is left, per second
+constexpr float kShakeTime = 0.4f, kShakeHeight = 0.14f, kShakes = 4;
 }  // namespace
+
+void ObjectFollower::Shake() {
+    engine::tween::Value(this, 0, 1, kShakeTime, [this](float share) {
+        const float height = kShakeHeight * (1 - share) * std::sin(share * kShakes * 2 * engine::kPi);
+        const engine::Vec3 place = object().Position();
+        object().SetPosition({place.x, place.y + height - shaken, place.z});
+        shaken = height;
+    });
+}
 
 void ObjectFollower::Started() {
     cam = engine::Camera::Main();

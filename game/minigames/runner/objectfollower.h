@@ -12,6 +12,8 @@ namespace game::runner {
 
 class ObjectFollower : public engine::Component {
 public:
+    void Shake();  // a bump was felt
+
     void Started() override;
     void LateUpdate() override;
     void Fields(engine::FieldList& f) override;
@@ -22,6 +24,7 @@ private:
     float viewportOffsetX = 0;  // in widths of the view; to the left
     engine::Ref<engine::Camera> cam;
     float lastX = 0, behind = 0;
+    float shaken = 0;  // by how much
 };
 
 }  // namespace game::runner

@@ -1,7 +1,9 @@
 #include "game/minigames/runner/playerstatscontroller.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/audio/audiosource.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/tween/tween.h"
@@ -24,6 +26,9 @@ namespace {
 constexpr float kInvincibleAfterContinue = 3;  // seconds
 // Who loses the second level gets enough for a first purchase.
 constexpr int kFirstLossLevel = 1, kFirstLossWallet = 20, kFirstLossMinimum = 5;
+
+constexpr float kBonesInRowTime = 0.6f;  // seconds
+constexpr int kHighestBone = 12;
 
 int WithFactor(int coins) {
     const float factor = GameManager::The().GetCurrentGameSettings().GetRunnerRewardModifier();
@@ -51,6 +56,14 @@ void PlayerStatsController::AddMoney(int amount) {
     pd.money += amount;
     playerMoney->SetNumber(pd.money);
     Pop(*bone);
+}
+
+void PlayerStatsController::PlayBoneSound(const char* name, float volume) {
+    const bool goesOn = engine::Time::Now() - lastBone < kBonesInRowTime;
+    bonesInRow = goesOn ? std::min(bonesInRow + 1, kHighestBone) : 0;
+    lastBone = engine::Time::Now();
+    const float pitch = std::exp2(static_cast<float>(bonesInRow) / 12);  // by half-tones
+    SoundsController::The().PlayOneShot(name, boneSounds.Get(), volume, pitch);
 }
 
 // --- lives -----------------------------------------------------------------------------------------------------------
@@ -130,6 +143,7 @@ void PlayerStatsController::Fields(engine::FieldList& f) {
     f("playerMoney", playerMoney);
     f("bone", bone);
     f("hearts", hearts);
+    f("boneSounds", boneSounds);
 }
 
 void PlayerStatsController::Operations(engine::OperationList& o) {

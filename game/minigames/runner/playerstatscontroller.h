@@ -6,8 +6,9 @@
 #include "game/minigames/stage/minigamebasemanager.h"
 
 namespace engine {
+class AudioSource;
 class Label;
-}
+}  // namespace engine
 
 namespace game::runner {
 
@@ -19,6 +20,7 @@ struct PlayerData {
 class PlayerStatsController : public MiniGameBaseManager<PlayerStatsController> {
 public:
     void AddMoney(int amount);
+    void PlayBoneSound(const char* name, float volume);  // bones in a row sound higher and higher
     void AddLife();
     void RemoveLife();
     bool HasLives() const { return pd.livesAmount > 0; }
@@ -45,8 +47,11 @@ private:
     engine::Ref<engine::Label> playerMoney;
     engine::Ref<engine::GameObject> bone;                 // beside it
     std::vector<engine::Ref<engine::GameObject>> hearts;  // full ones, over empty ones
+    engine::Ref<engine::AudioSource> boneSounds;
     PlayerData pd;
-    float playTime = 0;  // seconds
+    int bonesInRow = 0;
+    double lastBone = 0;  // when it was taken
+    float playTime = 0;   // seconds
 };
 
 }  // namespace game::runner
