@@ -11,19 +11,25 @@
 
 namespace game::runner {
 
+namespace {
+struct Look {
+    engine::Ref<engine::Sprite> picture;
+    engine::Ref<engine::GameObject> puppet;
+};
+}  // namespace
+
 void Obstacle::Started() {
     const Theme& theme = LevelGenerator::The().GetTheme(object().Position().x);
     auto& picture = *Get<engine::SpriteRenderer>();
-    std::vector<engine::Ref<engine::GameObject>> looks(sprites.size());  // none: a picture
+    std::vector<Look> looks;
+    for (const std::string& name : sprites)
+        if (theme.HasPicture(name)) looks.push_back({theme.Picture(name), nullptr});
     for (const Breakable& breakable : breakables)
-        if (breakable.folder == theme.folder) looks.push_back(breakable.puppet);
-    const auto chosen = static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(looks.size())));
-    standing = looks[chosen];
-    picture.SetEnabled(!standing);
-    if (standing)
-        standing->SetActive(true);
-    else
-        picture.sprite = theme.Picture(sprites[chosen]);
+        if (breakable.folder == theme.folder) looks.push_back({nullptr, breakable.puppet});
+    const Look& look = engine::Random::Any(looks);
+    picture.sprite = look.picture;
+    standing = look.puppet;
+    if (standing) standing->SetActive(true);
 }
 
 void Obstacle::TriggerEnter2D(engine::Collider2D& other) {

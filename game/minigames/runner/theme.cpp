@@ -5,6 +5,10 @@
 
 namespace game::runner {
 
+bool Theme::HasPicture(const std::string& name) const {
+    return engine::Assets::Exists<engine::Sprite>(folder + "/" + name);
+}
+
 engine::Ref<engine::Sprite> Theme::Picture(const std::string& name) const {
     return engine::Assets::Load<engine::Sprite>(folder + "/" + name);
 }
