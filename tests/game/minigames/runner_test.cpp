@@ -1,7 +1,11 @@
 // The runner, played through.
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include <random>
+
+#include "engine/core/input.h"
+#include "engine/core/time.h"
 #include "engine/data/prefab.h"
 #include "game/minigames/runner/collisionshandler.h"
 #include "game/shell/savedstats.h"
@@ -33,6 +37,27 @@ TEST(RunnerLevels, FirstTenCanBeWonByAChild) {
     }
     EXPECT_EQ(LevelGenerator::The().GetCurrentLevel(), 10);
     EXPECT_TRUE(game.TakeErrors().empty());
+}
+
+// A child that taps wherever it likes. With --gtest_shuffle it plays differently every time.
+TEST(RunnerLevels, TakeAnyTap) {
+    Game play("Runner");
+    std::mt19937 random(static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed()));
+    const auto below = [&random](float limit) { return std::uniform_real_distribution<float>(0, limit)(random); };
+    play.Run(100ms);
+    game::SavedStats::SetStat("current_runner_level", static_cast<int>(below(22)));
+    for (double end = engine::Time::UnscaledNow() + 60; engine::Time::UnscaledNow() < end;) {
+        if (play.App().Covering()) play.EndAd(below(2) < 1);
+        const float width = static_cast<float>(engine::Screen::Width()),
+                    height = static_cast<float>(engine::Screen::Height());
+        const engine::Vec2 anywhere(below(width), below(height));
+        const float choice = below(10);
+        play.Press(choice < 4 ? engine::Vec2(width - 98, 88) : choice < 6 ? engine::Vec2(98, 88) : anywhere);
+        play.Run(Bench::Seconds(below(0.3f)));
+        play.Release();
+        play.Run(Bench::Seconds(below(0.8f)));
+    }
+    EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
 }
 
 class Run : public testing::Test {
