@@ -1,5 +1,6 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
+#include "game/minigames/runner/backgroundobjects.h"
 #include "game/minigames/runner/collectables.h"
 #include "game/minigames/runner/collisionshandler.h"
 #include "game/minigames/runner/companionrope.h"
@@ -23,6 +24,8 @@
 void game::AddRunnerTypes() {
     using namespace runner;
     engine::Add<BackgroundController>("runner.BackgroundController");
+    engine::Add<BackgroundObject>("runner.BackgroundObject");
+    engine::Add<BackgroundObjectsGenerator>("runner.BackgroundObjectsGenerator");
     engine::Add<BoostCollectable>("runner.BoostCollectable");
     engine::Add<CoinRotation>("runner.CoinRotation");
     engine::Add<CoinsCollectable>("runner.CoinsCollectable");
