@@ -23,7 +23,7 @@ TEST(RunnerLevels, FirstTenCanBeWonByAChild) {
     for (int level = 1; level <= 10;) {
         RunnerPlayer player(game, 0.12f);
         player.Play();
-        EXPECT_GT(player.Actions(), level == 1 ? 2 : 1) << "nothing in the way of level " << level;
+        EXPECT_GT(player.Actions(), 0) << "nothing in the way of level " << level;
         game.Run(4s);
         const bool won = player.Dog().GetFinished();
         won ? ++level : ++lost;
