@@ -3,6 +3,8 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/room/perspectiveraycaster.h"
+#include "game/room/trash.h"
+#include "game/room/trashcontroller.h"
 #include "game/room/walkboundsmanager.h"
 #include "game/room/zdepthlimit.h"
 
@@ -11,6 +13,8 @@ void game::AddRoomTypes() {
     engine::Add<NavMeshAutoRebake>("NavMeshAutoRebake");
     engine::Add<NavMeshController>("NavMeshController");
     engine::Add<PerspectiveRaycaster>("PerspectiveRaycaster");
+    engine::Add<Trash>("Trash");
+    engine::Add<TrashController>("TrashController");
     engine::Add<WalkBoundsManager>("WalkBoundsManager");
     engine::Add<ZDepthLimit>("ZDepthLimit");
     engine::Add<ZDepthLimitController>("ZDepthLimitController");
