@@ -9,6 +9,7 @@
 #include "game/touch/objectclickhandler.h"
 #include "game/touch/objectdragcontroller.h"
 #include "game/touch/objecthighlightcontroller.h"
+#include "game/touch/objectshake.h"
 #include "game/touch/rotateaccordingtomovement.h"
 #include "game/touch/scenedraginfo.h"
 #include "game/touch/throwableobject.h"
@@ -23,6 +24,7 @@ void game::AddTouchTypes() {
     engine::Add<ObjectClickHandler>("ObjectClickHandler");
     engine::Add<ObjectDragController>("ObjectDragController");
     engine::Add<ObjectHighlightController>("ObjectHighlightController");
+    engine::Add<ObjectShake>("ObjectShake");
     engine::Add<RotateAccordingToMovement>("RotateAccordingToMovement");
     engine::Add<ThrowableObject>("ThrowableObject");
     engine::Add<WorldSpaceButton>("WorldSpaceButton");
