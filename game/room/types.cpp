@@ -8,6 +8,7 @@
 #include "game/room/ledscontroller.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/room/perspectiveraycaster.h"
+#include "game/room/shelf.h"
 #include "game/room/trash.h"
 #include "game/room/trashcontroller.h"
 #include "game/room/walkboundsmanager.h"
@@ -23,6 +24,7 @@ void game::AddRoomTypes() {
     engine::Add<NavMeshAutoRebake>("NavMeshAutoRebake");
     engine::Add<NavMeshController>("NavMeshController");
     engine::Add<PerspectiveRaycaster>("PerspectiveRaycaster");
+    engine::Add<Shelf>("Shelf");
     engine::Add<Trash>("Trash");
     engine::Add<TrashController>("TrashController");
     engine::Add<WalkBoundsManager>("WalkBoundsManager");
