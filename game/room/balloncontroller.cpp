@@ -30,7 +30,8 @@ void BallonController::PlayBallonExplosionSound() {
     if (!sounds || SoundsController::GetSoundsMuted()) return;
     const float volume = engine::Random::Range(0.65f, 1.f), pitch = engine::Random::Range(0.6f, 1.7f);
     if (auto* haptics = HapticFeedbackController::Instance()) haptics->VibrateOnce(HapticDuration::Light);
-    sounds->PlayOneShot("SN-balloon-pop-0" + std::to_string(engine::Random::Range(1, 4)), audioSource.Get(), volume, pitch);
+    sounds->PlayOneShot("SN-balloon-pop-0" + std::to_string(engine::Random::Range(1, 4)), audioSource.Get(), volume,
+                        pitch);
 }
 
 void BallonController::Fields(engine::FieldList& f) {

@@ -1,6 +1,6 @@
 #pragma once
-// The room's shelf. A toy that is carried over it jumps to the free place nearest to the finger and shrinks to fit; carried
-// away it falls back to the floor. What stands on it stays there, also for the next launch.
+// The room's shelf. A toy that is carried over it jumps to the free place nearest to the finger and shrinks to fit;
+// carried away it falls back to the floor. What stands on it stays there, also for the next launch.
 
 #include <optional>
 #include <vector>
@@ -21,7 +21,7 @@ class ObjectDragController;
 
 class Shelf : public MonoSingleton<Shelf> {
 public:
-    void SetShelfItem(const ShelfItem& item);  // in place of the one of that name
+    void SetShelfItem(const ShelfItem& item);        // in place of the one of that name
     ShelfItem* GetShelfItem(std::string_view name);  // null if there is none; valid until the next SetShelfItem
     void PlaceToShelf(ObjectDragController& object, int index, bool playSound);
     void RemoveFromShelf(ObjectDragController& object);

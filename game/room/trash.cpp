@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/data/prefab.h"
-#include "engine/render/sprite.h"
 #include "engine/render/particlesystem.h"
+#include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
 #include "game/economy/coincontroller.h"
 #include "game/room/trashcontroller.h"

@@ -63,7 +63,8 @@ void TrashController::SpawnNewTrashObjects() {
     int count = RoomLeft();
     if (trashSpawnTimer > 0) {
         const float interval = SavedStats::GetStat(VisitStat()) == 1 ? playingTrashSpawnTimer : trashSpawnTimer;
-        count = std::min(count, static_cast<int>(static_cast<float>(PlayerController::SecondsSinceLastSave()) / interval));
+        count =
+            std::min(count, static_cast<int>(static_cast<float>(PlayerController::SecondsSinceLastSave()) / interval));
     }
     const Vec3 from = minRoomPos->Position(), to = maxRoomPos->Position();
     for (; count > 0; --count) AddTrash({Random::Range(from.x, to.x), 0, Random::Range(from.z, to.z)});
@@ -105,7 +106,8 @@ void TrashController::AddTrash(Vec3 wanted) {
 void TrashController::SpawnTrashPrefab(const TrashData& record) {
     if (trashSprites.empty()) return;
     const auto index = static_cast<std::size_t>(record.spriteIndex);
-    const engine::Ref<engine::Sprite> look = index < trashSprites.size() ? trashSprites[index] : Random::Any(trashSprites);
+    const engine::Ref<engine::Sprite> look =
+        index < trashSprites.size() ? trashSprites[index] : Random::Any(trashSprites);
     engine::GameObject& piece = trashPrefab->Instantiate(record.position, Vec3(0), trashHolderParent.Get());
     piece.Get<Trash>()->SetTrashInformation(record, look, giveAmountOfCoins);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Litter gathers in a room while the player is away, and out of sight while he plays, once a pet lives there and the first
-// tutorial is done.
+// Litter gathers in a room while the player is away, and out of sight while he plays, once a pet lives there and the
+// first tutorial is done.
 
 #include <vector>
 

@@ -27,6 +27,7 @@
 #include "game/touch/customshadow.h"
 #include "game/touch/scenedraginfo.h"
 #include "game/touch/throwableobject.h"
+#include "game/touch/triggercollisiondetector.h"
 
 namespace game {
 
@@ -283,6 +284,11 @@ engine::Routine ObjectDragController::OnObjectPlace(bool ignoreAreaCollider) {
         settling.Start(*this, OnObjectPlace(ignoreAreaCollider));
         co_return;
     }
+    if (!ignoreAreaCollider && triggerCollisionDetector && triggerCollisionDetector->IsWithinAreaCollider()) {
+        SetToObstacle();
+        triggerCollisionDetector->OffsetOnPlace();
+        co_return;
+    }
     if (agent) agent->SetEnabled(true);  // pulls it onto the mesh
     co_await engine::Seconds(0.1f);
     if (!IsDragging()) SetToObstacle();
@@ -319,6 +325,7 @@ void ObjectDragController::OnShelfEnter(bool playSound) {
     if (std::exchange(inShelf, true)) return;
     object().SetLocalScale(initialScale * shelfSizeReduce);
     if (actionColliderTrigger) actionColliderTrigger->object().SetActive(false);
+    if (triggerCollisionDetector) triggerCollisionDetector->object().SetActive(false);
     if (customShadow) customShadow->OnEnterShelf();
     if (auto* throwable = Get<ThrowableObject>()) throwable->SetOnShelf(true);
     onShelfEnterEvent();
@@ -332,6 +339,7 @@ void ObjectDragController::OnShelfExit() {
     object().SetPosition({place.x, 0, std::min(place.z, dragInfoSO->maxZ)});
     object().SetLocalScale(initialScale);
     if (actionColliderTrigger) actionColliderTrigger->object().SetActive(true);
+    if (triggerCollisionDetector) triggerCollisionDetector->object().SetActive(true);
     if (customShadow) customShadow->OnExitShelf();
     if (auto* throwable = Get<ThrowableObject>()) throwable->SetOnShelf(false);
     onShelfExitEvent();
@@ -414,6 +422,7 @@ void ObjectDragController::Fields(engine::FieldList& f) {
     f("placeDuration", placeDuration);
     f("customShadow", customShadow);
     f("actionColliderTrigger", actionColliderTrigger);
+    f("triggerCollisionDetector", triggerCollisionDetector);
     f("clickCollider", clickCollider);
     f("dragCollider", dragCollider);
     f("activeLayersOnClick", activeLayersOnClick);

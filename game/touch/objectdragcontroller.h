@@ -25,6 +25,7 @@ class ActionColliderTrigger;
 class CustomShadow;
 class PetBehaviour;
 class SceneDragInfoSO;
+class TriggerCollisionDetector;
 
 class ObjectDragController : public DragController {
 public:
@@ -103,13 +104,14 @@ private:
     engine::Routine OnObjectPlace(bool ignoreAreaCollider);
     engine::Routine RepositionOnStart();
 
-    bool isShelfItem = false;    // may stand on the room's shelf
-    bool saveAsMapItem = true;   // its place is saved, where it is no shelf item
+    bool isShelfItem = false;      // may stand on the room's shelf
+    bool saveAsMapItem = true;     // its place is saved, where it is no shelf item
     float shelfSizeReduce = 0.7f;  // its size on the shelf
     engine::Ref<engine::GameObject> objectToLift;
     float liftHeight = 0.3f, liftDuration = 0.15f, placeDuration = 0.2f;
-    engine::Ref<CustomShadow> customShadow;  // may be missing, like the next three
+    engine::Ref<CustomShadow> customShadow;  // may be missing, like the next four
     engine::Ref<ActionColliderTrigger> actionColliderTrigger;
+    engine::Ref<TriggerCollisionDetector> triggerCollisionDetector;
     engine::Ref<engine::Collider> clickCollider;  // a press on it is only a tap
     std::vector<std::string> customDropSounds;
     engine::Ref<engine::Collider> dragCollider;

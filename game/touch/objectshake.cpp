@@ -8,7 +8,8 @@ namespace game {
 
 void ObjectShake::Enabled() {
     startingPos = object().LocalPosition();
-    growth = engine::tween::Value(this, amount.x, amount.y, transitionDuration, [this](float now) { currentAmount = now; });
+    growth =
+        engine::tween::Value(this, amount.x, amount.y, transitionDuration, [this](float now) { currentAmount = now; });
 }
 
 void ObjectShake::Disabled() {

@@ -13,6 +13,7 @@
 #include "game/touch/rotateaccordingtomovement.h"
 #include "game/touch/scenedraginfo.h"
 #include "game/touch/throwableobject.h"
+#include "game/touch/triggercollisiondetector.h"
 #include "game/touch/worldspacebutton.h"
 
 void game::AddTouchTypes() {
@@ -27,6 +28,7 @@ void game::AddTouchTypes() {
     engine::Add<ObjectShake>("ObjectShake");
     engine::Add<RotateAccordingToMovement>("RotateAccordingToMovement");
     engine::Add<ThrowableObject>("ThrowableObject");
+    engine::Add<TriggerCollisionDetector>("TriggerCollisionDetector");
     engine::Add<WorldSpaceButton>("WorldSpaceButton");
 
     engine::AddData<SceneDragInfoSO>("SceneDragInfoSO");

@@ -29,7 +29,9 @@ protected:
         play.Run(100ms);
     }
 
-    ObjectDragController& Toy(const char* name = "/Toys/WaterToy") { return *play.Find(name).Get<ObjectDragController>(); }
+    ObjectDragController& Toy(const char* name = "/Toys/WaterToy") {
+        return *play.Find(name).Get<ObjectDragController>();
+    }
 
     Vec2 Place(int index) {
         const auto& place = play.Find("/Toys/Shelf/Visual/Place" + std::to_string(index));
@@ -86,4 +88,12 @@ TEST_F(OnTheShelf, ADamagedRecordPutsNothingBeyondIt) {
     PressPlay(play);
     EXPECT_TRUE(Toy().IsInShelf());
     EXPECT_LT(Shelf::Instance()->GetShelfItem("WaterToy")->shelfIndex, 6);
+}
+
+TEST_F(OnTheShelf, NorDoToysStandInsideEachOther) {
+    const Vec3 other = Toy("/Toys/TugRope").object().Position();
+    Carry("/Toys/WaterToy", play.PlaceOf("/Toys/TugRope") + Vec2(40, 10));
+    const Vec3 place = Toy().object().Position();
+    EXPECT_GT(std::abs(place.x - other.x) / 2 + std::abs(place.z - other.z), 0.4f) << place.x << " " << place.z;
+    EXPECT_TRUE(Toy().WasObjectProperlyPlaced());
 }
