@@ -101,7 +101,7 @@ void MiniBall::OnPointerDown(engine::PointerEvent&) {
 void MiniBall::CollisionEnter(const engine::Collision& collision) {
     if (glm::length(collision.relativeVelocity) <= 2) return;
     Play("SN-object-toy-machine-ball-bounce", audioSource, 1);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light, &object());
 }
 
 void MiniBall::DisappearLater() {
