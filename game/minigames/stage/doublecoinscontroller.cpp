@@ -8,12 +8,9 @@
 #include "engine/ui/recttransform.h"
 #include "game/economy/playercontroller.h"
 #include "game/minigames/stage/adtimer.h"
-#include "game/shell/gamemanager.h"
-#include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/noadspanel.h"
-#include "services/ads/adservices.h"
+#include "game/ui/rewardedoffer.h"
 
 namespace game {
 
@@ -62,26 +59,17 @@ void DoubleCoinsController::ShowAmount(int amount) {
 }
 
 void DoubleCoinsController::OnWatchAdClicked() {
-    using services::AdLocation, services::AdServices;
     if (currentReward == 0) return engine::LogError("Reward was not set yet... double coins unavailable");
-    if (!GameManager::ShowRewarded()) return AfterAdMethod(true);
-    const engine::Ref<DoubleCoinsController> self(this);
-    if (AdServices::CanShowAd(AdLocation::KEYWORD_DOUBLE_COINS) &&
-        AdServices::ShowAd(AdLocation::KEYWORD_DOUBLE_COINS, [self](bool completed) {
-            if (self) self->AfterAdMethod(completed);
-        }))
-        return;
-    Log::Message("No ads available");
-    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+    OfferFilm(services::AdLocation::KEYWORD_DOUBLE_COINS, *this,
+              [this](bool completed, float) { AfterAdMethod(completed); });
 }
 
 // --- the coins, again ------------------------------------------------------------------------------------------------
 
 void DoubleCoinsController::AfterAdMethod(bool completed) {
-    if (!completed) return Log::Message("Ad was interrupted");
-    Log::Message("Ad watched till the end");
+    if (!completed) return;
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
-                                         ToString(sceneNameEventPrefix) + "_double_coins", currentReward);
+                                         engine::ToString(sceneNameEventPrefix) + "_double_coins", currentReward);
     afterAdEvent.Raise();
     if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(currentReward, 1, false);
     CountUp();

@@ -1,0 +1,67 @@
+// From the arcade machine into a small game and back, with the pet that stands there.
+
+#include <gtest/gtest.h>
+
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/ui/panelscontroller.h"
+#include "tests/game/minigames/runner.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+
+namespace {
+
+class Arcade : public testing::Test {
+protected:
+    Arcade() { Hatch(game); }
+    void SendPuppy() {
+        Puppy().DebugSetWalkToAction(PetState::Arcade);
+        game.RunUntil([] { return PanelsController::Instance()->IsMiniGamePanelActive(); });
+        game.Run(1s);
+    }
+    Game game{"DogRoom"};
+};
+
+TEST_F(Arcade, LetsThePetGoWhenNoGameIsChosen) {
+    SendPuppy();
+    EXPECT_EQ(Puppy().GetCurrentState(), PetState::Arcade);
+    game.Tap("/Interface/Panels/Arcade/Exit");
+    game.Run(500ms);
+    EXPECT_NE(Puppy().GetCurrentState(), PetState::Arcade);
+    EXPECT_TRUE(ActionControllerBase::GetSpecificAction(PetState::Arcade)->CanPetBeAssigned());
+}
+
+TEST_F(Arcade, TakesPetAndCompanionIntoTheGameAndBringsAPresentBack) {
+    Puppy().GetOriginAttachments()->push_back("Hat-2");
+    Puppy().SetAttachedCompanion(CompanionBreed::Duck1);
+    SendPuppy();
+    game.Tap("/Interface/Panels/Arcade/Games/Runner");
+    game.Run(3s);
+    ASSERT_EQ(ScenesManagement::GetActiveSceneName(), "Runner");
+    auto& pet = *game.Find("/Game/Panels/Win/Pet").Get<engine::SkeletonAnimation>();
+    EXPECT_EQ(pet.initialSkin, "retrieverChild");
+    const engine::Skin::Entry& hat = pet.rig->FindSkin("Hat-2")->Entries().front();
+    EXPECT_EQ(pet.GetSkeleton().WornSkin()->Find(hat.slot, hat.name)->sprite, hat.picture.sprite);
+    EXPECT_TRUE(game.Find("/Dog/Companion/Duck").IsActiveInHierarchy());
+
+    game.RunUntil([] { return !RunnerPlayer::Dog().GetPause(); });
+    game.Run(10s);  // rides on into the first lesson, and stands there
+    runner::PlayerStatsController::The().RemoveLife();
+    game.Run(1s);
+    game.Tap("/Game/Panels/Continue/Watch");
+    game.Frame();
+    game.EndAd(true);
+    RunnerPlayer player(game, 0);
+    player.Play();
+    game.Run(4s);
+    game.Tap("/Game/Panels/Win/Home");
+    game.Run(4s);
+    ASSERT_EQ(ScenesManagement::GetActiveSceneName(), "DogRoom");
+    EXPECT_NO_THROW(game.Find("CoinGiftBox"));
+    EXPECT_TRUE(ActionControllerBase::GetSpecificAction(PetState::Arcade)->CanPetBeAssigned());
+    EXPECT_TRUE(game.TakeErrors().empty());
+}
+
+}  // namespace
