@@ -4,6 +4,7 @@
 
 #include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
+#include "tests/bench/game.h"
 #include "tests/game/pets/room.h"
 
 namespace {
@@ -23,12 +24,15 @@ protected:
         first.SetWalkToAction(rope);
         ASSERT_EQ(second.GetCurrentActionController(), &rope);
         ASSERT_FALSE(rope.CanPetBeAssigned());
-        play.RunUntil([&] { return Animation(first).contains("ug") && Animation(first) == Animation(second); });
+        play.RunUntil(
+            [&] { return Animation(first).find("ug") != std::string::npos && Animation(first) == Animation(second); });
     }
 
-    static std::string Animation(RoomPetBehaviour& pet) { return std::string(pet.Animations().GetCurrentAnimationName(0)); }
+    static std::string Animation(RoomPetBehaviour& pet) {
+        return std::string(pet.Animations().GetCurrentAnimationName(0));
+    }
 
-    Bench play{"DogRoom"};
+    Game play{"DogRoom"};
     RoomPetBehaviour& first = (Hatch(play), Puppy());
     RoomPetBehaviour& second = SecondPuppy(play);
     ActionControllerBase& rope = *ActionControllerBase::GetSpecificAction(PetState::TugRope);
@@ -53,7 +57,7 @@ TEST_F(Rope, IsLeftToTheOtherWhenOneIsLifted) {
         EXPECT_EQ(stays.GetCurrentActionController(), &rope) << "it goes on alone";
         play.RunUntil([&] { return !stays.GetCurrentActionController(); }, 40s);
         EXPECT_TRUE(rope.CanPetBeAssigned());
-        lifted->OnPetPlacementFinish();
+        lifted->OnPetDown(false);
         play.Run(1s);
     }
 }
