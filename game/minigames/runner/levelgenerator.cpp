@@ -25,6 +25,7 @@ constexpr float kFreeBeforeFinish = 13, kNoBonesBeforeFinish = 10;
 constexpr float kRaisedDepth = -0.1f;  // before the tile on which it stands
 constexpr float kTileDepth = 0.0001f;  // each tile lies before the last one
 constexpr float kDifficultyForBigThings = 0.4f;
+constexpr float kFreeAroundPlaced = 12;
 constexpr float kAlways = -1;
 constexpr float kZoneChangeTime = 1;  // seconds
 
@@ -134,7 +135,13 @@ void LevelGenerator::Recycle() {
 
 bool LevelGenerator::CanSpawnObstacle() const {
     return spaces.Reach(neededSpaces) && static_cast<float>(groundCountFromBonesPattern) >= minSpaceFromRestZone &&
-           currentGroundX < GetCurrentLevelInfo().range.y - kFreeBeforeFinish;
+           currentGroundX < GetCurrentLevelInfo().range.y - kFreeBeforeFinish && !IsTakenByHand();
+}
+
+bool LevelGenerator::IsTakenByHand() const {
+    return std::ranges::any_of(placedByHand->Children(), [this](const engine::GameObject* piece) {
+        return std::abs(piece->Position().x - currentGroundX) < kFreeAroundPlaced;
+    });
 }
 
 bool LevelGenerator::CanSpawnBonesWave() const {
@@ -245,6 +252,7 @@ void LevelGenerator::Fields(engine::FieldList& f) {
     f("finishFlag", finishFlag);
     f("groundParent", groundParent);
     f("platformsParent", platformsParent);
+    f("placedByHand", placedByHand);
     f("groundPrefab", groundPrefab);
     f("smallGroundObstaclePrefab", smallGroundObstaclePrefab);
     f("bigGroundObstaclePrefab", bigGroundObstaclePrefab);

@@ -64,6 +64,7 @@ private:
 
     void PrepareLevel(int slots);
     bool CanSpawnObstacle() const;
+    bool IsTakenByHand() const;
     bool CanSpawnBonesWave() const;
     void PlaceRaisedPiece();
     void PlaceRoadObstacle();
@@ -79,6 +80,7 @@ private:
     int zoneIndexOffsetAfterLoop = 0;           // first level and first zone of the loop after the last level
     std::vector<Theme> themes;                  // the farthest first
     engine::Ref<engine::GameObject> startFlag, finishFlag, groundParent, platformsParent;
+    engine::Ref<engine::GameObject> placedByHand;  // around these nothing else is put in the way
 
     Template groundPrefab, smallGroundObstaclePrefab, bigGroundObstaclePrefab, platformPrefab, bigPlatformPrefab,
         smallRoadObstaclePrefab, bigRoadObstaclePrefab, hoopPrefab, bonesWavePatternPrefab;

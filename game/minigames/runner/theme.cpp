@@ -14,7 +14,6 @@ engine::Ref<engine::Sprite> Theme::Picture(const std::string& name) const {
 }
 
 void Theme::Fields(engine::FieldList& f) {
-    f("themeName", themeName);
     f("folder", folder);
     f("distance", distance);
     f("playSplash", playSplash);

@@ -13,9 +13,9 @@ class Sprite;
 namespace game::runner {
 
 struct Theme {
-    std::string themeName, folder;  // "snow2", "runner/snow"
-    float distance = 0;             // it begins here
-    bool playSplash = true;         // what lies between the tiles is water
+    std::string folder;      // "runner/snow"
+    float distance = 0;      // it begins here
+    bool playSplash = true;  // what lies between the tiles is water
     bool HasPicture(const std::string& name) const;
     engine::Ref<engine::Sprite> Picture(const std::string& name) const;
     void Fields(engine::FieldList& f);

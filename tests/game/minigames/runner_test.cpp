@@ -64,7 +64,7 @@ class Run : public testing::Test {
 protected:
     Run() {
         game.Run(100ms);
-        game.Find("/Track/Lessons").Destroy();  // an empty way
+        for (engine::GameObject* lesson : game.Find("/Track/Lessons").Children()) lesson->Destroy();  // an empty way
         game.RunUntil([] { return !RunnerPlayer::Dog().GetPause(); });
         game.Run(500ms);
         PlayerStatsController::The().AddLife();
