@@ -24,13 +24,10 @@ protected:
         first.SetWalkToAction(rope);
         ASSERT_EQ(second.GetCurrentActionController(), &rope);
         ASSERT_FALSE(rope.CanPetBeAssigned());
-        play.RunUntil(
-            [&] { return Animation(first).find("ug") != std::string::npos && Animation(first) == Animation(second); });
+        play.RunUntil([&] { return Plays() == "tug1"; }, 20s);
     }
 
-    static std::string Animation(RoomPetBehaviour& pet) {
-        return std::string(pet.Animations().GetCurrentAnimationName(0));
-    }
+    std::string Plays() { return rope.object().GetInChildren<AnimationsController>()->GetCurrentAnimationName(0); }
 
     Game play{"DogRoom"};
     RoomPetBehaviour& first = (Hatch(play), Puppy());
@@ -46,18 +43,19 @@ TEST_F(Rope, IsPulledUntilOneWins) {
     EXPECT_TRUE(rope.CanPetBeAssigned());
 }
 
-TEST_F(Rope, IsLeftToTheOtherWhenOneIsLifted) {
-    for (RoomPetBehaviour* lifted : {&first, &second}) {
-        RoomPetBehaviour& stays = lifted == &first ? second : first;
-        SCOPED_TRACE(lifted == &first ? "the first" : "the second");
-        BothCome();
-        lifted->OnPetPickUp();
-        play.Run(1s);
-        EXPECT_EQ(lifted->GetCurrentActionController(), nullptr);
-        EXPECT_EQ(stays.GetCurrentActionController(), &rope) << "it goes on alone";
-        play.RunUntil([&] { return !stays.GetCurrentActionController(); }, 40s);
-        EXPECT_TRUE(rope.CanPetBeAssigned());
-        lifted->OnPetDown(false);
-        play.Run(1s);
-    }
+TEST_F(Rope, IsKeptByTheOneAtItsRightEnd) {
+    BothCome();
+    second.OnPetPickUp();
+    play.Run(1s);
+    EXPECT_EQ(second.GetCurrentActionController(), nullptr);
+    EXPECT_EQ(first.GetCurrentActionController(), &rope) << "it goes on alone";
+    EXPECT_EQ(Plays().substr(0, 4), "play");
+    second.OnPetDown(false);
+    play.RunUntil([&] { return !first.GetCurrentActionController(); }, 40s);
+
+    BothCome();
+    first.OnPetPickUp();
+    play.Run(1s);
+    EXPECT_EQ(second.GetCurrentActionController(), nullptr);
+    EXPECT_TRUE(rope.CanPetBeAssigned());
 }
