@@ -4,6 +4,8 @@
 #include "game/economy/categoriescontainerbase.h"
 #include "game/economy/categorybase.h"
 #include "game/economy/categorycontent.h"
+#include "game/economy/clothesgift.h"
+#include "game/economy/clothesgiftboxentity.h"
 #include "game/economy/clothespurchasable.h"
 #include "game/economy/coin.h"
 #include "game/economy/coincontroller.h"
@@ -15,6 +17,7 @@
 #include "game/economy/giftprogressbar.h"
 #include "game/economy/giftprogresshandlercontroller.h"
 #include "game/economy/holidaypasscardbase.h"
+#include "game/economy/giftpurchasedtracker.h"
 #include "game/economy/holidaypasscontroller.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
@@ -25,6 +28,8 @@
 void game::AddEconomyTypes() {
     engine::Add<CategoriesContainerBase>("CategoriesContainerBase");
     engine::Add<CategoryBase>("CategoryBase");
+    engine::Add<ClothesGift>("ClothesGift");
+    engine::Add<ClothesGiftBoxEntity>("ClothesGiftBoxEntity");
     engine::Add<ClothesPurchasable>("ClothesPurchasable");
     engine::Add<Coin>("Coin");
     engine::Add<CoinController>("CoinController");
@@ -36,6 +41,7 @@ void game::AddEconomyTypes() {
     engine::Add<GiftGainedTracker>("GiftGainedTracker");
     engine::Add<GiftProgressBar>("GiftProgressBar");
     engine::Add<GiftProgressHandlerController>("GiftProgressHandlerController");
+    engine::Add<GiftPurchasedTracker>("GiftPurchasedTracker");
     engine::Add<HolidayPassCardBase>("HolidayPassCardBase");
     engine::Add<HolidayPassController>("HolidayPassController");
     engine::Add<MapObjectPurchasable>("MapObjectPurchasable");

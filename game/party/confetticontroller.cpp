@@ -28,6 +28,21 @@ void ConfettiController::Created() {
         for (const Confetti& item : std::vector(*placed)) SpawnConfetti(item, false);
 }
 
+int ConfettiController::GetConfettiAmount(ConfettiType type) const {
+    return static_cast<int>(std::ranges::count(confettiData.inventoryConfetti, type, &Confetti::type));
+}
+
+void ConfettiController::AddConfetti(ConfettiType type, int amount) {
+    confettiData.inventoryConfetti.insert(confettiData.inventoryConfetti.end(), static_cast<std::size_t>(amount),
+                                          Confetti{type});
+}
+
+void ConfettiController::SpawnConfettiFromInventory(ConfettiType type) {
+    const auto oldest = std::ranges::find(confettiData.inventoryConfetti, type, &Confetti::type);
+    if (oldest == confettiData.inventoryConfetti.end() || !SpawnConfetti(*oldest, false)) return;
+    confettiData.inventoryConfetti.erase(oldest);
+}
+
 ConfettiType ConfettiController::GetRandomConfetti() { return static_cast<ConfettiType>(Random::Range(0, 4)); }
 
 ConfettiHandler* ConfettiController::SpawnConfetti(Confetti item, bool disableColliders) {

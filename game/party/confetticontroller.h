@@ -17,6 +17,11 @@ class ConfettiHandler;
 
 class ConfettiController : public MonoSingleton<ConfettiController> {
 public:
+    // --- what the player has in stock
+    int GetConfettiAmount(ConfettiType type) const;
+    void AddConfetti(ConfettiType type, int amount);
+    void SpawnConfettiFromInventory(ConfettiType type);  // the oldest one
+
     static ConfettiType GetRandomConfetti();                     // never a party popper
     // An item that was not placed yet gets a random place in view. None without a template for its type.
     ConfettiHandler* SpawnConfetti(Confetti confetti, bool disableColliders);
