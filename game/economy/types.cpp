@@ -11,6 +11,8 @@
 #include "game/economy/coincontroller.h"
 #include "game/economy/coingiftboxentity.h"
 #include "game/economy/confettipurchasable.h"
+#include "game/economy/dailybonuscard.h"
+#include "game/economy/dailybonuscontroller.h"
 #include "game/economy/decoritempurchasable.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/giftgainedtracker.h"
@@ -35,6 +37,8 @@ void game::AddEconomyTypes() {
     engine::Add<CoinController>("CoinController");
     engine::Add<CoinGiftBoxEntity>("CoinGiftBoxEntity");
     engine::Add<ConfettiPurchasable>("ConfettiPurchasable");
+    engine::Add<DailyBonusCard>("DailyBonusCard");
+    engine::Add<DailyBonusController>("DailyBonusController");
     engine::Add<DecorItemPurchasable>("DecorItemPurchasable");
     engine::Add<DressupCategoryContent>("DressupCategoryContent");
     engine::Add<GiftBoxProgressHandler>("GiftBoxProgressHandler");

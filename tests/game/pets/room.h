@@ -13,6 +13,7 @@ inline void PressPlay(Bench& play) {
     play.Run(1s);
     play.Tap("Play");
     play.Run(1s);
+    if (auto* daily = engine::World::Find("/Interface/Panels/DailyBonus")) daily->SetActive(false);
 }
 
 // Play begins with a hatched pet that is free, and with all toys that the market has for the room.
