@@ -5,7 +5,7 @@
 
 namespace engine {
 class Button;
-class Image;
+class Graphic;
 class Sprite;
 }  // namespace engine
 
@@ -41,7 +41,7 @@ private:
     void ShowWhetherItCanBePaid(int coins);
 
     engine::Ref<DecorDataContainerSO> decorItemData;
-    engine::Ref<engine::Image> image;
+    engine::Ref<engine::Graphic> image;
     engine::Ref<engine::GameObject> checkmarkImage;  // it is owned
     engine::Ref<engine::GameObject> listPriceTag, listAdTag;
     engine::Ref<engine::Sprite> affordablePriceTag, dearPriceTag;  // the price tag's looks

@@ -26,7 +26,7 @@ class TweenAnimator;
 
 class MarketController : public ActionWithObject {
 public:
-    static MarketController* Instance();      // the newest one of the scene; null without one
+    static MarketController* Instance();  // the newest one of the scene; null without one
     static MarketController& The() { return Existing(Instance()); }
     static engine::Event<>& OnEnterAction();  // things that hide while it is open listen
     static engine::Event<>& OnExitAction();

@@ -54,6 +54,7 @@ engine::Routine RacoonRoomController::Walk() {
 }
 
 void RacoonRoomController::ShowAt(Vec3 place, float size, const char* layer, int order) {
+    engine::tween::Cancel(object());  // the last step of a run may be due yet
     rend->sortingLayer = layer;
     rend->sortingOrder = order;
     visualTransform->SetActive(true);
@@ -63,7 +64,7 @@ void RacoonRoomController::ShowAt(Vec3 place, float size, const char* layer, int
 
 void RacoonRoomController::MoveTo(const engine::GameObject& target, bool flipRight) {
     const Vec3 size = engine::Vec3(std::abs(object().LocalScale().y));
-    object().SetLocalScale(flipRight ? size : size * Vec3(-1, 1, 1));
+    object().SetLocalScale(flipRight ? size * Vec3(-1, 1, 1) : size);
     animControl->SetAnimation("sideRun", 0).SetLoop(true);
     engine::tween::Move(object(), target.Position(), walkDuration);
 }

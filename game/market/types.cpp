@@ -4,6 +4,7 @@
 #include "game/market/marketcategoriescontainer.h"
 #include "game/market/marketcategory.h"
 #include "game/market/marketcontroller.h"
+#include "game/market/marketitemanimationscontroller.h"
 #include "game/market/marketuicontroller.h"
 #include "game/market/raccoonmarketcontroller.h"
 #include "game/market/racoonroomcontroller.h"
@@ -13,6 +14,7 @@ void game::AddMarketTypes() {
     engine::Add<MarketCategoriesContainer>("MarketCategoriesContainer");
     engine::Add<MarketCategory>("MarketCategory");
     engine::Add<MarketController>("MarketController");
+    engine::Add<MarketItemAnimationsController>("MarketItemAnimationsController");
     engine::Add<MarketUIController>("MarketUIController");
     engine::Add<RaccoonMarketController>("RaccoonMarketController");
     engine::Add<RacoonRoomController>("RacoonRoomController");
