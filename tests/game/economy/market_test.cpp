@@ -40,6 +40,21 @@ protected:
     bool IsWrapped(const std::string& toy) {
         return game.Find("/Gifts/" + toy + "Gift").IsActiveInHierarchy() && !Stands(toy);
     }
+    engine::Vec2 OnScreen(const engine::GameObject& object, float height) const {
+        const engine::Vec3 place =
+            engine::Camera::Main()->WorldToScreen(object.Position() + engine::Vec3(0, height, 0));
+        return {place.x, place.y};
+    }
+    void CarryPuppyTo(const std::string& object) {
+        game.Press(OnScreen(Puppy().object(), 0.6f));
+        game.Run(200ms);
+        const engine::Vec2 from = OnScreen(Puppy().object(), 0.6f), to = OnScreen(game.Find(object), 1.5f);
+        for (int i = 1; i <= 20; ++i) {
+            game.MoveTo(engine::Lerp(from, to, static_cast<float>(i) / 20));
+            game.Frame();
+        }
+        game.Run(500ms);
+    }
     float CameraX() const { return engine::Camera::Main()->object().Position().x; }
 
     Game game{"DogRoom"};
@@ -108,4 +123,20 @@ TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {
     game.Drag(engine::Vec2(900, 120), engine::Vec2(500, 120));
     game.Run(1s);
     EXPECT_GT(CameraX(), before + 1) << "the player moves the camera again";
+}
+
+TEST_F(Market, OpensForAPetThatIsHeldOverIt) {
+    RoomPetBehaviour::TestRemoveNeeds();
+    Puppy().SetPosition({3, 0, 1});
+    EXPECT_FALSE(game.Find("/Market/Stall").IsActive());
+    CarryPuppyTo("/Gifts/StallGift");
+    EXPECT_TRUE(game.Find("/Market/Stall").IsActive()) << "out of its present";
+    game.Run(500ms);
+    game.Release();
+    game.RunUntil([] { return MarketController::The().IsMarketActive(); }, 5s);
+    game.Run(3s);
+    Close();
+    EXPECT_FALSE(Puppy().IsBusy()) << ToString(Puppy().GetCurrentState());
+    game.Run(5s);
+    EXPECT_FALSE(MarketController::The().IsMarketActive()) << "the pet does not go back to it";
 }
