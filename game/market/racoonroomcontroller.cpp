@@ -62,6 +62,7 @@ void RacoonRoomController::ShowAt(Vec3 place, float size, const char* layer, int
     object().SetLocalScale(Vec3(size));
 }
 
+// The skeleton looks to the left.
 void RacoonRoomController::MoveTo(const engine::GameObject& target, bool flipRight) {
     const Vec3 size = engine::Vec3(std::abs(object().LocalScale().y));
     object().SetLocalScale(flipRight ? size * Vec3(-1, 1, 1) : size);
