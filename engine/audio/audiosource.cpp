@@ -34,7 +34,7 @@ float AudioSource::Time() const {
 }
 
 void AudioSource::SetTime(float seconds) {
-    if (const Voice* playing = TheMixer().Find(voice)) alSourcef(playing->source, AL_SEC_OFFSET, seconds);
+    if (Voice* playing = TheMixer().Find(voice)) TheMixer().Seek(*playing, seconds);
     else startTime = seconds;
 }
 
@@ -43,7 +43,6 @@ void AudioSource::PlayOneShot(Ref<AudioClip> sound, float volumeScale) {
 }
 
 void AudioSource::Enabled() {
-    if (clip) clip->Prepare();
     if (playOnEnable) Play();
 }
 

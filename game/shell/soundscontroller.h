@@ -76,7 +76,8 @@ private:
     void UpdateSoundTracks(bool musicOn);
     void UpdateEffects(bool soundsOn);
     static engine::Ref<engine::AudioClip> Find(std::string_view clipName);
-    Source& Or(Source* source) const;  // the main source when none is named
+    void GetToKnow(Source& source);
+    Source& Or(Source* source);  // the main source when none is named
 
     engine::Ref<Source> mainSource;
     engine::Ref<Source> introMainSource;  // in its place while the start screen shows

@@ -3,8 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/audiosource.h"
+#include "game/animation/animationscontroller.h"
 #include "services/base/indicators.h"
-#include "tests/bench/game.h"
+#include "tests/game/pets/room.h"
 
 using namespace game;
 using engine::AudioSource;
@@ -60,11 +61,12 @@ TEST_F(SceneSounds, ThreeLimitedOnesStartWithinAWhile) {
 TEST_F(SceneSounds, FollowThePlayersSwitch) {
     services::IndicatorController& sound = IndicatorManager::GetController(IndicatorType::Sounds);
     sound.SetValue(false);
-    EXPECT_TRUE(sounds.GetMainSource()->mute);
-    sounds.AddEffectAudioSource(source);
-    EXPECT_TRUE(source.mute);
+    sounds.PlayOnce("SN-balloon-pop-01", false, &source);  // made after the scene
+    for (AudioSource* other : engine::World::FindAll<AudioSource>(true))
+        EXPECT_TRUE(other->mute || (other->clip && other->clip->name.starts_with("music"))) << other->object().Path();
     sound.SetValue(true);
     EXPECT_FALSE(source.mute);
+    EXPECT_FALSE(Puppy().Animations().GetAudioSource()->mute);
 }
 
 TEST_F(SceneSounds, StayDeadOnceTheSceneIsLeft) {
