@@ -28,7 +28,7 @@ std::string ConfettiPurchasable::GetName() const {
     return Info().GetName();
 }
 
-void ConfettiPurchasable::Created() {
+void ConfettiPurchasable::Enabled() {
     UpdateInterface();
 }
 

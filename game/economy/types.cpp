@@ -4,6 +4,7 @@
 #include "game/economy/categoriescontainerbase.h"
 #include "game/economy/categorybase.h"
 #include "game/economy/categorycontent.h"
+#include "game/economy/christmastreecontroller.h"
 #include "game/economy/clothesgift.h"
 #include "game/economy/clothesgiftboxentity.h"
 #include "game/economy/clothespurchasable.h"
@@ -18,11 +19,15 @@
 #include "game/economy/giftgainedtracker.h"
 #include "game/economy/giftprogressbar.h"
 #include "game/economy/giftprogresshandlercontroller.h"
-#include "game/economy/holidaypasscardbase.h"
 #include "game/economy/giftpurchasedtracker.h"
+#include "game/economy/holidayhandlers.h"
+#include "game/economy/holidaypasscardbase.h"
 #include "game/economy/holidaypasscontroller.h"
+#include "game/economy/holidaypassrewards.h"
+#include "game/economy/holidayunboxing.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
+#include "game/economy/progressbarcontroller.h"
 #include "game/economy/purchasableinfo.h"
 #include "game/economy/roompurchasable.h"
 #include "game/economy/shopcontroller.h"
@@ -30,6 +35,7 @@
 void game::AddEconomyTypes() {
     engine::Add<CategoriesContainerBase>("CategoriesContainerBase");
     engine::Add<CategoryBase>("CategoryBase");
+    engine::Add<ChristmasTreeController>("ChristmasTreeController");
     engine::Add<ClothesGift>("ClothesGift");
     engine::Add<ClothesGiftBoxEntity>("ClothesGiftBoxEntity");
     engine::Add<ClothesPurchasable>("ClothesPurchasable");
@@ -46,15 +52,22 @@ void game::AddEconomyTypes() {
     engine::Add<GiftProgressBar>("GiftProgressBar");
     engine::Add<GiftProgressHandlerController>("GiftProgressHandlerController");
     engine::Add<GiftPurchasedTracker>("GiftPurchasedTracker");
+    engine::Add<HolidayAudioHandler>("HolidayAudioHandler");
     engine::Add<HolidayPassCardBase>("HolidayPassCardBase");
     engine::Add<HolidayPassController>("HolidayPassController");
+    engine::Add<HolidayUnboxing>("HolidayUnboxing");
     engine::Add<MapObjectPurchasable>("MapObjectPurchasable");
+    engine::Add<ObjectPositionHandler>("ObjectPositionHandler");
     engine::Add<PetPurchasable>("PetPurchasable");
     engine::Add<PlayerController>("PlayerController");
+    engine::Add<ProgressBarController>("ProgressBarController");
     engine::Add<RoomPurchasable>("RoomPurchasable");
     engine::Add<ShopController>("ShopController");
+    engine::Add<SkeletonObjectStateHandler>("SkeletonObjectStateHandler");
+    engine::Add<SpriteStateHandler>("SpriteStateHandler");
 
     engine::AddData<ConfettiPurchasableInfoSO>("ConfettiPurchasableInfoSO");
+    engine::AddData<HolidayPassRewardsSO>("HolidayPassRewardsSO");
     engine::AddData<MapObjectPurchasableInfoSO>("MapObjectPurchasableInfoSO");
     engine::AddData<PetPurchasableInfoSO>("PetPurchasableInfoSO");
 }

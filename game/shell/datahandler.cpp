@@ -161,4 +161,12 @@ std::optional<MapItem> DataHandler::LoadMapItemData(const std::string& itemName)
     return DataManager::LoadData<MapItem>(SceneKey(itemName + "_data"));
 }
 
+std::optional<ShelfItem> DataHandler::LoadShelfData(const std::string& itemName) {
+    return DataManager::LoadData<ShelfItem>(SceneKey(itemName));
+}
+
+void DataHandler::SaveShelfData(const ShelfItem& record) {
+    DataManager::SaveData(SceneKey(record.name), record);
+}
+
 }  // namespace game
