@@ -9,11 +9,15 @@ inline game::RoomPetBehaviour& Puppy() {
     return *game::RoomPetBehaviour::PetsInRoom().at(0);
 }
 
+inline void CloseDailyBonus() {
+    if (auto* daily = engine::World::Find("/Interface/Panels/DailyBonus")) daily->SetActive(false);
+}
+
 inline void PressPlay(Bench& play) {
     play.Run(1s);
     play.Tap("Play");
     play.Run(1s);
-    if (auto* daily = engine::World::Find("/Interface/Panels/DailyBonus")) daily->SetActive(false);
+    CloseDailyBonus();
 }
 
 // Play begins with a hatched pet that is free, and with all toys that the market has for the room.
