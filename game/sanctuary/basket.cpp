@@ -250,11 +250,11 @@ Routine Basket::Hatch() {
     Ref<MinigameCompanionController> companion = SpawnCompanion();
     collectedFruitsPanel->Hide();
     co_await MoveCamera(zoomPos->Position());
-    if (companion) {
-        co_await Seconds(companionShowTime);
-        Start(FlyToWardrobe(companion));
-    }
-    co_await ZoomOut();
+    if (companion) co_await Seconds(companionShowTime);
+    const RoutineHandle wayBack = Start(MoveCamera(cameraPosBeforeZoom));
+    if (companion) co_await FlyToWardrobe(companion);
+    while (wayBack) co_await NextFrame();
+    Finish();
 }
 
 Routine Basket::MoveCamera(Vec3 to) {
@@ -267,8 +267,7 @@ Routine Basket::MoveCamera(Vec3 to) {
     mainCamera->object().SetPosition(to);
 }
 
-Routine Basket::ZoomOut() {
-    co_await MoveCamera(cameraPosBeforeZoom);
+void Basket::Finish() {
     *isHatching = false;
     CameraMovementController::ChangeCanMoveState(true);
     recipeInfoSO = nullptr;

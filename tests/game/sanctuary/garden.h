@@ -15,6 +15,7 @@ public:
         : Game("Sanctuary", std::getenv("SHOTS") != nullptr) {
         Run(1s);
         game::SavedStats::SetStat("retriever_hatch_confirmed", 1);
+        game::SavedStats::SetStat("sanctuary_panel_shown", 1);
         game::SavedStats::SetStat("sanctuary_tutorial_progress", static_cast<int>(step));
         ComeBack();
     }

@@ -68,6 +68,17 @@ TEST_F(GardenTutorial, LeadsFromTheSeedToTheCompanion) {
     }
     play.RunUntil([] { return !Basket::IsHatching(); });
     EXPECT_EQ(Now(), ChooseCompanion);
+    play.Run(2s);
+    play.Shoot("wardrobe");
+    play.Tap("/Interface/DressUp/Tabs/Companions");
+    play.Run(500ms);
+    play.Shoot("companions");
+    play.Tap("/Interface/DressUp/Contents/Companions/View/Cards/Frog1");
+    for (int i = 0; i < 14; ++i) {
+        play.Run(500ms);
+        play.Shoot("celebrates");
+    }
+    EXPECT_EQ(Now(), FinishTutorial);
     EXPECT_TRUE(play.TakeErrors().empty());
 }
 
