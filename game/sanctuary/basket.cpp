@@ -21,6 +21,7 @@
 #include "game/sanctuary/egg.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
+#include "game/sanctuary/sanctuarywardrobe.h"
 #include "game/sanctuary/skiptimepopup.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
@@ -324,6 +325,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
 void Basket::ReachWardrobe() {
     Play(ANIMATE_FLY_SOUND_END);
     Bump(*dressupUIBtn, 1.3f, 0.2f);
+    SanctuaryWardrobe::Instance()->ShowNotificationIfAvailable();
     Assets::Load<Prefab>("sanctuary/CompanionGained")->Instantiate(&*dressupUIBtn);
 }
 

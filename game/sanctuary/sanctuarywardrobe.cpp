@@ -1,5 +1,8 @@
 #include "game/sanctuary/sanctuarywardrobe.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/render/camera.h"
@@ -9,7 +12,9 @@
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/module.h"
 #include "game/sanctuary/roommodules.h"
+#include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
+#include "game/shell/savedstats.h"
 
 namespace game {
 
@@ -26,6 +31,14 @@ void SanctuaryWardrobe::Created() {
 
 Vec3 SanctuaryWardrobe::PlaceInRoom() const {
     return {module->object().Position().x, roomCamPos.y, roomCamPos.z};
+}
+
+void SanctuaryWardrobe::ShowNotificationIfAvailable() {
+    const auto& hatched = SanctuaryDataController::Instance()->GetSanctuaryData().companionsData;
+    const bool isNew = std::ranges::any_of(hatched, [](const CompanionData& companion) {
+        return SavedStats::GetStat(ToString(companion.breed) + "_was_seen") == 0;
+    });
+    dressupButtonNotification->SetActive(isNew && SanctuaryManager::IsTutorialFinished());
 }
 
 void SanctuaryWardrobe::Open() {
@@ -47,6 +60,7 @@ void SanctuaryWardrobe::Close() {
     if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::ChooseCompanion) return;
     dressUpUi->SetActive(false);
     for (const auto& part : std::exchange(hidden, {})) part->SetActive(true);
+    ShowNotificationIfAvailable();
     engine::tween::Move(mainCam->object(), PlaceInRoom(), kWay).Ease(engine::Ease::InOutQuad).OnComplete([] {
         CameraMovementController::ChangeCanMoveState(true);
     });
@@ -58,6 +72,7 @@ void SanctuaryWardrobe::Fields(engine::FieldList& f) {
     f("mainCam", mainCam);
     f("cameraPlace", cameraPlace);
     f("dressUpUi", dressUpUi);
+    f("dressupButtonNotification", dressupButtonNotification);
     f("disableDuringDressUp", disableDuringDressUp);
 }
 
