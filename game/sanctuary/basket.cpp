@@ -21,13 +21,13 @@
 #include "game/sanctuary/egg.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
-#include "game/sanctuary/sanctuarywardrobe.h"
 #include "game/sanctuary/skiptimepopup.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/tutorial/newitem.h"
 #include "game/ui/rewardedoffer.h"
 #include "game/ui/slideuppanel.h"
 #include "game/ui/timerdisplay.h"
@@ -325,7 +325,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
 void Basket::ReachWardrobe() {
     Play(ANIMATE_FLY_SOUND_END);
     Bump(*dressupUIBtn, 1.3f, 0.2f);
-    SanctuaryWardrobe::Instance()->ShowNotificationIfAvailable();
+    NewItem::OnChanged().Raise();  // the companion wears its badge in the wardrobe
     Assets::Load<Prefab>("sanctuary/CompanionGained")->Instantiate(&*dressupUIBtn);
 }
 

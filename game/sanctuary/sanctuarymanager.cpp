@@ -103,6 +103,7 @@ void SanctuaryManager::SetRoomInteractable(bool state) {
     Gathering::Instance()->UpdateSeedButtonInteractable();
     CompanionHatching::Instance()->UpdateRecipePanelButtonInteractable();
     dressupButton->SetInteractable(state);
+    dressupButtonNotification->SetActive(state);
     scrollLeftArrow->SetActive(state);
     scrollRightArrow->SetActive(state);
 }
@@ -191,6 +192,7 @@ void SanctuaryManager::Fields(FieldList& f) {
     f("scrollRightArrow", scrollRightArrow);
     f("tutorialRecipeTransform", tutorialRecipeTransform);
     f("dressupButton", dressupButton);
+    f("dressupButtonNotification", dressupButtonNotification);
     f("disableInteractableButtonsOnZoom", disableInteractableButtonsOnZoom);
     f("hatchingModule", hatchingModule);
     f("companionsModule", companionsModule);

@@ -53,6 +53,7 @@ private:
     engine::Ref<engine::GameObject> scrollLeftArrow, scrollRightArrow;
     engine::Ref<engine::GameObject> tutorialRecipeTransform;  // comes first in the tutorial
     engine::Ref<engine::Button> dressupButton;
+    engine::Ref<engine::GameObject> dressupButtonNotification;
     std::vector<engine::Ref<engine::Button>> disableInteractableButtonsOnZoom;
     engine::Ref<Module> hatchingModule, companionsModule;
     engine::Ref<engine::Camera> mainCam;

@@ -1,6 +1,5 @@
 #include "game/sanctuary/sanctuarywardrobe.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/core/fields.h"
@@ -12,9 +11,7 @@
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/module.h"
 #include "game/sanctuary/roommodules.h"
-#include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
-#include "game/shell/savedstats.h"
 
 namespace game {
 
@@ -31,14 +28,6 @@ void SanctuaryWardrobe::Created() {
 
 Vec3 SanctuaryWardrobe::PlaceInRoom() const {
     return {module->object().Position().x, roomCamPos.y, roomCamPos.z};
-}
-
-void SanctuaryWardrobe::ShowNotificationIfAvailable() {
-    const auto& hatched = SanctuaryDataController::Instance()->GetSanctuaryData().companionsData;
-    const bool isNew = std::ranges::any_of(hatched, [](const CompanionData& companion) {
-        return SavedStats::GetStat(ToString(companion.breed) + "_was_seen") == 0;
-    });
-    dressupButtonNotification->SetActive(isNew && SanctuaryManager::IsTutorialFinished());
 }
 
 void SanctuaryWardrobe::Open() {
@@ -60,7 +49,6 @@ void SanctuaryWardrobe::Close() {
     if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::ChooseCompanion) return;
     dressUpUi->SetActive(false);
     for (const auto& part : std::exchange(hidden, {})) part->SetActive(true);
-    ShowNotificationIfAvailable();
     engine::tween::Move(mainCam->object(), PlaceInRoom(), kWay).Ease(engine::Ease::InOutQuad).OnComplete([] {
         CameraMovementController::ChangeCanMoveState(true);
     });
@@ -72,7 +60,6 @@ void SanctuaryWardrobe::Fields(engine::FieldList& f) {
     f("mainCam", mainCam);
     f("cameraPlace", cameraPlace);
     f("dressUpUi", dressUpUi);
-    f("dressupButtonNotification", dressupButtonNotification);
     f("disableDuringDressUp", disableDuringDressUp);
 }
 

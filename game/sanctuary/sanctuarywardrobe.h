@@ -19,11 +19,9 @@ class SanctuaryWardrobe : public MonoSingleton<SanctuaryWardrobe> {
 public:
     void Open();
     void Close();
-    engine::Vec3 PlaceInRoom() const;    // of the camera, in front of the podium
-    void ShowNotificationIfAvailable();  // the badge: a companion has hatched that no pet has had yet
+    engine::Vec3 PlaceInRoom() const;  // of the camera, in front of the podium
 
     void Created() override;
-    void Started() override { ShowNotificationIfAvailable(); }
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
@@ -32,7 +30,6 @@ private:
     engine::Ref<engine::Camera> mainCam;
     engine::Ref<engine::GameObject> cameraPlace;  // before the podium
     engine::Ref<engine::GameObject> dressUpUi;
-    engine::Ref<engine::GameObject> dressupButtonNotification;
     std::vector<engine::Ref<engine::GameObject>> disableDuringDressUp;
     std::vector<engine::Ref<engine::GameObject>> hidden;  // of these
     engine::Vec3 roomCamPos{0};                           // its height and depth count
