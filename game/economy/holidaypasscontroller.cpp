@@ -143,7 +143,7 @@ void HolidayPassController::OpenCloseHolidayPassPanel() {
 }
 
 void HolidayPassController::TryToShowHolidayPass() {
-    if (!current || *wasShown) return;
+    if (!current || *wasShown || !TutorialController::KnowsTheGame()) return;
     *wasShown = true;
     if (!IsAnyWaiting()) return;
     current->scrollRect->inertia = false;

@@ -176,7 +176,7 @@ void RoomPetBehaviour::SetCurrentNeed() {
             ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(need.GetNeedType());
             bool isAnswerable =
                 (need.WasGiftSpawned() || need.WasGiftUnboxed()) && activity && activity->CanPetBeAssigned();
-            currentNeed = isAnswerable ? &need : nullptr;
+            currentNeed = isAnswerable || need.IsGiftWaiting() ? &need : nullptr;
             return;
         }
     }
