@@ -26,6 +26,9 @@ int DecorItemPurchasable::GetPrice() const {
 std::string DecorItemPurchasable::GetName() const {
     return decorItemData->Id();
 }
+bool DecorItemPurchasable::CanBeNew() const {
+    return priceType != PriceType::Free && !GiftBoxController::The().WasDelivered(*decorItemData);
+}
 
 void DecorItemPurchasable::Created() {
     PlayerController::OnMoneyChanged().Add(this, &DecorItemPurchasable::ShowWhetherItCanBePaid);
@@ -82,6 +85,7 @@ void DecorItemPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
     UnlockItem();
     if (!firstPurchase) return;
     Deliver();
+    OnChanged().Raise();
     ReportPurchase();
 }
 

@@ -2,6 +2,7 @@
 // A thing for the room in the market. It is delivered into its room as a wrapped present, and owned from then on.
 
 #include "game/economy/purchasable.h"
+#include "game/tutorial/newitem.h"
 
 namespace engine {
 class Button;
@@ -13,7 +14,7 @@ namespace game {
 
 class DecorDataContainerSO;
 
-class DecorItemPurchasable : public Purchasable {
+class DecorItemPurchasable : public Purchasable, public NewItem {
 public:
     int GetPrice() const override;
     std::string GetName() const override;
@@ -28,7 +29,8 @@ public:
 
     const DecorDataContainerSO& ItemData() const;
     bool IsUnlocked() const { return priceType == PriceType::Free || unlocked; }
-    std::string GetWasSeenStatKey() const { return GetName() + "_was_seen"; }
+    bool CanBeNew() const override;
+    std::string GetWasSeenStatKey() const override { return GetName() + "_was_seen"; }
 
     void Created() override;
     void Fields(engine::FieldList& f) override;

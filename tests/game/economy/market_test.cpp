@@ -63,6 +63,8 @@ protected:
 TEST_F(Market, DeliversAPresentThatIsThereOnTheNextDay) {
     EXPECT_FALSE(Stands("LavaLamp"));
     Earn(30);
+    const engine::GameObject& badge = game.Find("/Interface/Left/Market/New");
+    EXPECT_TRUE(badge.IsActive());
     Open();
     EXPECT_FALSE(game.Find("/Interface/Pause").IsActive());
     game.Tap(kCards + "LavaLamp");
@@ -77,6 +79,7 @@ TEST_F(Market, DeliversAPresentThatIsThereOnTheNextDay) {
     game.Tap("/Interface/Panels/GetCoins/Close");
     game.Run(1s);
     Close();
+    EXPECT_FALSE(badge.IsActive()) << "all toys were seen";
     EXPECT_TRUE(IsWrapped("LavaLamp"));
     EXPECT_TRUE(IsWrapped("SausageSwing"));
     EXPECT_NEAR(CameraX(), game.Find("/Gifts/SausageSwingGift").Position().x, 0.01);
