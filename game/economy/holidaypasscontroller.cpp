@@ -215,6 +215,7 @@ void HolidayPassController::StartUnboxing(HolidayPassCardBase& card) {
 // --- the next day ----------------------------------------------------------------------------------------------------
 
 void HolidayPassController::SetTimer() {
+    if (holidayData.defaultCardsList.empty()) return;
     const bool isAnyWaiting = IsAnyWaiting();
     const bool isOver = holidayData.defaultCardsList.back() == CardState::Claimed ||
                         Today() > GameManager::The().GetHolidayLastRewardDate(current->holidayType);
