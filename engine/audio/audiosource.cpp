@@ -1,11 +1,19 @@
 #include "engine/audio/audiosource.h"
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/operations.h"
 #include "engine/audio/mixer.h"
 
 namespace engine {
+
+namespace {
+AppStatic<Event<AudioSource&>> onCreated;
+}
+
+Event<AudioSource&>& AudioSource::OnCreated() { return *onCreated; }
+void AudioSource::Created() { onCreated->Raise(*this); }
 
 void AudioSource::Play() {
     if (!clip || !IsActiveAndEnabled()) return;

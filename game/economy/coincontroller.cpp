@@ -1,6 +1,7 @@
 #include "game/economy/coincontroller.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
@@ -12,6 +13,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 
@@ -33,12 +35,9 @@ void Vibrate(HapticDuration duration) {
 
 }  // namespace
 
-void CoinController::AppPaused(bool paused) {
-    if (paused) PayWhatIsDue();
-}
-
-void CoinController::AppQuit() {
-    PayWhatIsDue();
+void CoinController::Created() {
+    MonoSingleton::Created();
+    ScenesManagement::OnLeavingScene().Add(this, &CoinController::PayWhatIsDue);
 }
 
 // --- dropping --------------------------------------------------------------------------------------------------------
@@ -50,10 +49,10 @@ void CoinController::SpawnCoins(bool hadNeed, PetState state) {
     const SpawnParams& place = FindSpawnParams(state);
     Vec3 position = place.spawnTransform->Position();
     for (int i = 0; i < (hadNeed ? COIN_AMOUNT_FOR_NEED : DEFAULT_COIN_AMOUNT); ++i) {
-        engine::GameObject& coin = coinPrefab->Instantiate(position, Vec3(0), &object());
+        Coin& coin = Existing(coinPrefab->Instantiate(position, Vec3(0), &object()).GetInChildren<Coin>(true));
+        coin.due = Owe(coin.GetRewardAmount(), true);
         if (place.overrideSpawnForce)
-            Existing(coin.GetInChildren<Coin>(true))
-                .OverrideForceRanges(place.forceRangeX, place.forceRangeY, place.forceRangeZ, place.excludeZRange,
+            coin.OverrideForceRanges(place.forceRangeX, place.forceRangeY, place.forceRangeZ, place.excludeZRange,
                                      place.exludeForceRangeZ);
     }
     if (hadNeed && coinSpawnParticles) coinSpawnParticles->Instantiate(position - Vec3(0, 0, 0.1f), Vec3(0), &object());
@@ -62,7 +61,7 @@ void CoinController::SpawnCoins(bool hadNeed, PetState state) {
 }
 
 void CoinController::SpawnCoinsFromBox(int count, int rewardAmount, Vec3 position) {
-    int payment = Owe(rewardAmount);
+    int payment = Owe(rewardAmount, false);
     engine::tween::Call(this, animDuration + kBoxPaymentDelay, [this, payment] {
         if (int amount = Settle(payment)) PlayerController::The().PerformMoneyAddition(amount);
     });
@@ -91,7 +90,7 @@ void CoinController::OnCoinClick(Coin& coin, bool isAutoCollected) {
         sounds.PlayOneShot("SN-coins-click", audioSource.Get(), 1);
         Vibrate(HapticDuration::Light);
     }
-    if (!coin.due) coin.due = Owe(coin.GetRewardAmount());
+    if (!coin.due) coin.due = Owe(coin.GetRewardAmount(), true);
     Vec3 start = coin.object().Position();
     engine::Ref<Coin> flying = &coin;
     engine::tween::Value(coin, 0, 1, animDuration, [this, start, flying](float share) {
@@ -106,7 +105,7 @@ void CoinController::OnCoinClick(Coin& coin, bool isAutoCollected) {
 void CoinController::OnCoinGain(bool isAutoCollected, int rewardAmount) {
     ScaleOnceUICoin();
     ShowArrival(isAutoCollected);
-    if (rewardAmount) Pay(rewardAmount);
+    if (rewardAmount) Pay(rewardAmount, true);
 }
 
 void CoinController::ShowArrival(bool isAutoCollected) {
@@ -136,9 +135,9 @@ void CoinController::ScaleOnceUICoin() {
 
 // --- paying ----------------------------------------------------------------------------------------------------------
 
-void CoinController::Pay(int rewardAmount) {
+void CoinController::Pay(int rewardAmount, bool updateUI) {
     int gained = SavedStats::GetStat(kGoldGained) + rewardAmount;
-    PlayerController::The().IncreaseMoney(rewardAmount, true);
+    PlayerController::The().IncreaseMoney(rewardAmount, updateUI);
     SavedStats::SetStat(kGoldGained, gained);
     SendGoldGainedEvent(gained);
 }
@@ -154,9 +153,13 @@ void CoinController::SendGoldGainedEvent(int goldGained) {
     }
 }
 
-int CoinController::Owe(int amount) {
-    due.push_back({++lastDue, amount});
+int CoinController::Owe(int amount, bool isFromPets) {
+    due.push_back({++lastDue, amount, isFromPets});
     return lastDue;
+}
+
+int CoinController::GetAmountDue() const {
+    return std::accumulate(due.begin(), due.end(), 0, [](int sum, const Due& payment) { return sum + payment.amount; });
 }
 
 int CoinController::Settle(int id) {
@@ -169,7 +172,10 @@ int CoinController::Settle(int id) {
 
 void CoinController::PayWhatIsDue() {
     for (const Due& payment : std::exchange(due, {}))
-        if (payment.amount) PlayerController::The().IncreaseMoney(payment.amount, false);
+        if (payment.isFromPets)
+            Pay(payment.amount, false);
+        else
+            PlayerController::The().IncreaseMoney(payment.amount, false);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

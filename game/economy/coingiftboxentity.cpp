@@ -9,6 +9,7 @@
 #include "game/economy/coincontroller.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/party/birthdaysequencecontroller.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 
@@ -48,6 +49,7 @@ void CoinGiftBoxEntity::Unbox() {
     giftBoxVisual->PlayExplosionAnimation(true);
     GiftBoxProgressHandler::The().OnCoinGiftUnboxed(spawnIndex, position);
     GiveCoins();
+    DataHandler::SaveSoon();
 }
 
 void CoinGiftBoxEntity::GiveCoins() {

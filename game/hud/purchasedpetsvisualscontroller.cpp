@@ -1,6 +1,7 @@
 #include "game/hud/purchasedpetsvisualscontroller.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/operations.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/savedstats.h"
@@ -45,6 +46,11 @@ void PurchasedPetsVisualsController::PrepareVisuals() {
 void PurchasedPetsVisualsController::Fields(FieldList& f) {
     MonoSingleton::Fields(f);
     f("purchasedPetVisuals", purchasedPetVisuals);
+}
+
+void PurchasedPetsVisualsController::Operations(OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("PrepareVisuals", &PurchasedPetsVisualsController::PrepareVisuals);
 }
 
 }  // namespace game

@@ -27,9 +27,10 @@ private:
 
 class PurchasedPetsVisualsController : public MonoSingleton<PurchasedPetsVisualsController> {
 public:
-    void PrepareVisuals();
+    void PrepareVisuals();  // whenever the shop opens
 
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
 private:
     std::vector<engine::Ref<PurchasedPetVisual>> purchasedPetVisuals;

@@ -210,6 +210,7 @@ void BirthdaySequenceController::EndGrowth() {
 // --- the end ---------------------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::SetFinalBirthdayStep() {
+    if (!jubilee->IsBirthdayEnabled()) return;  // it is at the front already, or on its way
     jubilee->SetBirthdayEnabled(false);
     jubilee->GetDragController()->SetEnabled(true);
     jubilee->SetIgnoreGamePause(true);

@@ -28,6 +28,7 @@ public:
     void SaveAllData();
 
     void Created() override;
+    void Started() override;
     void Fields(engine::FieldList& f) override;
 
 private:

@@ -42,10 +42,11 @@ bool PetBehaviour::IsStateAfterWalking(std::initializer_list<PetState> states) c
 }
 
 void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
-    if (currentState == PetState::WalkingToAction && currentActionController.Get() != &activity) {
-        ResetCurrentActionController();  // it changes its mind on the way
-        SetOnlyState(PetState::Idling);
-    }
+    bool isHeld = currentActionController.Get() == &activity;
+    if (isHeld && currentState == PetState::WalkingToAction) return;  // it is on its way
+    if (!isHeld) ResetCurrentActionController();                      // it changes its mind
+    if (currentState == PetState::WalkingToAction) SetOnlyState(PetState::Idling);
+    if (!IsPetWalkingOrFlying()) petAnimationsController->SetAnimation(animNames.idle.idle1, 0).SetLoop(true);
     agent->stoppingDistance = AGENT_STOPPING_DISTANCE;
     currentActionController = &activity;
     SetState(PetState::WalkingToAction);
@@ -223,7 +224,7 @@ engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet) {
     const engine::Ref activity = pet->GetCurrentActionController();
     const engine::Ref animations = pet->GetAnimControl();
     const bool ended = co_await Played(animations);
-    co_return ended && pet && pet->GetCurrentActionController() == activity.Get();
+    co_return ended&& pet && pet->GetCurrentActionController() == activity.Get();
 }
 
 engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet, std::string_view animation, int track) {

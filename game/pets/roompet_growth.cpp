@@ -15,6 +15,7 @@
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -72,7 +73,8 @@ void RoomPetBehaviour::BecomeAdult() {
     SetAdultTransitionConfirmed(false);
     petUiModule->DisableTransitionButton();
     if (!birthdayEnabled) TakeBabyThingsOff();
-    if (unlockedNeed && unlockedNeed->GetNeedType() == PetState::Sleeping) ChangeNeed();  // adults never sleep
+    if (unlockedNeed && (unlockedNeed->GetNeedType() == PetState::Sleeping || unlockedNeed->GetLocked()))
+        ChangeNeed();  // adults never sleep, and the party closed the need
     UpdateAnimationNames();
     Log::Message(Log::FormatString("{0} became adult!", {breed}), kSunny, LogArea::Aging);
 }
@@ -153,6 +155,7 @@ bool RoomPetBehaviour::HasReachedMaxAnimationAlpha() const {
 
 void RoomPetBehaviour::IncreaseAge() {
     ++age;
+    DataHandler::SaveSoon();
     SendProgress(ToString(breed) + "_age_reached_" + std::to_string(age));
 }
 

@@ -82,8 +82,15 @@ void ReportMute(const char* subCategory, const char* stat) {
 
 void SoundsController::Created() {
     MonoSingleton::Created();
+    for (AudioSource* source : engine::World::FindAll<AudioSource>(true)) AdoptSource(*source);
+    AudioSource::OnCreated().Add(this, &SoundsController::AdoptSource);
     UpdateSoundsStates();
-    for (AudioSource* source : engine::World::FindAll<AudioSource>(true)) allAudioSources.push_back(source);
+}
+
+void SoundsController::AdoptSource(Source& source) {
+    const Ref<Source> added(&source);
+    if (added == introMainSource || std::ranges::find(soundtracksSources, added) != soundtracksSources.end()) return;
+    AddEffectAudioSource(source);
 }
 
 void SoundsController::Started() {
@@ -217,8 +224,10 @@ AudioSource* SoundsController::GetMainSource() const {
 }
 
 void SoundsController::AddEffectAudioSource(Source& source) {
-    effectsSources.push_back(&source);
-    UpdateEffects();
+    std::erase_if(effectsSources, [](const Ref<Source>& known) { return !known; });
+    if (std::ranges::find(effectsSources, Ref<Source>(&source)) == effectsSources.end())
+        effectsSources.push_back(&source);
+    source.mute = GetSoundsMuted() || IsStartScreenShowing();
 }
 
 void SoundsController::RemoveEffectAudioSource(Source& source) {
@@ -284,8 +293,10 @@ bool SoundsController::GetSoundsMuted() {
 
 void SoundsController::FadeOutAllSourcesIn(float seconds) {
     fadedOut = true;
-    for (const auto& source : allAudioSources)
-        if (source) FadeVolume(*source, 0, seconds);
+    for (const auto* sources : {&effectsSources, &soundtracksSources})
+        for (const auto& source : *sources)
+            if (source) FadeVolume(*source, 0, seconds);
+    if (introMainSource) FadeVolume(*introMainSource, 0, seconds);
 }
 
 void SoundsController::FadeOutSourceIn(float seconds, Source& source) {

@@ -80,6 +80,8 @@ TEST_F(Birthday, AChildBecomesAnAdultAmongItsFriends) {
     Watch("after", 3);
     ExpectTheRoomIsBack(1);
     EXPECT_TRUE(Puppy().IsAdult());
+    EXPECT_FALSE(Puppy().Needs().at(static_cast<std::size_t>(Puppy().GetCurrentNeedIndex())).GetLocked())
+        << "the party closed its need";
     EXPECT_EQ(Puppy().GetCurrentState(), PetState::Closeup) << "comes to be petted";
 }
 

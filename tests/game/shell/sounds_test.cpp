@@ -59,12 +59,14 @@ TEST_F(SceneSounds, ThreeLimitedOnesStartWithinAWhile) {
 
 TEST_F(SceneSounds, FollowThePlayersSwitch) {
     services::IndicatorController& sound = IndicatorManager::GetController(IndicatorType::Sounds);
+    AudioSource& pet = *game.Find("/Pets/retriever holder/retriever").Get<AudioSource>();
+    AudioSource& music = *game.Find("/Sounds/Music").Get<AudioSource>();
     sound.SetValue(false);
-    EXPECT_TRUE(sounds.GetMainSource()->mute);
-    sounds.AddEffectAudioSource(source);
-    EXPECT_TRUE(source.mute);
+    AudioSource& late = engine::GameObject::Create("Coin").Add<AudioSource>();
+    for (const AudioSource* effect : {sounds.GetMainSource(), &source, &pet, &late}) EXPECT_TRUE(effect->mute);
+    EXPECT_FALSE(music.mute);
     sound.SetValue(true);
-    EXPECT_FALSE(source.mute);
+    for (const AudioSource* effect : {sounds.GetMainSource(), &source, &pet, &late}) EXPECT_FALSE(effect->mute);
 }
 
 TEST_F(SceneSounds, StayDeadOnceTheSceneIsLeft) {
