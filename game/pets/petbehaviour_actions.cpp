@@ -46,7 +46,7 @@ void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
     if (isHeld && currentState == PetState::WalkingToAction) return;  // it is on its way
     if (!isHeld) ResetCurrentActionController();                      // it changes its mind
     if (currentState == PetState::WalkingToAction) SetOnlyState(PetState::Idling);
-    if (!IsPetWalkingOrFlying()) petAnimationsController->SetAnimation(animNames.idle.idle1, 0).SetLoop(true);
+    if (HasStarted() && !IsPetWalkingOrFlying()) SetToIdle(false);  // the end of what it plays would end the walk
     agent->stoppingDistance = AGENT_STOPPING_DISTANCE;
     currentActionController = &activity;
     SetState(PetState::WalkingToAction);
