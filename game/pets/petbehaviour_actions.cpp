@@ -28,6 +28,7 @@ using engine::Vec3;
 namespace {
 constexpr float AGENT_STOPPING_DISTANCE = 0.1f;
 constexpr float kFloor = 0;
+constexpr int kInHandOrder = 50;  // before all toys
 }  // namespace
 
 // --- the way to an activity ------------------------------------------------------------------------------------------
@@ -258,9 +259,11 @@ void PetBehaviour::OnPetPickUp() {
     ChangeAgentEnableState(false);
     DisableObstacle();
     SetState(PetState::Dragged);
+    SetSortingGroupSortingOrder(kInHandOrder);
 }
 
 void PetBehaviour::OnPetDown(bool playRefuseAnimation) {
+    ResetSortingOrder();
     SetState(PetState::Idling);
     PlacePetToAvailableSpot();
     if (playRefuseAnimation) PlayRefuseAnimation();

@@ -449,10 +449,9 @@ void PetBehaviour::SnapToAction(ActionControllerBase& activity) {
     activity.OnSnapPetToAction(*this);
     currentActionController = &activity;
     Vec3 target = activity.GetActionStartPosition(*this);
-    if (HasStartPosition(target))
-        SnapAlongArc(activity, target);
-    else
-        FinishSnapping(activity);
+    if (HasStartPosition(target)) return SnapAlongArc(activity, target);
+    ResetSortingOrder();
+    FinishSnapping(activity);
 }
 
 void PetBehaviour::SnapAlongArc(ActionControllerBase& activity, Vec3 target) {
@@ -464,6 +463,7 @@ void PetBehaviour::SnapAlongArc(ActionControllerBase& activity, Vec3 target) {
     auto isHalfWay = std::make_shared<bool>(false);
     auto passHalfWay = [this, onto, isHalfWay] {
         if (std::exchange(*isHalfWay, true)) return;
+        ResetSortingOrder();  // no longer in the hand
         ExecuteMidSnapActions(*onto);
     };
     snappingTween.Cancel();

@@ -12,6 +12,7 @@
 #include "engine/skeleton/animationstate.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/eventtrigger.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -77,6 +78,7 @@ void PetUiModule::ResetPosition() {
 }
 
 void PetUiModule::SetStage(Stage stage) {
+    if (auto* canvas = Get<engine::Canvas>()) canvas->sortingOrder = stage == Stage::Baby ? 0 : 1;  // eggs can wait
     initialLocalPos.y = stage == Stage::Child ? childHeight : adultHeight;
     ResetPosition();
 }

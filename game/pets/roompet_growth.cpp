@@ -15,6 +15,7 @@
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/customcolors.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
@@ -25,7 +26,6 @@ namespace game {
 namespace {
 
 constexpr int kAgeTrack = 6, kBabyThingsTrack = 7;
-constexpr engine::Color kSunny{1, 0.92156863f, 0.015686275f, 1};
 
 void SendProgress(const std::string& stat) {
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", stat,
@@ -76,7 +76,7 @@ void RoomPetBehaviour::BecomeAdult() {
     if (unlockedNeed && (unlockedNeed->GetNeedType() == PetState::Sleeping || unlockedNeed->GetLocked()))
         ChangeNeed();  // adults never sleep, and the party closed the need
     UpdateAnimationNames();
-    Log::Message(Log::FormatString("{0} became adult!", {breed}), kSunny, LogArea::Aging);
+    Log::Message(Log::FormatString("{0} became adult!", {breed}), kYellow, LogArea::Aging);
 }
 
 void RoomPetBehaviour::TakeBabyThingsOff() {

@@ -43,6 +43,7 @@ void RoomPetBehaviour::Hatch() {
 }
 
 void RoomPetBehaviour::BreakEgg() {
+    remainingStateTime = curSleepTime;  // a saved nap goes on
     petAudioSource->Stop();
     babyStageVisual->SetActive(false);
     kidAdultStageVisual->SetActive(true);
