@@ -108,9 +108,8 @@ void PetBehaviour::StartFlight(Vec3 target) {
 
 bool PetBehaviour::ShouldRun(Vec3 target) const {
     if (isFlying || IsState({PetState::LaserWindow, PetState::FrisbeeChasing})) return true;
-    if (currentState == PetState::WalkingToAction &&
-        IsStateAfterWalking({PetState::PlayingWithMiniBall, PetState::BubbleMachine, PetState::Confetti,
-                             PetState::HatchCelebration, PetState::SpringToy}))
+    if (currentState == PetState::WalkingToAction && currentActionController &&
+        currentActionController->GetRules().petsRunThere)
         return true;
     return currentFeeling == Feeling::Happy && engine::Distance(object().Position(), target) > minDistanceToRun;
 }

@@ -239,6 +239,8 @@ private:
     void Open(PetNeed& need);
     void ExecuteState();
 
+    bool ArriveProperly();
+    bool NeedsFreeMouth() const;
     engine::Routine AnswerRoutine();
     void HandleAction();
     void WakeUp();

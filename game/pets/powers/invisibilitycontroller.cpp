@@ -5,6 +5,7 @@
 #include "engine/core/time.h"
 #include "engine/render/particlesystem.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/shell/scenesmanagement.h"
@@ -124,9 +125,9 @@ void InvisibilityController::DisableInvisibility() {
 // The time alone ends nothing: the bunny shows itself when it next does something else.
 void InvisibilityController::OnPetStateChanged(PetBehaviour& pet) {
     if (!isInvisible) return;
-    bool isSeen = pet.IsState({PetState::Sleeping, PetState::Eating, PetState::Drinking, PetState::Bathing,
-                               PetState::Closeup, PetState::DressUp, PetState::InteractingWithPets,
-                               PetState::ObstacleCourse, PetState::FerrisWheel, PetState::TreeSlide, PetState::Seesaw});
+    const ActionControllerBase* activity = pet.GetCurrentActionController();
+    bool isSeen = pet.GetCurrentState() == PetState::DressUp ||
+                  (activity && activity->GetRules().showsPet && activity->GetActionType() == pet.GetCurrentState());
     if (isSeen || invisibilityTimeLeft <= 0) DisableInvisibility();
 }
 
