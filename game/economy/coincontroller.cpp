@@ -9,6 +9,7 @@
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
+#include "game/activities/actioncontrollerbase.h"
 #include "game/economy/coin.h"
 #include "game/economy/playercontroller.h"
 #include "game/shell/hapticfeedbackcontroller.h"
@@ -26,6 +27,8 @@ namespace {
 constexpr float kArrivalPause = 0.35f;  // seconds between the shows of coins that come by themselves
 constexpr float kPulseTime = 0.275f;    // each way
 constexpr float kBoxPaymentDelay = 0.4f, kBoxCoinPause = 0.04f;
+constexpr Vec3 kInFront{0, 0.6f, -1};  // of an activity
+constexpr float kNearest = 0.8f;       // z, still well in view
 constexpr int kLastMilestone = 999;
 const std::string kGoldGained = "gold_gained_in_room";
 
@@ -46,14 +49,14 @@ void CoinController::SpawnCoins(bool hadNeed, PetState state) {
     double now = engine::Time::Now();
     if (!hadNeed && now - lastDefaultRewardGiven < DEFAULT_REWARD_TIMER) return;
     SoundsController::The().PlayOneShot("SN-coins-appear", audioSource.Get(), 1);
-    const SpawnParams& place = FindSpawnParams(state);
-    Vec3 position = place.spawnTransform->Position();
+    const SpawnParams* place = FindSpawnParams(state);
+    const Vec3 position = PlaceOf(state);
     for (int i = 0; i < (hadNeed ? COIN_AMOUNT_FOR_NEED : DEFAULT_COIN_AMOUNT); ++i) {
         Coin& coin = Existing(coinPrefab->Instantiate(position, Vec3(0), &object()).GetInChildren<Coin>(true));
         coin.due = Owe(coin.GetRewardAmount(), true);
-        if (place.overrideSpawnForce)
-            coin.OverrideForceRanges(place.forceRangeX, place.forceRangeY, place.forceRangeZ, place.excludeZRange,
-                                     place.exludeForceRangeZ);
+        if (place && place->overrideSpawnForce)
+            coin.OverrideForceRanges(place->forceRangeX, place->forceRangeY, place->forceRangeZ, place->excludeZRange,
+                                     place->exludeForceRangeZ);
     }
     if (hadNeed && coinSpawnParticles) coinSpawnParticles->Instantiate(position - Vec3(0, 0, 0.1f), Vec3(0), &object());
     if (!hadNeed) lastDefaultRewardGiven = now;
@@ -74,10 +77,17 @@ void CoinController::SpawnCoinsFromBox(int count, int rewardAmount, Vec3 positio
     }
 }
 
-const CoinController::SpawnParams& CoinController::FindSpawnParams(PetState state) const {
+const CoinController::SpawnParams* CoinController::FindSpawnParams(PetState state) const {
     auto found = std::find_if(spawnParams.begin(), spawnParams.end(),
                               [state](const SpawnParams& p) { return p.actionState == state; });
-    return found == spawnParams.end() ? spawnParams.at(0) : *found;
+    return found == spawnParams.end() ? nullptr : &*found;
+}
+
+Vec3 CoinController::PlaceOf(PetState state) const {
+    if (const SpawnParams* place = FindSpawnParams(state)) return place->spawnTransform->Position();
+    const ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(state);
+    const Vec3 front = (activity ? activity->object() : object()).Position() + kInFront;
+    return {front.x, front.y, std::max(front.z, kNearest)};
 }
 
 // --- collecting ------------------------------------------------------------------------------------------------------

@@ -47,7 +47,9 @@ private:
     static constexpr int DEFAULT_COIN_AMOUNT = 1, COIN_AMOUNT_FOR_NEED = 4;
     static constexpr float DEFAULT_REWARD_TIMER = 12;  // seconds between coins that answered no need
 
-    const SpawnParams& FindSpawnParams(PetState state) const;
+    const SpawnParams* FindSpawnParams(
+        PetState state) const;  // null: in front of the activity, without a force of its own
+    engine::Vec3 PlaceOf(PetState state) const;
     void OnCoinGain(bool isAutoCollected, int rewardAmount);
     void Pay(int rewardAmount, bool updateUI);
     void SendGoldGainedEvent(int goldGained);
@@ -69,7 +71,7 @@ private:
     engine::Curve curve;        // its way to the side
     engine::Ref<engine::GameObject> coinUI;
     engine::Ref<engine::Component> coinBarAnimator;
-    std::vector<SpawnParams> spawnParams;  // the first one serves all states without one
+    std::vector<SpawnParams> spawnParams;  // of activities that drop them in a way of their own
     engine::Ref<engine::AudioSource> audioSource;
     double lastDefaultRewardGiven = 0, particlesSpawnedCooldown = 0;
     std::vector<Due> due;

@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "engine/core/world.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/savedstats.h"
@@ -40,12 +41,7 @@ void PurchasedPetVisual::Fields(FieldList& f) {
 }
 
 void PurchasedPetsVisualsController::PrepareVisuals() {
-    for (Ref<PurchasedPetVisual> card : purchasedPetVisuals) card->PrepareVisuals();
-}
-
-void PurchasedPetsVisualsController::Fields(FieldList& f) {
-    MonoSingleton::Fields(f);
-    f("purchasedPetVisuals", purchasedPetVisuals);
+    for (PurchasedPetVisual* card : World::FindAll<PurchasedPetVisual>(true)) card->PrepareVisuals();
 }
 
 void PurchasedPetsVisualsController::Operations(OperationList& o) {

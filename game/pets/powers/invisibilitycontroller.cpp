@@ -125,9 +125,8 @@ void InvisibilityController::DisableInvisibility() {
 // The time alone ends nothing: the bunny shows itself when it next does something else.
 void InvisibilityController::OnPetStateChanged(PetBehaviour& pet) {
     if (!isInvisible) return;
-    const ActionControllerBase* activity = pet.GetCurrentActionController();
-    bool isSeen = pet.GetCurrentState() == PetState::DressUp ||
-                  (activity && activity->GetRules().showsPet && activity->GetActionType() == pet.GetCurrentState());
+    const ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(pet.GetCurrentState());
+    bool isSeen = pet.GetCurrentState() == PetState::DressUp || (activity && activity->GetRules().showsPet);
     if (isSeen || invisibilityTimeLeft <= 0) DisableInvisibility();
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/economy/coin.h"
 #include "game/economy/coincontroller.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
@@ -66,6 +67,17 @@ TEST_F(Wallet, IsSavedWithTheCoinsThatStillLieAbout) {
     EXPECT_EQ(Money(), 24) << "each comes once";
     DataHandler::SaveAllData();
     EXPECT_EQ(DataHandler::LoadPlayerData().GetMoney(), 24);
+}
+
+TEST_F(Wallet, CoinsDropWhereThePetWasServed) {
+    for (const auto& [state, object] : {std::pair(PetState::Wc, "/Care/Toilet"), {PetState::Piano, "/Toys/Piano"}}) {
+        CoinController::Instance()->SpawnCoins(true, state);
+        const float place = game.Find(object).Position().x;
+        for (const Coin* coin : engine::World::FindAll<Coin>()) {
+            EXPECT_NEAR(coin->object().Position().x, place, 0.1f) << object;
+            coin->object().Parent()->DestroyNow();
+        }
+    }
 }
 
 TEST_F(Wallet, BuysWhatCanBePaidAndOnlyOnce) {
