@@ -17,7 +17,9 @@ inline constexpr std::array kTypeOrder{
     engine::TypeOrder{"Loader", -40},            // ... before it sets out
     engine::TypeOrder{"PlayerController", -30},  // empties the lists that the room's pets and activities enter
     engine::TypeOrder{"MapManager", -25},        // what walks on the map, and what waits for a house, reports to it
-    engine::TypeOrder{"SanctuaryDataController", -20},  // loads what all of the garden begins with
+    engine::TypeOrder{"SanctuaryDataController", -20},   // loads what all of the garden begins with
+    engine::TypeOrder{"runner.LevelGenerator", -10},     // puts the dog at the start of the level ...
+    engine::TypeOrder{"runner.MovementController", -9},  // ... from where it rides; its look and all others ask it
 };
 
 }  // namespace game

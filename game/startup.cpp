@@ -1,12 +1,14 @@
 #include "game/startup.h"
 
 #include "engine/audio/types.h"
+#include "engine/core/layers.h"
 #include "engine/core/world.h"
 #include "engine/navigation/types.h"
 #include "engine/physics/types.h"
 #include "engine/render/types.h"
 #include "engine/skeleton/types.h"
 #include "engine/ui/types.h"
+#include "game/layers.h"
 #include "game/order.h"
 #include "game/shell/logwrappermanager.h"
 #include "game/types.h"
@@ -55,6 +57,7 @@ void AddTypes() {
     AddRunnerTypes();
     AddThrowTypes();
     engine::SetTypeOrder(kTypeOrder);
+    engine::SetKnownNames(kLayers, kTags);
 }
 
 }  // namespace

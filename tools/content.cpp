@@ -2,11 +2,16 @@
 // content list pets/dog                            animations with length and events, skins and bones
 // content strip pets/dog adult00idle4 adult00run   draws animations as film strips
 //     --skin dalmatianChild --frames 8 --across 4 --from 0.5 --to 1 --scale 1 --box LEFT RIGHT UP DOWN -o strip.png
+// content check                                    everything that scenes, prefabs and data name exists
+// content show room/Boombox                        a prefab or a scene's object, with the file that wrote each value
 //
 // --source DIR and --out DIR name other folders.
 
+#include <unistd.h>
+
 #include <cstdio>
 #include <exception>
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <stdexcept>
@@ -16,7 +21,16 @@
 
 namespace {
 
+// What needs to know the game's components is a program of its own, so that this one is built without them.
+[[noreturn]] void Inspect(char** words) {
+    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "inspect";
+    execv(program.c_str(), words);
+    throw std::runtime_error("build " + program.string() + " first");
+}
+
 void Run(int count, char** words) {
+    const std::string_view task = count > 1 ? words[1] : "";
+    if (task == "check" || task == "show") Inspect(words);
     content::Folders folders;
     content::Strip strip;
     std::vector<std::string> names;

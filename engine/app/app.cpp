@@ -53,6 +53,7 @@ App::App(AppOptions given) : options(std::move(given)) {
     running = this;
     ResetLog();
     SetFolders(FoldersFor(options));
+    for (const std::filesystem::path& folder : {PrivateFolder(), PreferenceFolder()}) RemoveUnfinished(folder);
     Time::Simulate(options.headless);
     Screen::Set(options.width, options.height,
                 {0, 0, static_cast<float>(options.width), static_cast<float>(options.height)});
@@ -111,7 +112,7 @@ void App::RunGameFrame(double seconds) {
     phase([&] { StepSkeletons(step); });
     phase([] { StepBoneFollowers(); });
     phase([] { World::RunLateUpdates(); });
-    phase([] { Audio::Step(Time::UnscaledDelta()); });
+    phase([&] { Audio::Step(unscaledStep); });
     phase([&] { Draw(); });
     phase([] { World::RunEndOfFrame(); });
     FinishFrame();
@@ -150,8 +151,15 @@ void App::FinishFrame() {
 
 void App::Cover(std::unique_ptr<CoveringView> view) { cover = std::move(view); }
 
+// Nobody would tell the game where they are lifted.
+void App::LiftFingers() {
+    Input::CancelTouches();
+    if (!covered) StepPointers();
+}
+
 void App::RunCover(double seconds) {
     if (!covered) {
+        LiftFingers();
         covered = true;
         Audio::SetPaused(true);
         World::RunAppPaused(true);
@@ -175,6 +183,7 @@ void App::RunCover(double seconds) {
 void App::SetPaused(bool value) {
     if (paused == value) return;
     paused = value;
+    if (value) LiftFingers();
     Audio::SetPaused(value || covered);
     if (!covered) World::RunAppPaused(value);
     if (!value) return;
@@ -198,6 +207,18 @@ void App::RunSimulated() {
     if (!options.shot.empty()) SaveScreenshot(options.shot);
 }
 
+// The clock of the frames stands still while the machine sleeps, that of the device goes on: as if the app had been in
+// the background since then.
+void App::NoticeSleep(double frameClock) {
+    constexpr double kLeast = 1;  // seconds
+    const double ahead = Time::Device() - frameClock, slept = ahead - std::exchange(deviceAhead, ahead);
+    if (slept < kLeast || paused) return;
+    Time::HoldBack(slept);
+    SetPaused(true);
+    Time::HoldBack(0);
+    SetPaused(false);
+}
+
 void App::RunInRealTime() {
     using Clock = std::chrono::steady_clock;
     const Clock::time_point start = Clock::now();
@@ -205,6 +226,7 @@ void App::RunInRealTime() {
     while (!quitting) {
         const Window::News news = window->ReadEvents(paused);
         if (news.quit) break;
+        NoticeSleep(std::chrono::duration<double>(Clock::now().time_since_epoch()).count());
         if (news.hidden) SetPaused(true);
         if (news.shown) SetPaused(false);
 

@@ -8,6 +8,7 @@
 //   app.Run();
 
 #include <filesystem>
+#include <limits>
 #include <memory>
 
 #include "engine/app/options.h"
@@ -59,15 +60,18 @@ private:
     void RunGameFrame(double seconds);
     void RunPhysics();
     void RunCover(double seconds);
+    void LiftFingers();
     void Draw();
     void FinishFrame();
     void RunSimulated();
     void RunInRealTime();
+    void NoticeSleep(double frameClock);
 
     AppOptions options;
     std::unique_ptr<Window> window;
     std::unique_ptr<CoveringView> cover;
     double physicsTime = 0;  // not yet stepped
+    double deviceAhead = std::numeric_limits<double>::infinity();  // of the frames' clock, when last compared
     int targetFrameRate = 60;
     bool covered = false;
     bool paused = false;

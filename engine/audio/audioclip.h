@@ -2,8 +2,8 @@
 // A sound. Its name is the file's name below the content's folder "sounds", without ".ogg" (Ogg Vorbis, any rate).
 // Sounds that come from a place in the scene must be mono; music may be stereo.
 //
-// Only the header is read at first. The samples follow when the sound is first played; those of long ones are read in the
-// background as soon as a source holds them, and given back when nothing has played them for a while.
+// Only the header is read at first. The samples follow when the sound is first played: of a long one only the beginning,
+// and the rest in the background while that is heard. It is given back when nothing has played it for a while.
 
 #include <cstdint>
 #include <memory>
@@ -23,12 +23,11 @@ public:
     ~AudioClip() override;
 
     float Length() const;  // seconds
-    void Prepare();        // it will be played soon
 
 private:
     friend struct Mixer;
     struct Data;
-    std::unique_ptr<Data> data;
+    std::shared_ptr<Data> data;  // with the mixer, which frees what it made of it
 };
 
 }  // namespace engine

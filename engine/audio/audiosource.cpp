@@ -1,19 +1,11 @@
 #include "engine/audio/audiosource.h"
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/operations.h"
 #include "engine/audio/mixer.h"
 
 namespace engine {
-
-namespace {
-AppStatic<Event<AudioSource&>> onCreated;
-}
-
-Event<AudioSource&>& AudioSource::OnCreated() { return *onCreated; }
-void AudioSource::Created() { onCreated->Raise(*this); }
 
 void AudioSource::Play() {
     if (!clip || !IsActiveAndEnabled()) return;
@@ -42,7 +34,7 @@ float AudioSource::Time() const {
 }
 
 void AudioSource::SetTime(float seconds) {
-    if (const Voice* playing = TheMixer().Find(voice)) alSourcef(playing->source, AL_SEC_OFFSET, seconds);
+    if (Voice* playing = TheMixer().Find(voice)) TheMixer().Seek(*playing, seconds);
     else startTime = seconds;
 }
 
@@ -51,7 +43,6 @@ void AudioSource::PlayOneShot(Ref<AudioClip> sound, float volumeScale) {
 }
 
 void AudioSource::Enabled() {
-    if (clip) clip->Prepare();
     if (playOnEnable) Play();
 }
 

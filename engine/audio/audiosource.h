@@ -8,7 +8,6 @@
 
 #include "engine/audio/audioclip.h"
 #include "engine/core/component.h"
-#include "engine/core/event.h"
 #include "engine/tween/curve.h"
 
 namespace engine {
@@ -35,9 +34,6 @@ public:
     void SetTime(float seconds);  // while it plays, or for the next Play
     void PlayOneShot(Ref<AudioClip> sound, float volumeScale = 1);
 
-    static Event<AudioSource&>& OnCreated();  // each new one, before it is heard
-
-    void Created() override;
     void Enabled() override;
     void Disabled() override;
     void Fields(FieldList& f) override;

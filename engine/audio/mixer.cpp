@@ -74,10 +74,7 @@ Mixer::~Mixer() {
     for (Voice& voice : voices) End(voice);
     voices.clear();
     alDeleteSources(static_cast<ALsizei>(idleSources.size()), idleSources.data());
-    for (const Loaded& entry : loaded) {
-        if (entry.clip) entry.clip->data->buffer = 0;
-        alDeleteBuffers(1, &entry.buffer);
-    }
+    for (const auto& clip : loaded) clip->Release();
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(context);
     alcCloseDevice(device);
@@ -97,12 +94,12 @@ std::uint32_t Mixer::Play(AudioSource& owner, Ref<AudioClip> clip, float start, 
         LogOnce(LogLevel::Warning, "more than 256 sounds at once: some are left out");
         return 0;
     }
-    alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(*clip)));
-    alSourcei(source, AL_LOOPING, loop);
+    Load(clip->data);
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
-    alSourcef(source, AL_SEC_OFFSET, std::clamp(start, 0.0f, clip->Length()));
     if (reverbSlot) alSource3i(source, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(reverb ? reverbSlot : 0), 0, 0);
-    const Voice& voice = voices.emplace_back(Voice{++lastVoice, source, &owner, clip, scale, oneShot, false});
+    Voice& voice = voices.emplace_back(Voice{++lastVoice, source, &owner, clip, scale, loop, oneShot, false, 0});
+    Queue(voice);
+    if (start > 0) Seek(voice, std::min(start, clip->Length()));
     Adjust(voice);
     if (!paused || stepped) alSourcePlay(source);
     return voice.id;
@@ -131,8 +128,8 @@ void Mixer::Pause(const AudioSource& owner, bool pause) {
     }
 }
 
-const Voice* Mixer::Find(std::uint32_t id) const {
-    for (const Voice& voice : voices)
+Voice* Mixer::Find(std::uint32_t id) {
+    for (Voice& voice : voices)
         if (voice.id == id) return &voice;
     return nullptr;
 }
@@ -140,7 +137,7 @@ const Voice* Mixer::Find(std::uint32_t id) const {
 bool Mixer::IsHeard(const Voice& voice) {
     ALint state = AL_STOPPED;
     alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
-    return state == AL_PLAYING && !voice.paused;
+    return (state == AL_PLAYING || IsWaiting(voice)) && !voice.paused;
 }
 
 float Mixer::TimeOf(const Voice& voice) {
@@ -183,6 +180,7 @@ void Mixer::Step(float seconds) {
     clock += seconds;
     AdjustReverb();
     for (const Voice& voice : voices) Adjust(voice);
+    QueueRests();
     if (stepped && !voices.empty()) Render(seconds);
     EndWhere([](const Voice& voice) { return !voice.paused && !IsHeard(voice); });
     ReleaseUnused();

@@ -5,6 +5,8 @@
 #include <AL/alc.h>
 
 #include <future>
+#include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/audio/audio.h"
@@ -19,10 +21,13 @@ struct AudioClip::Data {
     std::string file;
     int channels = 1, rate = 44100;
     std::int64_t frames = 0;
-    std::vector<std::int16_t> samples;                   // until they are in the buffer
-    std::future<std::vector<std::int16_t>> background;
-    ALuint buffer = 0;
-    double lastPlayed = 0;  // on the mixer's clock
+    std::vector<std::int16_t> samples;            // of a clip made by code
+    std::vector<ALuint> buffers;                  // heard one after the other: the beginning, then the rest
+    std::future<std::vector<std::int16_t>> rest;  // while it is being read
+    double lastPlayed = 0;                        // on the mixer's clock
+    float Length() const { return static_cast<float>(static_cast<double>(frames) / rate); }
+    void Add(std::span<const std::int16_t> part, int partChannels, int partRate);
+    void Release();  // the buffers
 };
 
 struct Voice {
@@ -31,8 +36,10 @@ struct Voice {
     Ref<AudioSource> owner;
     Ref<AudioClip> clip;
     float scale;  // of a one-shot
+    bool loop;
     bool oneShot;
     bool paused;
+    std::size_t buffers;  // of the clip that are queued
 };
 
 struct Mixer {
@@ -44,9 +51,11 @@ struct Mixer {
     void Stop(std::uint32_t voice);
     void StopAllOf(const AudioSource& owner);
     void Pause(const AudioSource& owner, bool paused);
-    const Voice* Find(std::uint32_t voice) const;
+    Voice* Find(std::uint32_t voice);
     static bool IsHeard(const Voice& voice);
+    static bool IsWaiting(const Voice& voice);  // for the rest of its clip
     static float TimeOf(const Voice& voice);
+    void Seek(Voice& voice, float seconds);
 
     void Step(float seconds);
     void SetPaused(bool value);
@@ -71,7 +80,9 @@ private:
             return true;
         });
     }
-    ALuint BufferOf(AudioClip& clip);
+    void Load(const std::shared_ptr<AudioClip::Data>& clip);
+    static void Queue(Voice& voice);
+    void QueueRests();
     void ReleaseUnused();
 
     ALCdevice* device = nullptr;
@@ -80,11 +91,7 @@ private:
     bool paused = false;
     double clock = 0, rendered = 0;  // seconds
     std::vector<ALuint> idleSources;
-    struct Loaded {
-        Ref<AudioClip> clip;
-        ALuint buffer;
-    };
-    std::vector<Loaded> loaded;
+    std::vector<std::shared_ptr<AudioClip::Data>> loaded;
     std::uint32_t lastVoice = 0;
     ALuint reverbSlot = 0, reverbEffect = 0;
     const ReverbZone* reverb = nullptr;

@@ -26,6 +26,10 @@ enum Callback : std::uint32_t {
     kCollision = 1 << 6,
     kTrigger2D = 1 << 7,
     kCollision2D = 1 << 8,
+    kTriggerStay = 1 << 9,  // of lasting contacts, too
+    kCollisionStay = 1 << 10,
+    kTriggerStay2D = 1 << 11,
+    kCollisionStay2D = 1 << 12,
 };
 
 class ComponentType {
@@ -87,6 +91,8 @@ constexpr std::uint32_t CallbacksOf() {
     return Plain::Flag(&T::FixedUpdate, kFixedUpdate) | Plain::Flag(&T::Update, kUpdate) |
            Plain::Flag(&T::LateUpdate, kLateUpdate) | Plain::Flag(&T::AppQuit, kAppQuit) |
            Overridden<bool>::Flag(&T::AppPaused, kAppPaused) |
+           Trigger::Flag(&T::TriggerStay, kTriggerStay) | Hit::Flag(&T::CollisionStay, kCollisionStay) |
+           Trigger2D::Flag(&T::TriggerStay2D, kTriggerStay2D) | Hit2D::Flag(&T::CollisionStay2D, kCollisionStay2D) |
            Trigger::Flag(&T::TriggerEnter, kTrigger) | Trigger::Flag(&T::TriggerStay, kTrigger) |
            Trigger::Flag(&T::TriggerExit, kTrigger) | Hit::Flag(&T::CollisionEnter, kCollision) |
            Hit::Flag(&T::CollisionStay, kCollision) | Hit::Flag(&T::CollisionExit, kCollision) |

@@ -87,6 +87,7 @@ protected:
     virtual void Key(std::size_t index, std::string& key) = 0;  // before each value
     virtual void EndMap() = 0;
     virtual bool Optional(bool present) = 0;              // false: null
+    virtual void OutOfRange() {}                          // the number just read does not fit the field
 
 private:
     template <class K>

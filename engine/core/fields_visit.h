@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "engine/core/asset.h"
@@ -122,10 +123,12 @@ void FieldList::Visit(T& value) {
         auto number = static_cast<std::int64_t>(value);
         if constexpr (NamedEnum<T>) Enumeration(number, &EnumNames(value));
         else Enumeration(number, nullptr);
+        if (!std::in_range<std::underlying_type_t<T>>(number)) return OutOfRange();
         value = static_cast<T>(number);
     } else if constexpr (std::is_integral_v<T>) {
         auto number = static_cast<std::int64_t>(value);
         Value(number);
+        if (!std::in_range<T>(number)) return OutOfRange();
         value = static_cast<T>(number);
     } else if constexpr (std::is_same_v<T, Vec2>) {
         Numbers(&value.x, 2, kXyzw);

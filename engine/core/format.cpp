@@ -1,5 +1,6 @@
 #include "engine/core/format.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 
@@ -20,6 +21,30 @@ std::string Shortest(Number value) {
 
 std::string ToText(float value) { return Shortest(value); }
 std::string ToText(double value) { return Shortest(value); }
+
+std::size_t CharacterLength(std::string_view text) {
+    const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
+    const unsigned first = byte(0), second = byte(1);
+    if (first < 0x80) return 1;
+    const std::size_t length = first < 0xc2 ? 0 : first < 0xe0 ? 2 : first < 0xf0 ? 3 : first < 0xf5 ? 4 : 0;
+    for (std::size_t i = 1; i < length; ++i)
+        if ((byte(i) & 0xc0) != 0x80) return 0;
+    const bool isLongerThanNeeded = (first == 0xe0 && second < 0xa0) || (first == 0xf0 && second < 0x90);
+    const bool isNoCharacter = (first == 0xed && second >= 0xa0) || (first == 0xf4 && second >= 0x90);
+    return isLongerThanNeeded || isNoCharacter ? 0 : length;
+}
+
+std::string AsUtf8(std::string_view text) {
+    std::string clean;
+    clean.reserve(text.size());
+    while (!text.empty()) {
+        const std::size_t length = CharacterLength(text);
+        if (length) clean += text.substr(0, length);
+        else clean += '?';
+        text.remove_prefix(std::max<std::size_t>(length, 1));
+    }
+    return clean;
+}
 
 std::string detail::FormatPieces(std::string_view pattern, const std::string* values, std::size_t count) {
     std::string text;

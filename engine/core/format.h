@@ -1,5 +1,5 @@
 #pragma once
-// Text from a pattern with "{}" for each value in turn. Included by log.h.
+// Text from a pattern with "{}" for each value in turn, and text as others can read it. Included by log.h.
 
 #include <string>
 #include <string_view>
@@ -26,5 +26,9 @@ std::string Format(std::string_view pattern, const Values&... values) {
     const std::string texts[] = {detail::Text(values)..., std::string()};
     return detail::FormatPieces(pattern, texts, sizeof...(Values));
 }
+
+// Bytes of the character at the beginning of a text; 0 when it is no UTF-8.
+std::size_t CharacterLength(std::string_view text);
+std::string AsUtf8(std::string_view text);  // with a question mark for each byte that is none
 
 }  // namespace engine

@@ -45,7 +45,7 @@ void GameObject::SetActive(bool value) {
 }
 
 void GameObject::SetParent(GameObject* newParent, bool keepWorldPose) {
-    if (newParent == parent) return;
+    if (newParent == parent || Lifecycle::IsGone(*this)) return;
     assert(!newParent || !newParent->IsChildOf(*this));
     if (keepWorldPose) MoveInto(newParent);
     Lifecycle::Unlink(*this);
@@ -82,6 +82,7 @@ int GameObject::SiblingIndex() const {
 }
 
 void GameObject::SetSiblingIndex(int index) {
+    if (Lifecycle::IsGone(*this)) return;
     std::vector<GameObject*>& siblings = Lifecycle::SiblingsOf(*this);
     const int from = SiblingIndex(), to = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
     if (from == to) return;

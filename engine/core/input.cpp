@@ -101,6 +101,14 @@ void Input::Sample() {
     now.wheel = std::exchange(now.queuedWheel, Vec2(0));
 }
 
+void Input::CancelTouches() {
+    state->queuedTouches.clear();
+    for (Touch& touch : state->touches) {
+        touch.delta = Vec2(0);
+        touch.phase = TouchPhase::Canceled;
+    }
+}
+
 int Screen::Width() { return state->width; }
 int Screen::Height() { return state->height; }
 Rect Screen::SafeArea() { return state->safeArea; }

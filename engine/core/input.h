@@ -38,6 +38,8 @@ public:
     static void QueueKey(std::string_view key, bool down);
     static void QueueText(std::string_view text);
     static void Sample();
+    // The game will not see them any more: all fingers count as cancelled now, and what is left of them is ignored.
+    static void CancelTouches();
 };
 
 // The size of the drawing area in pixels.

@@ -16,7 +16,25 @@ std::vector<std::string>& Names() {
     return names;
 }
 
+struct KnownNames {
+    std::vector<std::string_view> layers, tags;
+};
+KnownNames& Known() {
+    static KnownNames known;
+    return known;
+}
+
+bool IsIn(const std::vector<std::string_view>& names, std::string_view name) {
+    return names.empty() || std::find(names.begin(), names.end(), name) != names.end();
+}
+
 }  // namespace
+
+void SetKnownNames(std::span<const std::string_view> layers, std::span<const std::string_view> tags) {
+    Known() = {{layers.begin(), layers.end()}, {tags.begin(), tags.end()}};
+}
+bool IsKnownLayer(std::string_view name) { return name == "Default" || IsIn(Known().layers, name); }
+bool IsKnownTag(std::string_view name) { return name.empty() || IsIn(Known().tags, name); }
 
 int LayerIndex(std::string_view name) {
     std::vector<std::string>& names = Names();

@@ -2,11 +2,17 @@
 // Object layers by name, for cameras' culling masks and ray casts.
 
 #include <cstdint>
+#include <span>
 #include <string_view>
 
 namespace engine {
 
 inline constexpr std::uint32_t kAllLayers = 0xffffffff;
+
+// The layers and tags that scene files may name; any, while none are given.
+void SetKnownNames(std::span<const std::string_view> layers, std::span<const std::string_view> tags);
+bool IsKnownLayer(std::string_view name);
+bool IsKnownTag(std::string_view name);
 
 int LayerIndex(std::string_view name);           // a new name takes the next free number; at most 32
 std::string_view LayerName(int layer);

@@ -35,6 +35,10 @@ GameObject* Lifecycle::Find(const std::vector<GameObject*>& siblings, std::strin
 GameObject* Lifecycle::NewDetached(std::string name) { return new GameObject(std::move(name)); }
 
 void Lifecycle::Link(GameObject& object, GameObject* parent) {
+    if (parent && IsGone(*parent)) {
+        parent = nullptr;
+        object.Destroy();
+    }
     object.parent = parent;
     SiblingsOf(object).push_back(&object);
     object.PoseChanged();
@@ -113,7 +117,7 @@ void Lifecycle::Relist(Component& c) {
 void Lifecycle::CallLoaded(GameObject& object) {
     for (std::size_t i = 0; i < object.components.size(); ++i) {
         Component& component = *object.components[i];
-        Guard(component, "Loaded", [&] { component.Loaded(); });
+        if (!component.IsDestroyed()) Guard(component, "Loaded", [&] { component.Loaded(); });
     }
     for (std::size_t i = 0; i < object.children.size(); ++i) CallLoaded(*object.children[i]);
 }
@@ -163,15 +167,21 @@ void Lifecycle::Mark(Component& component) {
     Relist(component);
 }
 
-void Lifecycle::End(const std::vector<Component*>& components) {
+void Lifecycle::Disable(Component& component) {
+    if (!component.enabledCalled) return;
+    component.enabledCalled = false;
+    Relist(component);
+    Guard(component, "Disabled", [&] { component.Disabled(); });
+}
+
+// Any of them may be saved by a new parent meanwhile, and be given up again.
+void Lifecycle::End(std::vector<Component*> components) {
+    Sort(components);
+    for (Component* component : components)
+        if (component->IsDestroyed()) Disable(*component);
     for (Component* component : components) {
-        if (!component->enabledCalled) continue;
-        component->enabledCalled = false;
-        Relist(*component);
-        Guard(*component, "Disabled", [&] { component->Disabled(); });
-    }
-    for (Component* component : components) {
-        if (component->destroyed || !component->IsDestroyed()) continue;  // or saved by a new parent meanwhile
+        if (component->destroyed || !component->IsDestroyed()) continue;
+        Disable(*component);
         component->destroyed = true;
         if (component->created) Guard(*component, "Destroyed", [&] { component->Destroyed(); });
         component->StopAllRoutines();
@@ -179,7 +189,6 @@ void Lifecycle::End(const std::vector<Component*>& components) {
 }
 
 void Lifecycle::Destroy(const std::vector<GameObject*>& objects) {
-    std::vector<Component*> components;
     std::vector<GameObject*> ending;
     for (GameObject* object : objects) {
         if (object->destroyed) continue;
@@ -188,14 +197,19 @@ void Lifecycle::Destroy(const std::vector<GameObject*>& objects) {
         object->active = false;
         std::vector<Component*> touched;
         Spread(*object, touched);
-        CollectComponents(*object, components);
         ending.push_back(object);
     }
-    Sort(components);
-    End(components);
+    while (true) {  // their last callbacks may move others below them
+        std::vector<Component*> components;
+        for (GameObject* object : ending)
+            if (!IsGone(*object)) CollectComponents(*object, components);
+        std::erase_if(components, [](const Component* c) { return c->destroyed || !c->IsDestroyed(); });
+        if (components.empty()) break;
+        End(std::move(components));
+    }
     for (auto object = ending.rbegin(); object != ending.rend(); ++object) {
         // An ancestor in the same list may have taken it along already.
-        if (!Ref<GameObject>(*object)) continue;
+        if (IsGone(**object)) continue;
         Unlink(**object);
         Bury(**object);
     }
@@ -207,7 +221,6 @@ void Lifecycle::Bury(GameObject& object) {
         component->destroyed = true;  // also those added by the last callbacks
         component->StopAllRoutines();
         component->Invalidate();
-        State().buriedComponents.push_back(component);
     }
     for (GameObject* child : object.children) Bury(*child);
     object.destroyed = true;
@@ -222,6 +235,7 @@ void Lifecycle::RunMarked() {
         std::erase_if(components, [](const Component* component) { return component->destroyed; });
         End(components);
         for (Component* component : components) {
+            if (IsGone(*component)) continue;  // with its object
             std::erase(component->owner->components, component);
             component->owner->TreeChanged();
             component->Invalidate();
@@ -235,18 +249,18 @@ void Lifecycle::RunMarked() {
 void Lifecycle::FreeBuried() {
     LifecycleState& state = State();
     for (Component* component : std::exchange(state.buriedComponents, {})) delete component;
-    for (GameObject* object : std::exchange(state.buriedObjects, {})) delete object;
+    const std::vector<GameObject*> objects = std::exchange(state.buriedObjects, {});
+    for (GameObject* object : objects)
+        for (Component* component : object->components) delete component;
+    for (GameObject* object : objects) delete object;
 }
 
 void Lifecycle::Clear() {
     LifecycleState& state = State();
     state.leavingOldScene = true;
     while (!state.roots.empty()) Destroy(std::vector<GameObject*>(state.roots));
+    if (state.workshop) Destroy({state.workshop});
     RunMarked();
-    if (state.workshop) {
-        Bury(*state.workshop);
-        FreeBuried();
-    }
     state = LifecycleState();
 }
 

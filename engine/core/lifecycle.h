@@ -13,7 +13,8 @@ namespace engine {
 
 struct Lifecycle {
     // --- the tree ---
-    static void Link(GameObject& object, GameObject* parent);  // as the last child; no callbacks
+    // As the last child; no callbacks. Below what is gone already nothing can live: the object goes, too.
+    static void Link(GameObject& object, GameObject* parent);
     static void Unlink(GameObject& object);
     static std::vector<GameObject*>& SiblingsOf(const GameObject& object);
     // By names joined with "/", the first one among the siblings.
@@ -37,13 +38,15 @@ struct Lifecycle {
     static void Mark(GameObject& object);
     static void Mark(Component& component);
     static void Destroy(const std::vector<GameObject*>& objects);  // now
+    static bool IsGone(const Object& object) { return !Ref<const Object>(&object); }  // only waits to be freed
     static void RunMarked();
     static void Clear();
 
 private:
     static void Spread(GameObject& object, std::vector<Component*>& touched);
     static void Relist(Component& component);
-    static void End(const std::vector<Component*>& components);
+    static void Disable(Component& component);
+    static void End(std::vector<Component*> components);
     static void Bury(GameObject& object);
     static void FreeBuried();
 };
@@ -60,7 +63,7 @@ struct LifecycleState {
     std::vector<Component*> markedComponents;
     // Destroyed ones whose code may still be running further up the stack.
     std::vector<GameObject*> buriedObjects;
-    std::vector<Component*> buriedComponents;
+    std::vector<Component*> buriedComponents;  // those removed from their object
 
     Event<GameObject&> onDestroyed;
 };

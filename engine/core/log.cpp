@@ -26,11 +26,14 @@ Store& Logged() {
     return store;
 }
 
+// Without control characters, also those from U+0080 to U+009F, which some terminals obey.
 std::string OneLine(std::string_view text) {
     std::string line;
-    for (char c : text) {
-        if (c == '\n' || c == '\t') c = ' ';
-        if (static_cast<unsigned char>(c) >= 0x20 && c != 0x7f) line += c;
+    const std::string clean = AsUtf8(text);
+    for (std::size_t i = 0; i < clean.size(); ++i) {
+        const char c = clean[i] == '\n' || clean[i] == '\t' ? ' ' : clean[i];
+        if (c == '\xc2' && static_cast<unsigned char>(clean[i + 1]) < 0xa0) ++i;
+        else if (static_cast<unsigned char>(c) >= 0x20 && c != 0x7f) line += c;
     }
     return line;
 }

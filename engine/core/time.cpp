@@ -19,6 +19,7 @@ struct Clocks {
     double now = 0, unscaledNow = 0;
     std::int64_t frame = 0;
     bool simulated = false;
+    double heldBack = 0;
     double simulatedDevice = 0;
     DateTime simulatedStart;       // the calendar at simulatedDevice == simulatedStartDevice
     double simulatedStartDevice = 0;
@@ -89,7 +90,7 @@ double Time::Device() {
     if (clocks->simulated) return clocks->simulatedDevice;
     timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
-    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9 - clocks->heldBack;
 }
 
 DateTime Time::Local() {
@@ -121,6 +122,8 @@ void Time::SetLocal(const DateTime& now) {
     clocks->simulatedStart = now;
     clocks->simulatedStartDevice = clocks->simulatedDevice;
 }
+
+void Time::HoldBack(double seconds) { clocks->heldBack = seconds; }
 
 void Time::Skip(double seconds) { clocks->simulatedDevice += seconds; }
 

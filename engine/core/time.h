@@ -44,6 +44,7 @@ public:
     static bool IsSimulated();
     static void SetLocal(const DateTime& now);                     // simulated time only; runs on from there
     static void Skip(double seconds);                              // simulated time passes without frames
+    static void HoldBack(double seconds);                          // Device() tells the time so long ago; 0: now again
 };
 
 }  // namespace engine

@@ -141,21 +141,23 @@ bool World::ExchangeScenes() {
     }
     if (!scenes.next) return false;
 
-    Load& load = LoadOf(scenes.next);
-    if (!Build(load, kNoLimit)) {
+    const int id = scenes.next;
+    if (!Build(LoadOf(id), kNoLimit)) {
         scenes.next = 0;
         return false;
     }
-    GameObject& built = *std::exchange(load.objects, nullptr);
-    load.active = true;
-    scenes.activeScene = load.name;
+    GameObject& built = *std::exchange(LoadOf(id).objects, nullptr);
+    LoadOf(id).active = true;
+    scenes.activeScene = LoadOf(id).name;
+    const std::size_t asked = scenes.loads.size();
     DestroyOldScene();
-    // What else was being loaded belongs to the past.
-    for (Load& other : scenes.loads) {
+    // What else was being loaded belongs to the past, but not what the last callbacks asked for.
+    for (std::size_t i = 0; i < asked; ++i) {
+        Load& other = scenes.loads[i];
         if (other.objects) other.objects->DestroyNow();
         if (!other.active) other = Load{.name = other.name, .built = 1};
     }
-    scenes.next = 0;
+    if (scenes.next == id) scenes.next = 0;
 
     const std::vector<GameObject*> roots = built.Children();
     for (GameObject* root : roots) {
@@ -231,12 +233,12 @@ void World::RunDestructions() { Lifecycle::RunMarked(); }
 
 void World::RunAppPaused(bool paused) {
     for (Component* component : Lifecycle::ActiveWith(kAppPaused))
-        Guard(*component, "AppPaused", [&] { component->AppPaused(paused); });
+        if (!component->IsDestroyed()) Guard(*component, "AppPaused", [&] { component->AppPaused(paused); });
 }
 
 void World::RunAppQuit() {
     for (Component* component : Lifecycle::ActiveWith(kAppQuit))
-        Guard(*component, "AppQuit", [&] { component->AppQuit(); });
+        if (!component->IsDestroyed()) Guard(*component, "AppQuit", [&] { component->AppQuit(); });
 }
 
 void World::Clear() {

@@ -20,7 +20,9 @@ using Clock = std::chrono::steady_clock;
 
 class SceneFolder final : public SceneSource {
 public:
-    explicit SceneFolder(const std::string& name) {
+    using Written = std::map<const Object*, std::vector<ObjectBuilder::Layer>>;
+
+    SceneFolder(const std::string& name, Written* written) : written(written) {
         for (const auto& entry : std::filesystem::directory_iterator(ShippedFolder() / "scenes" / name))
             if (entry.path().extension() == ".json")
                 files.push_back("scenes/" + name + "/" + entry.path().filename().string());
@@ -30,7 +32,10 @@ public:
     float Advance(GameObject& parent, double seconds) override {
         const auto until = seconds < 1000 ? Clock::now() + std::chrono::microseconds(static_cast<int>(seconds * 1e6))
                                           : Clock::time_point::max();
-        if (!builder) builder = std::make_unique<ObjectBuilder>(&parent);
+        if (!builder) {
+            builder = std::make_unique<ObjectBuilder>(&parent);
+            builder->written = written;
+        }
         while (parts.size() < files.size()) {
             ReadPart(parent);
             if (parts.size() == files.size()) Hang(parent);
@@ -61,6 +66,7 @@ private:
         }
     }
 
+    Written* written;
     std::vector<std::string> files;
     std::list<Json> parts;  // stay in place: the builder reads them later
     std::vector<std::pair<GameObject*, std::string>> hanging;
@@ -120,9 +126,13 @@ GameObject& Prefab::Instantiate(Vec3 position, Vec3 euler, GameObject* parent) c
     return original->Clone(position, euler, parent);
 }
 
+std::unique_ptr<SceneSource> OpenSceneFolder(const std::string& name, SceneFolder::Written* written) {
+    return std::make_unique<SceneFolder>(name, written);
+}
+
 void RegisterAuthoredContent() {
     World::SetSceneSource(
-        [](std::string_view name) -> std::unique_ptr<SceneSource> { return std::make_unique<SceneFolder>(std::string(name)); },
+        [](std::string_view name) -> std::unique_ptr<SceneSource> { return OpenSceneFolder(std::string(name)); },
         SceneExists);
     Assets::AddLoader(Prefab::kKind, PrefabLoader::Load);
     Assets::AddLoader(DataAsset::kKind, LoadData);

@@ -13,7 +13,7 @@ namespace engine {
 
 void RegisterAuthoredContent();  // scenes, prefabs and data assets out of the shipped folder; called when an app starts
 
-// Throws when the file is missing or no JSON object.
+// With one object for each word of an "each". Throws when the file is missing or no JSON object.
 Json ReadAuthored(const std::string& file);
 
 class AuthoredReader : public JsonReader {
@@ -36,32 +36,49 @@ public:
     // Goes on with the fields until the moment given; the finished share.
     float ReadFields(std::chrono::steady_clock::time_point until);
 
-private:
     struct Origin {
         const std::string* file;
         GameObject* top;  // where relative paths begin
     };
+    // What a file says about an object or component, over what others said before.
+    struct Layer {
+        const Json* json;
+        Origin origin;
+        int below = -1;  // index of the next lower layer; -1: none
+    };
+    // For tools, which set it before they build: who wrote what of each object and component, the lowest layer first.
+    std::map<const engine::Object*, std::vector<Layer>>* written = nullptr;
+
+private:
     struct Job {
         Component* component;
-        const Json* fields;
-        Origin origin;
+        int layer;  // the highest
     };
 
     using Kinds = std::map<std::string, std::string>;  // component type of a prefab -> the kind of it that is wanted
 
     void Apply(const Json& json, GameObject& object, const Origin& origin, Kinds kinds = {});
+    void ApplyMember(const std::string& name, const Json& value, GameObject& object, const Origin& origin, const Kinds& kinds);
     void ApplyComponents(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds);
+    void AddLayer(Component& component, bool isNew, Layer layer);
     void ApplyChildren(const Json& json, GameObject& object, const Origin& origin);
     void Read(const Job& job);
+    const Origin& OriginOfValue() const;
     void Problem(const std::string& text) override;
     Object* FindObject(const std::string& path, const RefKind& kind) override;
     GameObject* FindGameObject(std::string_view path) const;
     static void Fault(const GameObject& object, const Origin& origin, const std::string& text);
 
     GameObject* scene;
+    std::vector<Layer> layers;
     std::vector<Job> jobs;
     std::size_t nextJob = 0;
     const Job* reading = nullptr;
+    std::vector<std::string_view> prefabs;  // that are being put together, each inside the one before
 };
+
+// The parts of a scene, put together below any object. For tools also who wrote what, see ObjectBuilder.
+std::unique_ptr<SceneSource> OpenSceneFolder(const std::string& name,
+                                             std::map<const Object*, std::vector<ObjectBuilder::Layer>>* written = nullptr);
 
 }  // namespace engine

@@ -141,15 +141,25 @@ const fs::path& PreferenceFolder() { return Current().preferences; }
 
 std::optional<std::string> ReadFile(const fs::path& path) {
     if (std::optional<std::string> content = Saver::Get().Find(path)) return content;
-    std::ifstream file(path, std::ios::binary | std::ios::ate);
-    if (!file) return std::nullopt;
-    const std::streamoff size = file.tellg();
-    std::string content(static_cast<std::size_t>(std::max<std::streamoff>(size, 0)), '\0');
-    file.seekg(0);
-    file.read(content.data(), static_cast<std::streamsize>(content.size()));
-    if (file) return content;
-    LogError(Format("{} cannot be read: it counts as missing", path.string()));
+    std::error_code error;
+    const fs::file_type kind = fs::status(path, error).type();
+    if (kind == fs::file_type::not_found) return std::nullopt;
+    if (kind == fs::file_type::regular) {
+        std::ifstream file(path, std::ios::binary | std::ios::ate);
+        std::string content(file ? static_cast<std::size_t>(file.tellg()) : 0, '\0');
+        file.seekg(0);
+        file.read(content.data(), static_cast<std::streamsize>(content.size()));
+        if (file) return content;
+    }
+    LogError(Format("{} is there but cannot be read", path.string()));
     return std::nullopt;
+}
+
+std::optional<std::string> ReadOwnFile(const fs::path& path) {
+    std::optional<std::string> content = ReadFile(path);
+    std::error_code error;
+    if (!content && fs::exists(path, error)) SetAside(path);
+    return content;
 }
 
 bool WriteFile(const fs::path& path, std::string_view content, const fs::path& backup) {
@@ -169,6 +179,17 @@ bool AppendFile(const fs::path& path, std::string_view content) {
     const bool written = WriteWhole(file, content);
     close(file);
     return written || Failed(path, "cannot append to");
+}
+
+void RemoveUnfinished(const fs::path& folder) {
+    std::error_code error;
+    std::vector<fs::path> unfinished;
+    for (fs::recursive_directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
+        const std::string ending = entry->path().extension();
+        if (ending.starts_with(".new") && ending.find_first_not_of("0123456789", 4) == ending.npos)
+            unfinished.push_back(entry->path());
+    }
+    for (const fs::path& file : unfinished) fs::remove(file, error);
 }
 
 void SetAside(const fs::path& path) {

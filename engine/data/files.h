@@ -21,7 +21,10 @@ const std::filesystem::path& PrivateFolder();
 const std::filesystem::path& ShippedFolder();
 const std::filesystem::path& PreferenceFolder();
 
-std::optional<std::string> ReadFile(const std::filesystem::path& path);  // none, without a log line, if there is none
+// None if there is none; a log line if there is one that cannot be read.
+std::optional<std::string> ReadFile(const std::filesystem::path& path);
+// The same for a file that the game will write again: one that cannot be read is set aside.
+std::optional<std::string> ReadOwnFile(const std::filesystem::path& path);
 
 // Makes missing folders, writes beside the old file, flushes, then renames: at any moment the old or the new content is
 // there, whole. With `backup`, the old file stays under that name.
@@ -33,6 +36,9 @@ void SaveFile(const std::filesystem::path& path, std::string content);
 void FinishSaving();  // waits until all of them are safe; the app does it when it ends or goes to the background
 
 bool AppendFile(const std::filesystem::path& path, std::string_view content);
+
+// What a killed game left half written below the folder; called before anything is saved there.
+void RemoveUnfinished(const std::filesystem::path& folder);
 
 // Renames a file that cannot be read to NAME.damaged (.damaged2 ...), so that it is never overwritten.
 void SetAside(const std::filesystem::path& path);

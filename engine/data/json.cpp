@@ -9,6 +9,8 @@ namespace engine {
 
 namespace {
 
+constexpr std::size_t kDeepest = 500;
+
 // Builds the tree while the library reads the text.
 class Builder final : public nlohmann::json_sax<nlohmann::json> {
 public:
@@ -46,6 +48,10 @@ private:
         return true;
     }
     bool Open(Json value) {
+        if (open.size() == kDeepest) {
+            error = "nested too deeply";
+            return false;
+        }
         open.push_back(std::move(value));
         names.emplace_back();
         return true;
@@ -68,7 +74,7 @@ const Json::Object kNoMembers;
 
 void WriteText(const std::string& value, std::string& text) {
     text += '"';
-    for (const char c : value) {
+    for (const char c : AsUtf8(value)) {  // one bad byte, and nobody could read the file
         if (c == '"' || c == '\\') (text += '\\') += c;
         else if (c == '\n') text += "\\n";
         else if (c == '\t') text += "\\t";

@@ -1,6 +1,8 @@
 #include "engine/data/jsonreader.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 #include "engine/core/gameobject.h"
 #include "engine/core/log.h"
@@ -20,12 +22,51 @@ Component* ThatCan(const GameObject& object, const std::string& operation) {
     return nullptr;
 }
 
+// Whether they are as an author writes them: one for all, a whole list, or some by their names.
+bool AreNumbers(const Json& json, int count, const char* const* names) {
+    const Json::List& items = json.Items();
+    if (json.IsList())
+        return items.size() == static_cast<std::size_t>(count) &&
+               std::all_of(items.begin(), items.end(), [](const Json& item) { return item.IsNumber(); });
+    for (const auto& [name, number] : json.Members())
+        if (!number.IsNumber() || std::find(names, names + count, name) == names + count) return false;
+    return json.IsNumber() || json.IsObject();
+}
+
+// What is no number keeps its value.
+void ReadNumbers(const Json& json, float* values, int count, const char* const* names) {
+    for (int i = 0; i < count; ++i) {
+        const auto index = static_cast<std::size_t>(i);
+        const Json& number = json.IsNumber()                ? json
+                             : json.IsObject()              ? json[names[i]]
+                             : index < json.Items().size() ? json.Items()[index]
+                                                            : kNone;
+        values[i] = static_cast<float>(number.Number(values[i]));
+    }
+}
+
 }  // namespace
 
+bool ReadVector(const Json& json, Vec3& value) {
+    static constexpr const char* kNames[] = {"x", "y", "z"};
+    if (!AreNumbers(json, 3, kNames)) return false;
+    ReadNumbers(json, &value.x, 3, kNames);
+    return true;
+}
+
 void JsonReader::Begin(const Json& object) {
-    levels.assign(1, {&object});
+    levels.assign(1, {0, 0});
+    views.clear();
     met.clear();
     records.assign(1, 0);
+    grows = false;
+    AddBelow(object);
+}
+
+void JsonReader::AddBelow(const Json& object) {
+    views.push_back({&object, static_cast<int>(levels[0].count++)});
+    if (strict)
+        for (const auto& [name, member] : object.Members()) grows |= name.ends_with('+');
 }
 
 std::string JsonReader::Place(std::string_view text) const {
@@ -44,21 +85,41 @@ bool JsonReader::Expect(bool fits, const char* what) {
 
 void JsonReader::ReportUnknown(std::initializer_list<std::string_view> known) {
     if (!strict) return;
-    for (const auto& [name, member] : Now().Members()) {
-        if (std::find(known.begin(), known.end(), name) != known.end()) continue;
-        if (std::find(met.begin() + static_cast<std::ptrdiff_t>(records.back()), met.end(), name) != met.end()) continue;
-        Problem(Place(Format("there is no field named \"{}\"", name)));
+    const auto isKnown = [&](std::string_view name) {
+        if (std::find(known.begin(), known.end(), name) != known.end()) return true;
+        if (name.ends_with('+') && levels.size() == 1) name.remove_suffix(1);
+        return std::find(met.begin() + static_cast<std::ptrdiff_t>(records.back()), met.end(), name) != met.end();
+    };
+    for (const View& view : ViewsOf(levels.back())) {
+        blamed = view.layer;
+        for (const auto& [name, member] : view.value->Members())
+            if (!isKnown(name)) Problem(Place(Format("there is no field named \"{}\"", name)));
+        blamed.reset();
     }
 }
 
 // --- where it stands -------------------------------------------------------------------------------------------------
 
 bool JsonReader::Enter(const char* name) {
-    const Json* member = Now().Find(name);
-    if (!member) return false;
+    const Level around = levels.back();
+    const std::size_t first = views.size();
+    for (std::size_t i = 0; i < around.count; ++i) {
+        const View view = views[around.first + i];
+        if (grows && levels.size() == 1)
+            if (const Json* more = view.value->Find(std::string(name) + '+')) views.push_back({more, view.layer});
+        const Json* member = view.value->Find(name);
+        if (member) views.push_back({member, view.layer});
+        if (member && !member->IsObject()) break;  // it hides what lies below
+    }
+    if (views.size() == first) return false;
     if (strict) met.push_back(name);
-    levels.push_back({member, name});
+    levels.push_back({first, views.size() - first, name});
     return true;
+}
+
+void JsonReader::LeaveLevel() {
+    views.resize(levels.back().first);
+    levels.pop_back();
 }
 
 void JsonReader::BeginRecord() {
@@ -72,32 +133,53 @@ void JsonReader::EndRecord() {
     records.pop_back();
 }
 
-std::size_t JsonReader::BeginList(std::size_t size) {
-    const bool fits = Expect(Now().IsList(), "a list");
-    const std::size_t present = Now().Items().size();
-    levels.push_back({&kNone});
-    return fits ? present : size;
+bool JsonReader::HasLists() const {
+    const std::span<const View> parts = ViewsOf(levels.back());
+    return std::all_of(parts.begin(), parts.end(), [](const View& part) { return part.value->IsList(); });
 }
 
+std::size_t JsonReader::BeginList(std::size_t size) {
+    if (Expect(HasLists(), "a list")) {
+        size = 0;
+        for (const View& part : ViewsOf(levels.back())) size += part.value->Items().size();
+    }
+    levels.push_back({views.size(), 1});
+    views.push_back({&kNone, 0});
+    return size;
+}
+
+// The lowest layer has the first items.
 void JsonReader::Item(std::size_t index) {
-    const Json::List& items = levels[levels.size() - 2].value->Items();
-    levels.back() = {index < items.size() ? &items[index] : &kNone, nullptr, index};
+    View item{&kNone, 0};
+    levels.back().name = nullptr;
+    levels.back().index = index;
+    const Level& list = levels[levels.size() - 2];
+    for (std::size_t part = list.count; part-- && item.value == &kNone;) {
+        const View& view = views[list.first + part];
+        if (index < view.value->Items().size()) item = {&view.value->Items()[index], view.layer};
+        else index -= view.value->Items().size();
+    }
+    views.back() = item;
 }
 
 std::size_t JsonReader::BeginMap(std::size_t) {
     Expect(Now().IsObject(), "an object");
-    const std::size_t present = Now().Members().size();
-    levels.push_back({&kNone});
-    return present;
+    const View map = views[levels.back().first];
+    levels.push_back({views.size(), 1});
+    views.push_back({&kNone, map.layer});
+    return map.value->Members().size();
 }
 
 void JsonReader::Key(std::size_t index, std::string& key) {
-    const auto& [name, member] = levels[levels.size() - 2].value->Members()[index];
-    levels.back() = {&member, name.c_str()};
+    const auto& [name, member] = views[levels[levels.size() - 2].first].value->Members()[index];
+    levels.back().name = name.c_str();
+    views.back().value = &member;
     key = name;
 }
 
 bool JsonReader::Optional(bool) { return !Now().IsNull(); }
+
+void JsonReader::OutOfRange() { Problem(Place("the number does not fit, the value stays as it was")); }
 
 // --- values ----------------------------------------------------------------------------------------------------------
 
@@ -106,11 +188,15 @@ void JsonReader::Value(bool& value) {
 }
 
 void JsonReader::Value(std::int64_t& value) {
-    if (Expect(Now().IsNumber(), "a number")) value = Now().Int(value);
+    if (!Expect(Now().IsNumber(), "a number")) return;
+    if (Now().IsInteger() || std::abs(Now().Number()) < 9.2e18) value = Now().Int();
+    else OutOfRange();
 }
 
 void JsonReader::Value(float& value) {
-    if (Expect(Now().IsNumber(), "a number")) value = static_cast<float>(Now().Number());
+    if (!Expect(Now().IsNumber(), "a number")) return;
+    if (std::abs(Now().Number()) <= std::numeric_limits<float>::max()) value = static_cast<float>(Now().Number());
+    else OutOfRange();
 }
 
 void JsonReader::Value(double& value) {
@@ -122,23 +208,23 @@ void JsonReader::Value(std::string& value) {
 }
 
 void JsonReader::Enumeration(std::int64_t& value, const EnumTable* names) {
-    if (!names || !Now().IsText()) return Value(value);
+    if (!Now().IsText()) {
+        const std::int64_t before = value;
+        Value(value);
+        if (!names || value == before || !names->NameOf(value).empty()) return;
+        value = before;
+        return OutOfRange();
+    }
+    if (!names) return Problem(Place("expected a number"));
     if (const auto number = names->ValueOf(Now().Text())) value = *number;
     else Problem(Place(Format("there is no value named \"{}\"", Now().Text())));
 }
 
 void JsonReader::Numbers(float* values, int count, const char* const* names) {
-    if (Now().IsNumber()) {  // the same for all
-        std::fill(values, values + count, static_cast<float>(Now().Number()));
-        return;
-    }
-    if (!Expect(Now().IsObject() || Now().IsList(), "an object or list of numbers")) return;
-    for (int i = 0; i < count; ++i) {
-        const auto index = static_cast<std::size_t>(i);
-        const Json& number = Now().IsObject()                ? Now()[names[i]]
-                             : index < Now().Items().size() ? Now().Items()[index]
-                                                             : kNone;
-        values[i] = static_cast<float>(number.Number(values[i]));
+    const std::span<const View> layers = ViewsOf(levels.back());
+    for (auto view = layers.rbegin(); view != layers.rend(); ++view) {
+        const bool fits = strict ? AreNumbers(*view->value, count, names) : !view->value->IsText() && !view->value->IsBool();
+        if (Expect(fits, "an object or list of numbers")) ReadNumbers(*view->value, values, count, names);
     }
 }
 
@@ -164,11 +250,10 @@ void JsonReader::Reference(Ref<Object>& target, const RefKind& kind) {
 }
 
 void JsonReader::Event(WiredCalls& event) {
-    if (!Expect(Now().IsList(), "a list of calls")) return;
+    if (!Expect(HasLists(), "a list of calls")) return;
     static const RefKind kAnyObject{RefKind::kGameObject, [](Object&) { return true; }, [] { return "object"; }, nullptr};
     event.calls.clear();
-    levels.push_back({&kNone});
-    for (std::size_t i = 0; i < levels[levels.size() - 2].value->Items().size(); ++i) {
+    for (std::size_t i = 0, count = BeginList(0); i < count; ++i) {
         Item(i);
         const Json& entry = Now();
         WiredCalls::Call call{.operation = entry["call"].Text()};
@@ -179,7 +264,7 @@ void JsonReader::Event(WiredCalls& event) {
         call.argument = ReadArgument(entry["value"], call);
         event.calls.push_back(std::move(call));
     }
-    levels.pop_back();
+    EndList();
 }
 
 // The operation tells what a text means: a text, the name of an asset or the path of an object.
@@ -195,9 +280,10 @@ OperationArgument JsonReader::ReadArgument(const Json& value, const WiredCalls::
     if (!value.IsText()) return {};
     if (!operation || !operation->reference) return value.Text();
     Ref<Object> target;
-    levels.push_back({&value, "value"});
+    levels.push_back({views.size(), 1, "value"});
+    views.push_back({&value, views.back().layer});
     Reference(target, *operation->reference);
-    levels.pop_back();
+    LeaveLevel();
     return target;
 }
 

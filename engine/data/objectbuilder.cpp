@@ -17,34 +17,52 @@ struct PrefabText {
     std::string file;
     Json json;
 };
-AppStatic<std::map<std::string, PrefabText, std::less<>>> prefabs;
+AppStatic<std::map<std::string, PrefabText, std::less<>>> prefabTexts;
 
 const PrefabText& PrefabNamed(const std::string& name) {
-    auto found = prefabs->find(name);
-    if (found == prefabs->end()) {
+    auto found = prefabTexts->find(name);
+    if (found == prefabTexts->end()) {
         const std::string file = "prefabs/" + name + ".json";
-        found = prefabs->emplace(name, PrefabText{file, ReadAuthored(file)}).first;
+        found = prefabTexts->emplace(name, PrefabText{file, ReadAuthored(file)}).first;
     }
     return found->second;
 }
 
-Vec3 ReadVector(const Json& json, Vec3 otherwise) {
-    if (json.IsObject())
-        return {json["x"].Number(otherwise.x), json["y"].Number(otherwise.y), json["z"].Number(otherwise.z)};
-    if (json.Items().size() != 3) return otherwise;
-    return {json.Items()[0].Number(), json.Items()[1].Number(), json.Items()[2].Number()};
+// Of an object itself. None when there is no property of that name, false when it cannot have that value.
+std::optional<bool> SetProperty(GameObject& object, const std::string& name, const Json& value) {
+    if (name == "active") {
+        if (value.IsBool()) object.SetActive(value.Bool());
+        return value.IsBool();
+    }
+    if (name == "layer") {
+        const bool isKnown = value.IsText() && IsKnownLayer(value.Text());
+        if (isKnown) object.layer = LayerIndex(value.Text());
+        return isKnown;
+    }
+    if (name == "tag") {
+        const bool isKnown = value.IsText() && IsKnownTag(value.Text());
+        if (isKnown) object.tag = value.Text();
+        return isKnown;
+    }
+    struct Place {
+        const char* name;
+        Vec3 (GameObject::*get)() const;
+        void (GameObject::*set)(Vec3);
+    };
+    static constexpr Place kPlaces[] = {{"position", &GameObject::LocalPosition, &GameObject::SetLocalPosition},
+                                        {"rotation", &GameObject::LocalEuler, &GameObject::SetLocalEuler},
+                                        {"scale", &GameObject::LocalScale, &GameObject::SetLocalScale}};
+    for (const Place& place : kPlaces) {
+        if (name != place.name) continue;
+        Vec3 vector = (object.*place.get)();
+        const bool fits = ReadVector(value, vector);
+        if (fits) (object.*place.set)(vector);
+        return fits;
+    }
+    return std::nullopt;
 }
 
 }  // namespace
-
-Json ReadAuthored(const std::string& file) {
-    const std::optional<std::string> text = ReadFile(ShippedFolder() / file);
-    if (!text) throw std::runtime_error(file + " does not exist");
-    std::string error;
-    Json json = Json::Parse(*text, &error);
-    if (!json.IsObject()) throw std::runtime_error(file + ": " + (error.empty() ? "no JSON object" : error));
-    return json;
-}
 
 void AuthoredReader::Problem(const std::string& text) { LogError(where + ": " + text); }
 
@@ -68,24 +86,28 @@ void ObjectBuilder::Apply(const Json& json, GameObject& object, const Origin& or
         if (const std::string& kind = entry["as"].Text(); !kind.empty()) kinds.emplace(entry["type"].Text(), kind);
     if (const std::string& prefab = json["prefab"].Text(); !prefab.empty()) {
         try {
+            if (std::find(prefabs.begin(), prefabs.end(), prefab) != prefabs.end())
+                throw std::runtime_error("the prefab \"" + prefab + "\" contains itself");
             const PrefabText& text = PrefabNamed(prefab);
+            prefabs.push_back(prefab);
             Apply(text.json, object, {&text.file, &object}, kinds);
+            prefabs.pop_back();
         } catch (...) {
             LogException(*origin.file + ": " + object.Path());
         }
     }
-    for (const auto& [key, value] : json.Members()) {
-        if (key == "name") object.name = value.Text().substr(value.Text().rfind('/') + 1);
-        else if (key == "active") object.SetActive(value.Bool(true));
-        else if (key == "layer") object.layer = LayerIndex(value.Text());
-        else if (key == "tag") object.tag = value.Text();
-        else if (key == "position") object.SetLocalPosition(ReadVector(value, object.LocalPosition()));
-        else if (key == "rotation") object.SetLocalEuler(ReadVector(value, object.LocalEuler()));
-        else if (key == "scale") object.SetLocalScale(ReadVector(value, object.LocalScale()));
-        else if (key == "components") ApplyComponents(value, object, origin, kinds);
-        else if (key == "children") ApplyChildren(value, object, origin);
-        else if (key != "prefab" && key != "parent") Fault(object, origin, "objects have no \"" + key + "\"");
-    }
+    if (written) (*written)[&object].push_back({&json, origin});
+    for (const auto& [name, value] : json.Members()) ApplyMember(name, value, object, origin, kinds);
+}
+
+void ObjectBuilder::ApplyMember(const std::string& name, const Json& value, GameObject& object, const Origin& origin,
+                                const Kinds& kinds) {
+    if (name == "name") object.name = value.Text().substr(value.Text().rfind('/') + 1);
+    else if (name == "components") ApplyComponents(value, object, origin, kinds);
+    else if (name == "children") ApplyChildren(value, object, origin);
+    else if (name == "prefab" || name == "parent") return;
+    else if (const auto fits = SetProperty(object, name, value); !fits) Fault(object, origin, "objects have no \"" + name + "\"");
+    else if (!*fits) Fault(object, origin, Format("\"{}\" cannot be {}", name, value.Write()));
 }
 
 void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds) {
@@ -100,10 +122,24 @@ void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const 
         }
         auto same = std::find_if(present.begin(), present.end(), [&](Component* c) { return c && &c->Type() == type; });
         Component& component = same == present.end() ? object.Add(*type) : **same;
+        AddLayer(component, same == present.end(), {&entry, origin});
         if (same != present.end()) *same = nullptr;
-        if (const Json* enabled = entry.Find("enabled")) component.SetEnabled(enabled->Bool(true));
-        jobs.push_back({&component, &entry, origin});
+        const Json* enabled = entry.Find("enabled");
+        if (enabled && enabled->IsBool()) component.SetEnabled(enabled->Bool());
+        else if (enabled) Fault(object, origin, Format("{}: enabled cannot be {}", name, enabled->Write()));
     }
+}
+
+void ObjectBuilder::AddLayer(Component& component, bool isNew, Layer layer) {
+    if (written) (*written)[&component].push_back(layer);
+    const int index = static_cast<int>(layers.size());
+    if (isNew) {
+        jobs.push_back({&component, index});
+    } else {  // of this prefab, so it is not far back
+        const auto job = std::find_if(jobs.rbegin(), jobs.rend(), [&](const Job& j) { return j.component == &component; });
+        layer.below = std::exchange(job->layer, index);
+    }
+    layers.push_back(layer);
 }
 
 void ObjectBuilder::ApplyChildren(const Json& json, GameObject& object, const Origin& origin) {
@@ -116,6 +152,10 @@ void ObjectBuilder::ApplyChildren(const Json& json, GameObject& object, const Or
         for (GameObject* candidate : present)
             if (!child && candidate->name == path && std::find(changed.begin(), changed.end(), candidate) == changed.end())
                 child = candidate;
+        // A new one has something in it, or marks a place.
+        const bool isNew = entry.Find("prefab") || entry.Find("components") || entry.Find("children") || entry.Find("position");
+        if (!child && !present.empty() && (!isNew || path.find('/') != path.npos))
+            Fault(object, origin, "there is no child \"" + path + "\" to change");
         if (!child) child = &GameObject::Create(path, &object);
         changed.push_back(child);
         Apply(entry, *child, origin);
@@ -135,18 +175,27 @@ float ObjectBuilder::ReadFields(std::chrono::steady_clock::time_point until) {
 
 void ObjectBuilder::Read(const Job& job) {
     reading = &job;
-    Begin(*job.fields);
+    Begin(*layers[static_cast<std::size_t>(job.layer)].json);
+    for (int layer = layers[static_cast<std::size_t>(job.layer)].below; layer >= 0; layer = layers[static_cast<std::size_t>(layer)].below)
+        AddBelow(*layers[static_cast<std::size_t>(layer)].json);
     Guard(*job.component, "Fields", [&] { job.component->Fields(*this); });
     ReportUnknown({"type", "as", "enabled"});
 }
 
+// Of the file that wrote the value that is read now.
+const ObjectBuilder::Origin& ObjectBuilder::OriginOfValue() const {
+    const Layer* layer = &layers[static_cast<std::size_t>(reading->layer)];
+    for (int down = LayerOfValue(); down > 0; --down) layer = &layers[static_cast<std::size_t>(layer->below)];
+    return layer->origin;
+}
+
 void ObjectBuilder::Problem(const std::string& text) {
-    Fault(reading->component->object(), reading->origin, reading->component->Type().name + ": " + text);
+    Fault(reading->component->object(), OriginOfValue(), reading->component->Type().name + ": " + text);
 }
 
 GameObject* ObjectBuilder::FindGameObject(std::string_view path) const {
     if (path.starts_with('/')) return scene->Child(path.substr(1));
-    GameObject* top = reading->origin.top;
+    GameObject* top = OriginOfValue().top;
     return path.empty() || path == "." ? top : top->Child(path);
 }
 

@@ -14,7 +14,7 @@ struct Store {
     Json values{Json::Object()};
     bool changed = false;
     Store() {
-        const std::optional<std::string> text = ReadFile(File());
+        const std::optional<std::string> text = ReadOwnFile(File());
         if (!text) return;
         Json read = Json::Parse(*text);
         if (read.IsObject()) values = std::move(read);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <condition_variable>
 #include <deque>
+#include <iterator>
 #include <mutex>
 #include <set>
 #include <thread>
@@ -10,6 +11,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/time.h"
+#include "engine/core/world.h"
 
 namespace engine {
 
@@ -88,12 +90,21 @@ private:
 
 struct Posted {
     std::mutex mutex;
-    std::deque<std::function<void()>> calls;
+    std::deque<std::function<void()>> calls, next;
 };
 
 Posted& TheirCalls() {
     static Posted posted;
     return posted;
+}
+
+bool TakePosted(std::function<void()>& call) {
+    Posted& posted = TheirCalls();
+    std::lock_guard lock(posted.mutex);
+    if (posted.calls.empty()) return false;
+    call = std::move(posted.calls.front());
+    posted.calls.pop_front();
+    return true;
 }
 
 Workers& TheWorkers() {
@@ -119,16 +130,20 @@ void Tasks::Post(std::function<void()> call) {
     TheirCalls().calls.push_back(std::move(call));
 }
 
+void Tasks::PostForNext(std::function<void()> call) {
+    std::lock_guard lock(TheirCalls().mutex);
+    TheirCalls().next.push_back(std::move(call));
+}
+
 void Tasks::Deliver() {
     Posted& posted = TheirCalls();
-    while (true) {
-        std::function<void()> call;
-        {
-            std::lock_guard lock(posted.mutex);
-            if (posted.calls.empty()) return;
-            call = std::move(posted.calls.front());
-            posted.calls.pop_front();
-        }
+    {
+        std::lock_guard lock(posted.mutex);
+        std::move(posted.next.begin(), posted.next.end(), std::back_inserter(posted.calls));
+        posted.next.clear();
+    }
+    std::function<void()> call;
+    while (!World::IsLeaving() && TakePosted(call)) {
         try {
             call();
         } catch (...) {
@@ -138,10 +153,12 @@ void Tasks::Deliver() {
 }
 
 void Tasks::Finish() {
-    if (Time::IsSimulated()) Deliver();  // the jobs wait there
+    std::function<void()> call;
+    while (Time::IsSimulated() && TakePosted(call)) RunGuarded(call);  // the jobs wait there
     TheWorkers().Finish();
     std::lock_guard lock(TheirCalls().mutex);
     TheirCalls().calls.clear();
+    TheirCalls().next.clear();
 }
 
 }  // namespace engine

@@ -18,9 +18,11 @@ public:
     static void RunInQueue(const std::string& queue, std::function<void()> job, std::function<void()> done = {});
     // From any thread: runs the call on the main thread in the next Deliver, in the order of posting.
     static void Post(std::function<void()> call);
+    // The same, but never in the Deliver that runs now: for what may ask for itself again.
+    static void PostForNext(std::function<void()> call);
 
     // Called by the main loop once a frame: runs what has been posted, also what is posted meanwhile. A call that
-    // throws is logged and ends this frame's share; the rest follows in the next one.
+    // throws is logged and ends this frame's share, as does one that leaves the scene; the rest follows in the next one.
     static void Deliver();
     // Finishes all jobs, so that nothing is half written, and drops what was posted: the app ends.
     static void Finish();

@@ -143,7 +143,7 @@ private:
     char error[CURL_ERROR_SIZE] = "";
 };
 
-void Answer(Web::Id id, WebResponse response);
+void Answer(Web::Id id, WebResponse response, void (*post)(std::function<void()>) = Tasks::Post);
 
 class Network {
 public:
@@ -220,8 +220,8 @@ struct Requests {
 };
 AppStatic<Requests> requests;
 
-void Answer(Web::Id id, WebResponse response) {
-    Tasks::Post([id, response = std::move(response)] {
+void Answer(Web::Id id, WebResponse response, void (*post)(std::function<void()>)) {
+    post([id, response = std::move(response)] {
         const auto found = requests->callbacks.find(id);
         if (found == requests->callbacks.end()) return;
         const Web::Callback callback = std::move(found->second);
@@ -237,9 +237,10 @@ Web::Id Web::Send(WebRequest request, Callback callback) {
     const Id id = ++lastId;
     requests->callbacks[id] = std::move(callback);
     if (requests->standIn) {
-        Answer(id, requests->standIn(request));
+        Answer(id, requests->standIn(request), Tasks::PostForNext);
     } else if (Time::IsSimulated()) {
-        Answer(id, {.address = request.address, .connected = false, .error = "no network in simulated time"});
+        Answer(id, {.address = request.address, .connected = false, .error = "no network in simulated time"},
+               Tasks::PostForNext);
     } else {
         if (!requests->network) requests->network = std::make_unique<Network>();
         requests->network->Start(id, std::move(request));

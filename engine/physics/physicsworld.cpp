@@ -452,6 +452,8 @@ void PhysicsWorld::Report() {
     for (Contact& contact : contacts) {
         const Collider *a = contact.a.Get(), *b = contact.b.Get();
         if (!a || !b || !a->IsActiveAndEnabled() || !b->IsActiveAndEnabled()) continue;
+        const Callback stay = contact.trigger ? kTriggerStay : kCollisionStay;
+        if (contact.reported && !HasListener(*a, stay) && !HasListener(*b, stay)) continue;
         Tell(contact, contact.reported ? ContactMoment::Stay : ContactMoment::Enter);
     }
 }

@@ -385,6 +385,8 @@ void PhysicsWorld2D::Report() {
         const Collider2D *a = contact.a.Get(), *b = contact.b.Get();
         if (!a || !b || !a->HasStarted() || !b->HasStarted() || !a->IsActiveAndEnabled() || !b->IsActiveAndEnabled())
             continue;
+        const Callback stay = contact.trigger ? kTriggerStay2D : kCollisionStay2D;
+        if (contact.reported && !HasListener(*a, stay) && !HasListener(*b, stay)) continue;
         Tell(contact, contact.reported ? ContactMoment::Stay : ContactMoment::Enter);
     }
     std::erase_if(contacts, [](const Contact2D& contact) {

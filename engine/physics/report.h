@@ -9,6 +9,14 @@ namespace engine {
 
 enum class ContactMoment { Enter, Stay, Exit };
 
+// Whether a component on the object or above it may want to know. Most things that rest on others tell nobody.
+inline bool HasListener(const Component& collider, Callback kind) {
+    for (const GameObject* object = &collider.object(); object; object = object->Parent())
+        for (const Component* component : object->Components())
+            if (component->Type().Has(kind)) return true;
+    return false;
+}
+
 template <class Call>
 void TellObject(GameObject& object, Callback kind, const char* name, Call& call) {
     const Ref<GameObject> alive = &object;

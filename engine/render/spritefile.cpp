@@ -57,6 +57,12 @@ public:
         std::memcpy(&value, Take(sizeof value), sizeof value);
         return value;
     }
+    // Of a list whose items take so many bytes at least.
+    std::size_t Size(std::size_t itemBytes) {
+        const std::size_t size = Number<std::uint32_t>();
+        if (size > (bytes.size() - at) / itemBytes) throw std::runtime_error(name + " is cut short");
+        return size;
+    }
     std::string Text() {
         const std::size_t size = Number<std::uint16_t>();
         return std::string(Take(size), size);
@@ -124,13 +130,13 @@ SpriteIndex ReadSpriteIndex(const std::filesystem::path& file) {
     Reader in(file);
     in.Expect("SPRX");
     SpriteIndex index;
-    index.pages.resize(in.Number<std::uint32_t>());
+    index.pages.resize(in.Size(6));
     for (PageEntry& page : index.pages) {
         page.name = in.Text();
         page.width = in.Number<std::uint16_t>();
         page.height = in.Number<std::uint16_t>();
     }
-    index.sprites.resize(in.Number<std::uint32_t>());
+    index.sprites.resize(in.Size(40));
     for (SpriteEntry& sprite : index.sprites) {
         sprite.name = in.Text();
         Numbers([&]<class T>(T& value) { value = in.Number<T>(); }, sprite);

@@ -70,7 +70,7 @@ void AnimationState::Replace(const EntryRef& entry, float mixDuration) {
     EntryRef queued = std::exchange(old->next, nullptr);
 
     // One that was never seen leaves its place to what is still seen.
-    bool seen = old->begun || old->IsMissing();
+    bool seen = old->IsMissing() ? !entry->IsMissing() : old->begun;
     entry->from = seen ? old : std::exchange(old->from, nullptr);
     old->ended = !seen;
     if (entry->from && !entry->IsMissing()) entry->mixDuration = mixDuration;

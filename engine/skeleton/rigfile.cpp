@@ -260,18 +260,19 @@ private:
     void Motion(const RigMotion& motion, const std::string& where) {
         Expect(motion.times.size() == motion.values.size(), where, "has keys without a value");
         for (const MotionLine& line : motion.lines) {
-            if (!line.count || line.first + line.count > motion.times.size() ||
-                (!line.straight && line.first + line.count > motion.eases.size())) {
+            const std::uint64_t end = std::uint64_t{line.first} + line.count;
+            if (!line.count || end > motion.times.size() || (!line.straight && end > motion.eases.size())) {
                 faults.push_back(where + " has a line outside its keys");
                 continue;
             }
-            for (std::uint32_t i = line.first + 1; i < line.first + line.count; ++i)
+            for (std::uint32_t i = line.first + 1; i < end; ++i)
                 if (!(motion.times[i - 1] < motion.times[i])) {
                     faults.push_back(where + " has keys out of order");
                     break;
                 }
             if (line.channel <= MotionChannel::ScaleY) Bone(line.target, where);
             else if (line.channel <= MotionChannel::Alpha) Slot(line.target, where);
+            else Expect(line.channel == MotionChannel::Growth, where, "moves what is not there");
         }
         for (const PictureKey& key : motion.pictures) {
             Slot(key.slot, where);

@@ -40,7 +40,10 @@ Tween& Tween::Unscaled(bool value) {
     return With(*this, [&](auto& entry) { entry.unscaled = value; });
 }
 Tween& Tween::OnUpdate(std::function<void(float)> callback) {
-    return With(*this, [&](auto& entry) { entry.onUpdate = std::move(callback); });
+    return With(*this, [&](auto& entry) {
+        if (entry.callbacks && !entry.replaced) entry.replaced = std::move(entry.onUpdate);  // it may be running
+        entry.onUpdate = std::move(callback);
+    });
 }
 Tween& Tween::OnComplete(std::function<void()> callback) {
     return With(*this, [&](auto& entry) { entry.onComplete = std::move(callback); });
@@ -60,7 +63,8 @@ bool Tween::IsRunning() const { return tweens->Find(*this) != nullptr; }
 namespace tween {
 
 Owner::Owner(const GameObject* owner) : object(const_cast<GameObject*>(owner)) {}
-Owner::Owner(const Component* owner) : object(owner ? &owner->object() : nullptr) {}
+Owner::Owner(const Component* owner)
+    : object(owner ? &owner->object() : nullptr), component(const_cast<Component*>(owner)) {}
 
 Tween FromCurrent(Owner owner, std::function<Vec4()> get, Vec4 to, float seconds, std::function<void(Vec4)> set) {
     TweenList::Entry& entry = tweens->Start(owner, seconds);

@@ -13,8 +13,8 @@
 // - Cancelling drops the completion, also from inside a callback of the tween itself.
 // - A tween without duration gives its end value in the next step. Tweens started by a callback of a tween take their
 //   first step in the next frame.
-// - An owner (an object, or the object of a component) may be named: its destruction ends the tween silently, its
-//   deactivation does not. Move, Scale and their like are owned by the object that they change.
+// - An owner (an object or a component) may be named: its destruction ends the tween silently, its deactivation does
+//   not. Move, Scale and their like are owned by the object that they change.
 
 #include <cstdint>
 #include <functional>
@@ -62,7 +62,7 @@ private:
 
 namespace tween {
 
-// Who owns a tween: an object, a component's object, or nobody (nullptr).
+// Who owns a tween: an object, a component, or nobody (nullptr). Those of a component count as its object's, too.
 class Owner {
 public:
     Owner(std::nullptr_t) {}
@@ -73,6 +73,7 @@ public:
     template <class T>
     Owner(const Ref<T>& owner) : Owner(owner.Get()) {}
     Ref<GameObject> object;
+    Ref<Object> component;
 };
 
 // --- places ----------------------------------------------------------------------------------------------------------

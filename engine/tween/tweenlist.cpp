@@ -17,10 +17,12 @@ TweenList::Entry& TweenList::Start(const tween::Owner& owner, float seconds) {
     unused.pop_back();
     ++entry.self.generation;
     entry.alive = true;
-    entry.duration = std::max(seconds, 0.0f);
+    entry.duration = std::max(0.0f, seconds);  // in this order, what is no number counts as 0
     order.push_back(entry.self);
 
     entry.owner = owner.object;
+    entry.component = owner.component;
+    entry.ofComponent = bool(owner.component);
     if (!owner.object) return entry;
     entry.ownerSlot = owner.object->Slot();
     if (entry.ownerSlot >= firstOf.size()) firstOf.resize(entry.ownerSlot + 1);
@@ -33,15 +35,19 @@ TweenList::Entry& TweenList::Start(const tween::Owner& owner, float seconds) {
 TweenList::Entry* TweenList::Find(Tween tween) {
     if (!tween.index || tween.index > entries.size()) return nullptr;
     Entry& entry = entries[tween.index - 1];
-    bool ended = !entry.alive || entry.self != tween || (entry.ownerSlot && !entry.owner);
+    const bool ended = !entry.alive || entry.self != tween || HasLostOwner(entry);
     return ended ? nullptr : &entry;
+}
+
+bool TweenList::HasLostOwner(const Entry& entry) {
+    return (entry.ownerSlot && !entry.owner) || (entry.ofComponent && !entry.component);
 }
 
 // An object may have the slot of one that is gone and whose tweens were not removed yet.
 TweenList::Entry* TweenList::FirstOf(const GameObject& owner) {
     if (owner.Slot() >= firstOf.size()) return nullptr;
     Entry* entry = firstOf[owner.Slot()];
-    while (entry && !entry->owner) {
+    while (entry && HasLostOwner(*entry)) {
         Entry* next = entry->next;
         Remove(*entry);
         entry = next;
@@ -73,7 +79,7 @@ void TweenList::Step(float seconds, float unscaledSeconds) {
     for (std::size_t i = 0, count = order.size(); i < count && !World::IsLeaving(); ++i) {
         Entry& entry = entries[order[i].index - 1];
         if (!entry.alive || entry.self != order[i]) continue;
-        if (entry.ownerSlot && !entry.owner) {
+        if (HasLostOwner(entry)) {
             Remove(entry);
             continue;
         }
@@ -105,11 +111,14 @@ void TweenList::Advance(Entry& entry, float seconds) {
     }
 
     entry.elapsed += seconds;
-    while (entry.elapsed >= entry.duration && entry.passes != 1) {
-        entry.elapsed = entry.duration > 0 ? entry.elapsed - entry.duration : 0;
-        if (entry.passes > 0) --entry.passes;
-        if (entry.pingPong) entry.backwards = !entry.backwards;
-        if (entry.duration <= 0) break;
+    if (entry.elapsed >= entry.duration && entry.passes != 1) {
+        double passed = entry.duration > 0 ? std::floor(double(entry.elapsed) / entry.duration) : 1;
+        if (entry.passes > 0) {
+            passed = std::min(passed, entry.passes - 1.0);
+            entry.passes -= static_cast<int>(passed);
+        }
+        entry.elapsed = static_cast<float>(std::max(entry.elapsed - passed * entry.duration, 0.0));
+        if (entry.pingPong && std::fmod(passed, 2) == 1) entry.backwards = !entry.backwards;
     }
     bool done = entry.elapsed >= entry.duration && entry.passes == 1;
     float share = done || entry.duration <= 0 ? 1 : entry.elapsed / entry.duration;
@@ -159,6 +168,7 @@ bool TweenList::Guarded(Entry& entry, Call call) {
         if (!entry.callbacks) Free(entry);
         return false;
     }
+    if (!entry.callbacks) entry.replaced = nullptr;
     if (failed) entry.get = nullptr, entry.set = nullptr, entry.onUpdate = nullptr;
     return Find(self) != nullptr;
 }

@@ -20,6 +20,8 @@ public:
         bool alive = false;
         int callbacks = 0;               // of it, running now: its functions must stay until they return
         Ref<GameObject> owner;
+        Ref<Object> component;           // of the owner, that it ends with
+        bool ofComponent = false;
         std::uint32_t ownerSlot = 0;     // 0: nobody's
         Entry *next = nullptr, *previous = nullptr;  // of the same owner
 
@@ -34,7 +36,7 @@ public:
         bool angles = false;             // turn the shortest way
         std::function<Vec4()> get;       // reads `from` when the tween begins; none: it was given
         std::function<void(Vec4)> set;
-        std::function<void(float)> onUpdate;
+        std::function<void(float)> onUpdate, replaced;
         std::function<void()> onComplete;
     };
 
@@ -51,6 +53,7 @@ private:
     void Complete(Entry& entry);
     template <class Call>
     bool Guarded(Entry& entry, Call call);
+    static bool HasLostOwner(const Entry& entry);
     void Free(Entry& entry);
 
     std::deque<Entry> entries;           // their addresses stay

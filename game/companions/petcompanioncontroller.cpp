@@ -11,7 +11,7 @@ namespace game {
 void PetCompanionController::SetUp(PetBehaviour* owner, CompanionBreed newBreed) {
     SetBreedAndSkin(newBreed);
     if (!owner) return;
-    SetSortingLayer(ScenesManagement::IsActiveScene(Scenes::MainMap) ? "Default" : "Room Objects");
+    SetSortingLayer("Room Objects");
     EnableBoneFollower(owner->Animations().GetSkeletonAnimation(), "companionFollowTarget" + ToString(movementType));
     TeleportToPet(false);
     pet = owner;

@@ -5,6 +5,7 @@
 #include "engine/core/time.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
+#include "game/shell/gamemanager.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {
@@ -18,6 +19,10 @@ float HolidayPlane::DrawPause() const {
 }
 
 void HolidayPlane::Started() {
+    if (!GameManager::The().IsHolidayPeriod(HolidayType::ChristmasDecorations)) {
+        object().SetActive(false);
+        return;
+    }
     startFlyTimer = DrawPause();
 }
 

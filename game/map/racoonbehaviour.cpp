@@ -40,7 +40,7 @@ constexpr float kSideways = 0.6f;      // of the way in depth: steeper walks sho
 constexpr int kBody = 0, kOverlay = 1;
 constexpr std::array REACTION_ANIM_NAMES{"tongue1", "tongue2", "laugh1"};
 
-const Vec3 kLookingRight(25, 0, 0), kLookingLeft(-25, 180, 0);
+const Vec3 kLookingLeft(25, 0, 0), kLookingRight(-25, 180, 0);
 
 RacoonBehaviour::WalkTypeEnum AnyWalk() {
     return static_cast<RacoonBehaviour::WalkTypeEnum>(Random::Range(0, 3));
@@ -166,6 +166,7 @@ engine::Routine RacoonBehaviour::GoToTrashcan(WalkTypeEnum type) {
 void RacoonBehaviour::JumpIn() {
     boneFollower->Bind(&trashcanController->GetSkeletonRenderer(), "placeholder");
     boneFollower->SetEnabled(true);
+    visualContainerTransform->SetLocalEuler(kLookingLeft);  // towards the can
     object().SetParent(&trashcanController->GetSortingGroupTransform());
     trashcanController->PlayJumpInAnim([this] { boneFollower->SetEnabled(false); });
     animControl->SetAnimation("sideTrashcan", kBody).SetOnComplete(this, [this] { isInTrashcan = true; });
@@ -243,10 +244,10 @@ void RacoonBehaviour::WalkStep() {
 
 void RacoonBehaviour::FaceWhereItWalks() {
     const float speed = agent->Velocity().x;
-    const bool looksRight = visualContainerTransform->LocalEuler().y == kLookingRight.y;
-    const bool shouldTurn = looksRight ? speed < -FLIP_THRESHOLD : speed > FLIP_THRESHOLD;
+    const bool looksLeft = visualContainerTransform->LocalEuler().y == kLookingLeft.y;
+    const bool shouldTurn = looksLeft ? speed > FLIP_THRESHOLD : speed < -FLIP_THRESHOLD;
     if (shouldTurn && timeSinceLastFlip >= FLIP_MIN_TIME) {
-        visualContainerTransform->SetLocalEuler(looksRight ? kLookingLeft : kLookingRight);
+        visualContainerTransform->SetLocalEuler(looksLeft ? kLookingRight : kLookingLeft);
         timeSinceLastFlip = 0;
     }
     timeSinceLastFlip += engine::Time::Delta();

@@ -1,6 +1,10 @@
 #include "game/map/sanctuarybuildinghandler.h"
 
 #include "engine/core/fields.h"
+#include "game/animation/animationscontroller.h"
+#include "game/map/mapmanager.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
 
 namespace game {
@@ -11,8 +15,17 @@ void SanctuaryBuildingHandler::Started() {
     object().SetActive(false);
 }
 
+void SanctuaryBuildingHandler::OnPointerClick(engine::PointerEvent&) {
+    if (CameraMovementController::CameraListening()) return;
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    animController->SetAnimation("doorOpen", 0);
+    MapManager::The().EnterRoom(camZoomPos, {}, 0, Scenes::Sanctuary, object());
+}
+
 void SanctuaryBuildingHandler::Fields(engine::FieldList& f) {
     f("sanctuaryHandler", sanctuaryHandler);
+    f("animController", animController);
+    f("camZoomPos", camZoomPos);
 }
 
 }  // namespace game

@@ -23,7 +23,7 @@ std::filesystem::path SavedPath(const char* type, std::string_view key) {
 
 // The text of a saved file; none if there is no readable one.
 std::optional<std::string> ReadSaved(const std::filesystem::path& path) {
-    const std::optional<std::string> bytes = engine::ReadFile(path);
+    const std::optional<std::string> bytes = engine::ReadOwnFile(path);
     if (!bytes) return std::nullopt;
     std::optional<std::string> text = DataManager::Unwrap(*bytes);
     if (text) return text;

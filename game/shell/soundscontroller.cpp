@@ -69,6 +69,10 @@ engine::Tween FadeVolume(AudioSource& source, float to, float seconds) {
     return engine::tween::Value(source, source.volume, to, seconds, [ref](float volume) { ref->volume = volume; });
 }
 
+bool Contains(const std::vector<Ref<AudioSource>>& sources, const Ref<AudioSource>& source) {
+    return std::ranges::find(sources, source) != sources.end();
+}
+
 // Told the first time that a player wants silence.
 void ReportMute(const char* subCategory, const char* stat) {
     if (SavedStats::GetStat(stat) == 1) return;
@@ -82,15 +86,21 @@ void ReportMute(const char* subCategory, const char* stat) {
 
 void SoundsController::Created() {
     MonoSingleton::Created();
-    for (AudioSource* source : engine::World::FindAll<AudioSource>(true)) AdoptSource(*source);
-    AudioSource::OnCreated().Add(this, &SoundsController::AdoptSource);
+    for (AudioSource* source : engine::World::FindAll<AudioSource>(true)) GetToKnow(*source);
     UpdateSoundsStates();
 }
 
-void SoundsController::AdoptSource(Source& source) {
-    const Ref<Source> added(&source);
-    if (added == introMainSource || std::ranges::find(soundtracksSources, added) != soundtracksSources.end()) return;
-    AddEffectAudioSource(source);
+// Every source follows one of the two switches.
+void SoundsController::GetToKnow(Source& source) {
+    const Ref<Source> known(&source);
+    if (Contains(allAudioSources, known)) return;
+    std::erase_if(allAudioSources, [](const auto& other) { return !other; });
+    std::erase_if(effectsSources, [](const auto& other) { return !other; });
+    allAudioSources.push_back(known);
+    if (known == introMainSource || Contains(soundtracksSources, known) || Contains(effectsSources, known)) return;
+    const bool isMusic = source.clip && source.clip->name.starts_with("music-");
+    (isMusic ? soundtracksSources : effectsSources).push_back(known);
+    source.mute = isMusic ? GetMusicMuted() : GetSoundsMuted() || IsStartScreenShowing();
 }
 
 void SoundsController::Started() {
@@ -126,7 +136,8 @@ Ref<AudioClip> SoundsController::Find(std::string_view clipName) {
     return engine::Assets::Load<AudioClip>(clipName);
 }
 
-AudioSource& SoundsController::Or(Source* source) const {
+AudioSource& SoundsController::Or(Source* source) {
+    if (source) GetToKnow(*source);  // made since the scene began
     return *Ref<Source>(source ? source : GetMainSource());
 }
 
@@ -224,10 +235,8 @@ AudioSource* SoundsController::GetMainSource() const {
 }
 
 void SoundsController::AddEffectAudioSource(Source& source) {
-    std::erase_if(effectsSources, [](const Ref<Source>& known) { return !known; });
-    if (std::ranges::find(effectsSources, Ref<Source>(&source)) == effectsSources.end())
-        effectsSources.push_back(&source);
-    source.mute = GetSoundsMuted() || IsStartScreenShowing();
+    effectsSources.push_back(&source);
+    UpdateEffects();
 }
 
 void SoundsController::RemoveEffectAudioSource(Source& source) {
@@ -293,10 +302,8 @@ bool SoundsController::GetSoundsMuted() {
 
 void SoundsController::FadeOutAllSourcesIn(float seconds) {
     fadedOut = true;
-    for (const auto* sources : {&effectsSources, &soundtracksSources})
-        for (const auto& source : *sources)
-            if (source) FadeVolume(*source, 0, seconds);
-    if (introMainSource) FadeVolume(*introMainSource, 0, seconds);
+    for (const auto& source : allAudioSources)
+        if (source) FadeVolume(*source, 0, seconds);
 }
 
 void SoundsController::FadeOutSourceIn(float seconds, Source& source) {

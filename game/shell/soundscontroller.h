@@ -5,7 +5,7 @@
 // "SN-balloon-pop-01" belongs to the group "SN-balloon-pop", as does a clip "SN-balloon-pop" itself. PlayOnce and
 // PlayOneShot take exact names, PlayRandom takes groups. Names without a clip are ignored.
 //
-// Music and effects follow the player's two switches; every source that is not listed as music counts as effects. Once the scene has been faded out nothing new is played in it.
+// Music and effects follow the player's two switches. Once the scene has been faded out nothing new is played in it.
 
 #include <array>
 #include <string_view>
@@ -75,15 +75,16 @@ public:
 private:
     void UpdateSoundTracks(bool musicOn);
     void UpdateEffects(bool soundsOn);
-    void AdoptSource(Source& source);
     static engine::Ref<engine::AudioClip> Find(std::string_view clipName);
-    Source& Or(Source* source) const;  // the main source when none is named
+    void GetToKnow(Source& source);
+    Source& Or(Source* source);  // the main source when none is named
 
     engine::Ref<Source> mainSource;
     engine::Ref<Source> introMainSource;  // in its place while the start screen shows
     std::vector<engine::Ref<Source>> soundtracksSources, effectsSources;
     engine::Ref<ButtonStateHandler> soundButton, effectsButton;  // of the music, of the effects
 
+    std::vector<engine::Ref<Source>> allAudioSources;
     std::array<float, 3> timersList{};
     int availableTimerIndex = -1;
     bool fadedOut = false;

@@ -1,4 +1,4 @@
-// A child that taps and drags wherever it likes, in a full room. Nothing that it does may cause an error.
+// A child that taps and drags wherever it likes, in a full room or on a full map. Nothing that it does may cause an error.
 // With --gtest_shuffle it plays differently every time; --gtest_random_seed=N repeats one of them.
 
 #include <gmock/gmock.h>
@@ -9,6 +9,7 @@
 #include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "game/activities/toys/miniball.h"
+#include "tests/game/map/map.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -26,6 +27,18 @@ protected:
         for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->SetHatchConfirmed();
         RoomPetBehaviour::TestForceHatch();
         play.Run(5s);
+    }
+
+    // All pets, some rides, and the coins for the others.
+    void FillMap() {
+        PressPlay(play);
+        GiveAllPets();
+        for (MapObjectEnum built : {MapObjectEnum::CatsRoom, MapObjectEnum::TreeSlide, MapObjectEnum::Seesaw})
+            GiveBuilding(built);
+        PlayerController::GetPlayer()->IncreaseMoneyBy(1000);
+        ScenesManagement::The().LoadScene(Scenes::DogRoom, false);
+        play.Frame();
+        GoToMap(play);
     }
 
     engine::Vec2 AnyPlace() { return {Below(engine::Screen::Width()), Below(engine::Screen::Height())}; }
@@ -55,7 +68,7 @@ protected:
 }  // namespace
 
 TEST_P(RandomPlay, CausesNoErrors) {
-    FillRoom();
+    GetParam() == std::string("MainMap") ? FillMap() : FillRoom();
     for (double end = engine::Time::Now() + 60; engine::Time::Now() < end; play.Run(Bench::Seconds(Below(1)))) {
         if (play.App().Covering()) play.EndAd(Below(2) < 1);
         Touch();
@@ -66,5 +79,5 @@ TEST_P(RandomPlay, CausesNoErrors) {
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
 }
 
-INSTANTIATE_TEST_SUITE_P(Rooms, RandomPlay, testing::Values("DogRoom", "CatRoom", "BunnyRoom"),
+INSTANTIATE_TEST_SUITE_P(Rooms, RandomPlay, testing::Values("DogRoom", "CatRoom", "BunnyRoom", "MainMap"),
                          [](const auto& info) { return info.param; });

@@ -9,6 +9,7 @@
 #include "game/dressup/petlook.h"
 #include "game/minigames/stage/basepetsskincontroller.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/extensionmethods.h"
 #include "game/shell/petdata.h"
 
 namespace game {
@@ -37,6 +38,15 @@ void BaseCompanionsSkinController::SpawnCompanions(CompanionBreed breed) {
         return engine::LogError(engine::Format("Could not find a prefab of {} in {} minigame!", ToString(breed),
                                                engine::World::ActiveScene()));
     for (const SpawnCompanionInfo& info : spawnCompanionsInfo) Spawn(*prefab, breed, info);
+    if (panelCompanion) ShowOnPanel(breed);
+}
+
+void BaseCompanionsSkinController::ShowOnPanel(CompanionBreed breed) {
+    const std::string skin = ToLowerFirst(ToString(breed));
+    panelCompanion->rig = engine::Assets::Load<engine::Rig>("companions/" + skin.substr(0, skin.size() - 1));
+    panelCompanion->initialSkin = skin;
+    panelCompanion->Initialize(true);
+    panelCompanion->object().SetActive(true);
 }
 
 void BaseCompanionsSkinController::Spawn(const Prefab& prefab, CompanionBreed breed, const SpawnCompanionInfo& info) {
@@ -63,6 +73,7 @@ void BaseCompanionsSkinController::Dress(MinigameCompanionController& companion,
 void BaseCompanionsSkinController::Fields(engine::FieldList& f) {
     f("defaultPetSkin", defaultPetSkin);
     f("spawnCompanionsInfo", spawnCompanionsInfo);
+    f("panelCompanion", panelCompanion);
 }
 
 }  // namespace game

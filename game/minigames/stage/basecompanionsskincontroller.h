@@ -10,7 +10,8 @@
 
 namespace engine {
 class Prefab;
-}
+class SkeletonAnimation;
+}  // namespace engine
 
 namespace game {
 
@@ -32,8 +33,11 @@ protected:
     std::vector<SpawnCompanionInfo> spawnCompanionsInfo;
 
 private:
+    void ShowOnPanel(CompanionBreed breed);
     static engine::Ref<engine::Prefab> GetCompanionPrefab(CompanionBreed breed);
     void Spawn(const engine::Prefab& prefab, CompanionBreed breed, const SpawnCompanionInfo& info);
+
+    engine::Ref<engine::SkeletonAnimation> panelCompanion;  // celebrates a won level with its pet; may be missing
 };
 
 }  // namespace game

@@ -1,5 +1,8 @@
 #include "game/minigames/stage/minigame.h"
 
+#include <algorithm>
+#include <charconv>
+
 #include "game/minigames/stage/timercontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/savedstats.h"
@@ -7,6 +10,7 @@
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/noadspanel.h"
 #include "services/ads/adservices.h"
+#include "services/debug/debugconsole.h"
 
 namespace game {
 
@@ -69,6 +73,17 @@ void MiniGame::Report(const std::string& stat, int value) const {
 
 void MiniGame::ReportCompleted(int levels, int value) const {
     if (levels < 20 || (levels <= 200 && levels % 5 == 0)) Report(std::to_string(levels) + "_level_completed", value);
+}
+
+void MiniGame::AddLevelCommand(const std::string& name, std::function<void(int level)> play) {
+    services::DebugConsole::AddCommand(
+        name, {"Plays a level, counted from 1", [play](const std::string& line) {
+                   const std::string number = line.substr(line.find_last_of(' ') + 1);
+                   int level = 0;
+                   const auto read = std::from_chars(number.data(), number.data() + number.size(), level);
+                   if (read.ec == std::errc() && read.ptr == number.data() + number.size())
+                       play(std::max(0, level - 1));
+               }});
 }
 
 }  // namespace game

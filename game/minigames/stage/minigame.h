@@ -30,6 +30,9 @@ struct MiniGame {
 
     void Report(const std::string& stat, int value = -1) const;
     void ReportCompleted(int levels, int value = -1) const;  // some of the first 200
+
+    // For testers: the console's command `name` followed by a number, counted from 1.
+    static void AddLevelCommand(const std::string& name, std::function<void(int level)> play);
 };
 
 }  // namespace game

@@ -9,6 +9,8 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/panelscontroller.h"
+#include "services/ads/adservices.h"
 
 namespace game {
 
@@ -56,8 +58,15 @@ void MiniGameStage::PlayAgain() {
         scenes->LoadScene(ScenesManagement::GetCurrentScene(), true);
 }
 
+void MiniGameStage::AppPaused(bool paused) {
+    const PanelsController* panels = PanelsController::Instance();
+    if (paused && panels && !panels->AnyPanelEnabled() && !services::AdServices::IsShowing())
+        pausePanel->SetActive(true);
+}
+
 void MiniGameStage::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
+    f("pausePanel", pausePanel);
     f("winPanel", winPanel);
     f("continuePanel", continuePanel);
     f("lossPanel", lossPanel);

@@ -30,11 +30,12 @@ public:
     void EndOffer();       // its time is up, or it was declined
     void PlayAgain();      // the level from its beginning
 
+    void AppPaused(bool paused) override;  // who looks away finds the game paused
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
-    engine::Ref<engine::GameObject> winPanel, continuePanel, lossPanel;
+    engine::Ref<engine::GameObject> pausePanel, winPanel, continuePanel, lossPanel;
     std::vector<engine::Ref<engine::Label>> levelTexts;
     engine::Ref<DoubleCoinsController> doubleCoins;
     engine::Ref<engine::Label> coinsLostText;  // on the panel of a lost level

@@ -129,16 +129,49 @@ TEST_F(AudioTest, NothingPlaysAfterAnHourOfSounds) {
     EXPECT_TRUE(Audio::AllPlaying().empty());
 }
 
-TEST_F(AudioTest, SoundFilesAreFoundByName) {
+// A song of six seconds in a file.
+struct SongTest : AudioTest {
+    SongTest() {
+        std::filesystem::create_directories(folder / "sounds");
+        SF_INFO info{0, 22050, 2, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 0, 0};
+        SNDFILE* file = sf_open((folder / "sounds/SN-song.ogg").c_str(), SFM_WRITE, &info);
+        const std::vector<float> samples(2 * 22050 * 6, 0.1f);
+        sf_writef_float(file, samples.data(), 22050 * 6);
+        sf_close(file);
+        SetFolders({.privateData = folder, .shipped = folder, .preferences = folder});
+        AddAudioTypes();
+    }
+    ~SongTest() override { std::filesystem::remove_all(folder); }
     const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("sounds-" + std::to_string(getpid()));
-    std::filesystem::create_directories(folder / "sounds");
-    SF_INFO info{0, 22050, 2, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 0, 0};
-    SNDFILE* file = sf_open((folder / "sounds/SN-song.ogg").c_str(), SFM_WRITE, &info);
-    const std::vector<float> samples(2 * 22050 * 6, 0.1f);
-    sf_writef_float(file, samples.data(), 22050 * 6);
-    sf_close(file);
-    SetFolders({.privateData = folder, .shipped = folder, .preferences = folder});
-    AddAudioTypes();
+};
+
+// Through a sound card that nobody hears.
+TEST_F(SongTest, GoesOnBehindItsBeginning) {
+    AppStaticBase::ResetAll();
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    Audio::Open(true);
+    AudioSource& source = Source();
+    source.clip = Assets::Load<AudioClip>("SN-song");
+    source.Play();
+    for (int i = 0; i < 400 && source.Time() < 0.8f; ++i) {
+        usleep(10000);
+        Audio::Step(0.01f);
+        ASSERT_TRUE(source.IsPlaying());
+    }
+    EXPECT_GE(source.Time(), 0.8f);
+    source.SetTime(5.9f);
+    usleep(300000);
+    Audio::Step(0.3f);
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(SongTest, ADamagedFileIsNoSound) {
+    std::filesystem::resize_file(folder / "sounds/SN-song.ogg", std::filesystem::file_size(folder / "sounds/SN-song.ogg") / 2);
+    const Ref<AudioClip> clip = Assets::Load<AudioClip>("SN-song");
+    EXPECT_TRUE(!clip || clip->Length() <= 6);
+}
+
+TEST_F(SongTest, IsFoundByItsName) {
 
     AudioSource& source = Source();
     source.clip = Assets::Load<AudioClip>("SN-song");
@@ -151,7 +184,6 @@ TEST_F(AudioTest, SoundFilesAreFoundByName) {
         EXPECT_FALSE(source.IsPlaying());
     }
     EXPECT_FALSE(Assets::Exists<AudioClip>("SN-none"));
-    std::filesystem::remove_all(folder);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/log.h"
+#include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/core/world.h"
 
@@ -209,6 +210,126 @@ TEST_F(Lifecycle, AnExceptionCostsOneLineAndNothingElse) {
     EXPECT_NE(errors[0].find("/A"), std::string::npos) << errors[0];
 }
 
+struct LastWord {
+    const char* name;
+    Act act;  // of the object A, which is destroyed or loses its component; B stands beside it, C is its child
+    const char* calls;
+};
+class LastWords : public Lifecycle, public testing::WithParamInterface<LastWord> {};
+
+GameObject& Named(const char* name) { return *World::Find(name); }
+
+TEST_P(LastWords, LeaveEveryOtherObjectWhole) {
+    Actor& a = Make("A", GetParam().act);
+    Make("B");
+    Make("C", {}, &a.object());
+    Frame();
+    if (std::string_view(GetParam().name).starts_with("Removed")) a.object().Remove(a);
+    else a.object().Destroy();
+    story.clear();
+    World::RunDestructions();
+    EXPECT_EQ(story, GetParam().calls);
+    Frame();
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Table, LastWords,
+    testing::Values(
+        LastWord{"RemovedAndDestroysItsObject", When("destroyed", [](Actor& a) { a.object().DestroyNow(); }),
+                 "A.disabled A.destroyed C.disabled C.destroyed"},
+        LastWord{"TakesAnotherAlong", When("destroyed", [](Actor& a) { Named("B").SetParent(&a.object()); }),
+                 "A.disabled C.disabled A.destroyed B.disabled C.destroyed B.destroyed"},
+        LastWord{"SavesItsChild", When("disabled", [](Actor& a) { a.object().Child("C")->SetParent(nullptr); }),
+                 "A.disabled A.destroyed"},
+        LastWord{"SavesItsChildAndGivesItUp", When("destroyed", [](Actor& a) {
+                     GameObject& child = *a.object().Child("C");
+                     child.SetParent(nullptr);
+                     child.Destroy();
+                 }), "A.disabled C.disabled A.destroyed C.enabled C.disabled C.destroyed"},
+        LastWord{"MovesOnWhenGone", When("destroyed", [](Actor& a) {
+                     a.object().DestroyNow();
+                     a.object().SetParent(&Named("B"));
+                     GameObject::Create("D", &a.object()).Add<Actor>();
+                 }), "A.disabled C.disabled A.destroyed C.destroyed"}),
+    [](const auto& info) { return info.param.name; });
+
+// Does anything to anybody inside every callback, and knows what it may be called.
+class Imp : public Component {
+public:
+    static inline std::vector<Ref<GameObject>> all;
+    static inline int alive = 0, depth = 0;
+
+    void Loaded() override { Mischief(); }
+    void Created() override {
+        EXPECT_FALSE(std::exchange(created, true));
+        ++alive;
+        Mischief();
+    }
+    void Enabled() override {
+        EXPECT_TRUE(created && !destroyed && !std::exchange(isOn, true));
+        Mischief();
+    }
+    void Started() override { Mischief(); }
+    void Update() override {
+        EXPECT_TRUE(isOn);
+        Mischief();
+    }
+    void AppPaused(bool) override { Mischief(); }
+    void Disabled() override {
+        EXPECT_TRUE(!destroyed && std::exchange(isOn, false));
+        Mischief();
+    }
+    void Destroyed() override {
+        EXPECT_TRUE(created && !isOn && !std::exchange(destroyed, true));
+        --alive;
+        Mischief();
+    }
+
+    static void Mischief() {
+        if (depth > 4 || all.empty() || Random::Range(0, 3)) return;
+        ++depth;
+        std::erase(all, nullptr);
+        GameObject* one = Any();
+        GameObject* other = Any();
+        const int deed = one ? Random::Range(0, 8) : 0;
+        if (deed == 0 && all.size() < 40) Make(other);
+        else if (deed == 1) one->Destroy();
+        else if (deed == 2) one->DestroyNow();
+        else if (deed == 3) one->SetActive(!one->IsActive());
+        else if (deed == 4 && !(other && other->IsChildOf(*one))) one->SetParent(other);
+        else if (deed == 5 && !one->Components().empty()) one->Remove(*one->Components().front());
+        else if (deed == 6 && !one->Components().empty()) one->Components()[0]->SetEnabled(!one->Components()[0]->IsEnabled());
+        else if (deed == 7) one->SetAsFirstSibling();
+        --depth;
+    }
+    static void Make(GameObject* parent) {
+        GameObject& object = GameObject::Create("imp", &World::Workshop());
+        object.Add<Imp>();
+        object.Add<Imp>();
+        all.push_back(&object);
+        World::Join(object, parent);
+    }
+
+private:
+    static GameObject* Any() { return all.empty() ? nullptr : Random::Any(all).Get(); }
+    bool created = false, isOn = false, destroyed = false;
+};
+
+TEST_F(Lifecycle, NoMischiefInCallbacksBreaksTheirOrder) {
+    for (unsigned seed = 0; seed < 300; ++seed) {
+        Random::Seed(seed);
+        for (int i = 0; i < 10; ++i) Imp::Make(nullptr);
+        for (int i = 0; i < 20; ++i) {
+            Frame();
+            World::RunAppPaused(i % 2 == 0);
+        }
+        World::Clear();
+        ASSERT_EQ(Imp::alive, 0) << "seed " << seed;
+        ASSERT_FALSE(HasFailure()) << "seed " << seed;
+        Imp::all.clear();
+    }
+}
+
 // --- routines --------------------------------------------------------------------------------------------------------
 
 TEST_F(Lifecycle, ARoutineRunsAtOnceAndThenFrameByFrame) {
@@ -328,6 +449,17 @@ INSTANTIATE_TEST_SUITE_P(Table, SceneChanges,
                          testing::Values(SceneChange{"InStarted", "started"}, SceneChange{"InUpdate", "update"},
                                          SceneChange{"InLateUpdate", "late"}),
                          [](const auto& info) { return info.param.name; });
+
+TEST_F(Lifecycle, TheLastWishOfASceneIsHeard) {
+    World::SetSceneSource([](std::string_view) -> std::unique_ptr<SceneSource> { return std::make_unique<TwoActors>(); },
+                          [](std::string_view) { return true; });
+    Make("A", When("destroyed", [](Actor&) { EXPECT_TRUE(World::LoadScene("second")); }));
+    World::LoadScene("first");
+    Frame();
+    Frame();
+    EXPECT_EQ(World::ActiveScene(), "second");
+    EXPECT_EQ(World::FindAll<Actor>().size(), 2u);
+}
 
 TEST_F(Lifecycle, AHeldSceneWaitsBehindTheRunningOne) {
     World::SetSceneSource([](std::string_view) -> std::unique_ptr<SceneSource> { return std::make_unique<TwoActors>(); },

@@ -68,6 +68,23 @@ TEST_F(Files, SavedInTheBackgroundReadBackAtOnce) {
     EXPECT_EQ(ReadFile(file), "written after all of them");
 }
 
+TEST_F(Files, WhatIsThereButCannotBeReadIsNeverReplaced) {
+    const std::filesystem::path record = folder / "pet.data";
+    std::filesystem::create_directories(record);  // a folder in its place
+    EXPECT_FALSE(ReadOwnFile(record));
+    EXPECT_TRUE(std::filesystem::exists(folder / "pet.data.damaged"));
+    EXPECT_TRUE(WriteFile(record, "new"));
+    EXPECT_EQ(ReadOwnFile(record), "new");
+}
+
+TEST_F(Files, LeftoversOfAKilledGameGo) {
+    for (const char* name : {"a/pet.data.new7", "a/pet.data.new123", "a/pet.data", "a/my.news"}) WriteFile(folder / name, "x");
+    RemoveUnfinished(folder);
+    int left = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) left += entry.is_regular_file();
+    EXPECT_EQ(left, 2);
+}
+
 TEST_F(Files, ADamagedOneIsSetAsideAndNeverOverwritten) {
     const std::filesystem::path file = folder / "preferences.json";
     for (const char* damaged : {"{\"sound\":", "[]"}) {

@@ -81,6 +81,9 @@ TEST(Record, SurvivesDamage) {
         {R"({"age":"old","mood":0})", true, "age: expected a number"},
         {R"({"toys":[{"name":"x"},{"price":true}]})", true, "toys[1].price: expected a number"},
         {R"({"toys":7})", true, "toys: expected a list"},
+        {R"({"age":5000000000})", true, "age: the number does not fit"},
+        {R"({"mood":99})", true, "mood: the number does not fit"},
+        {R"({"toys":[{"price":1e300}]})", true, "toys[0].price: the number does not fit"},
         {R"({"age":4)", false, "parse error"},
         {"", false, "parse error"},
         {"[1]", false, "no JSON object"},
@@ -92,6 +95,19 @@ TEST(Record, SurvivesDamage) {
         EXPECT_NE(problem.find(damage.problem), problem.npos) << damage.text << ": " << problem;
         EXPECT_EQ(problem.empty(), !*damage.problem) << problem;
     }
+}
+
+TEST(Record, TextThatIsNoUtf8CostsOnlyItsBadBytes) {
+    Toy toy{"ä\xe4 \xc0\xaf\xf0\x9f\x90\xb6\xed\xa0\x80", 1}, read;
+    ASSERT_TRUE(FromJson(ToJson(toy), read));
+    EXPECT_EQ(read.name, "ä? ??\xf0\x9f\x90\xb6???");
+}
+
+TEST(Record, AMillionListsInOneAnotherAreRefused) {
+    std::string problem;
+    Dog dog;
+    EXPECT_FALSE(FromJson(std::string(1000000, '['), dog, &problem));
+    EXPECT_EQ(problem, "nested too deeply");
 }
 
 TEST(Record, KeepsEveryFloat) {

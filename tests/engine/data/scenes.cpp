@@ -119,6 +119,34 @@ TEST_F(SceneFiles, PrefabsNameTheirSceneAndComeInKinds) {
     EXPECT_EQ(feeder->bowls.size(), 1u);
 }
 
+TEST_F(SceneFiles, ChangesOfAPrefabCountBeforeItsNamesDo) {
+    Write("prefabs/porch.json", R"({"prefab": "feeder", "components": [{"type": "Feeder", "door": "Gone", "bowls+": ["Left"]}]})");
+    Write("scenes/Room/all.json", R"({"objects": [{"name": "Door"}, {"name": "Bowl", "components": [{"type": "Bowl"}]},
+        {"prefab": "porch", "name": "Porch", "components": [{"type": "Feeder", "door": "/Door", "bowls+": ["/Bowl"]}],
+         "children": [{"name": "Left", "components": [{"type": "Bowl", "color": {"r": 0.5}}]}]}]})");
+    ASSERT_TRUE(World::LoadScene("Room"));
+    ASSERT_TRUE(World::ExchangeScenes());
+    for (const std::string& error : TakeLoggedErrors()) ADD_FAILURE() << error;
+    const Feeder& feeder = *World::Find("/Porch")->Get<Feeder>();
+    std::string names;
+    for (const Ref<Bowl>& bowl : feeder.bowls) names += bowl->object().name + " ";
+    EXPECT_EQ(names, "Left Right Left Bowl ");
+    EXPECT_EQ(feeder.bowls[0]->color, (Color{0.5f, 1, 1, 1}));
+    EXPECT_FLOAT_EQ(feeder.bowls[0]->fill, 0.5f);
+}
+
+TEST_F(SceneFiles, EachWordMakesAnObject) {
+    Write("scenes/Room/all.json", R"({"objects": [{"name": "Shelf", "children": [
+        {"each": ["Red", "Blue"], "name": "{}Bowl", "components": [{"type": "Feeder", "bowls": ["{}Bowl/Inner"]}],
+         "children": [{"name": "Inner", "components": [{"type": "Bowl"}]}]},
+        {"each": [2, 3], "name": "Cup{}", "components": [{"type": "Bowl", "fill": "{}"}]}]}]})");
+    ASSERT_TRUE(World::LoadScene("Room"));
+    ASSERT_TRUE(World::ExchangeScenes());
+    for (const std::string& error : TakeLoggedErrors()) ADD_FAILURE() << error;
+    EXPECT_EQ(&World::Find("/Shelf/BlueBowl")->Get<Feeder>()->bowls[0]->object(), World::Find("/Shelf/BlueBowl/Inner"));
+    EXPECT_EQ(World::Find("/Shelf/Cup3")->Get<Bowl>()->fill, 3);
+}
+
 TEST_F(SceneFiles, InstancesReferToTheirOwnParts) {
     const Ref<Prefab> prefab = Assets::Load<Prefab>("feeder");
     GameObject& room = GameObject::Create("Room");
@@ -133,7 +161,11 @@ TEST_F(SceneFiles, InstancesReferToTheirOwnParts) {
 
 // Every mistake of an author gives a line with file, object and field, and the rest is loaded.
 TEST_F(SceneFiles, NameEachMistake) {
-    Write("scenes/Room/all.json", R"({"objects": [{"name": "A", "colour": 1, "components": [
+    Write("prefabs/ring.json", R"({"name": "Ring", "children": [{"prefab": "ring"}]})");
+    Write("scenes/Room/all.json", R"({"objects": [
+        {"prefab": "feeder", "name": "B", "active": "no", "scale": [1, 2], "position": [true, 0, 0], "children": [{"name": "Lefd"}]},
+        {"prefab": "ring", "name": "C", "tag": "x", "tag": "y"},
+        {"name": "A", "colour": 1, "components": [
         {"type": "Bowel"},
         {"type": "Bowl", "fil": 1, "recipe": "stew", "color": "red"},
         {"type": "Feeder", "door": "Gate", "bowls": ["."], "onFull": [{"target": ".#Bowl", "call": "Burn"}]}]}]})");
@@ -144,6 +176,8 @@ TEST_F(SceneFiles, NameEachMistake) {
     const std::string place = "scenes/Room/all.json: /A: ";
     for (const std::string& mistake : std::vector<std::string>
          {place + "objects have no \"colour\"", place + "there is no component type \"Bowel\"",
+          "all.json: /B: \"active\" cannot be \"no\"", "/B: \"scale\" cannot be [1,2]", "/B: \"position\" cannot be [true,0,0]",
+          "/B: there is no child \"Lefd\" to change", "prefab \"ring\" contains itself", "\"tag\" stands twice",
           place + "Bowl: there is no field named \"fil\"", place + "Bowl: recipe: there is no",
           place + "Bowl: color: expected an object or list of numbers", place + "Feeder: door: \"Gate\" is no",
           place + "Feeder: onFull[0]: the target has no operation \"Burn\""})

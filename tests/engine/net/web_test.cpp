@@ -6,10 +6,12 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <functional>
 #include <mutex>
 #include <thread>
 
 #include "engine/core/appstatic.h"
+#include "engine/core/time.h"
 #include "engine/net/tasks.h"
 
 namespace engine {
@@ -139,6 +141,21 @@ TEST_F(WebTest, CancelledRequestsStaySilent) {
     Web::Shutdown();
     Tasks::Deliver();
     EXPECT_EQ(answers, 0);
+}
+
+TEST(Web, WhoAsksAgainAtOnceWaitsForTheNextFrame) {
+    Time::Simulate(true);
+    int answers = 0;
+    std::function<void(const WebResponse&)> askAgain = [&](const WebResponse&) {
+        ++answers;
+        Web::Send({.address = "http://a"}, askAgain);
+    };
+    Web::Send({.address = "http://a"}, askAgain);
+    for (int i = 0; i < 3; ++i) Tasks::Deliver();
+    EXPECT_EQ(answers, 3);
+    Web::Shutdown();
+    Tasks::Finish();
+    AppStaticBase::ResetAll();
 }
 
 TEST(Web, EscapesAndUnescapes) {

@@ -189,8 +189,11 @@ TEST(AnimationState, AMissingAnimationKeepsThePoseAndIsLoggedOnce) {
     EXPECT_NEAR(p.Height(), 1, 1e-5f);
     p.Set("missing walk");
     EXPECT_EQ(TakeLoggedErrors().size(), 1u);
+    EntryRef first = p.Set("missing walk");
+    for (int i = 0; i < 10; ++i) p.Set("missing walk");
+    EXPECT_TRUE(first->HasEnded());  // they do not pile up
     p.Set("slow");
-    EXPECT_NEAR(p.Height(), 1, 1e-5f);  // and is mixed out like any other
+    EXPECT_NEAR(p.Height(), 1, 1e-5f);  // and the last is mixed out like any other
 }
 
 }  // namespace

@@ -60,6 +60,8 @@ TEST_F(RigFileTest, RefusesFaultyRigsAndDamagedFiles) {
         {"slot face hangs on a bone that is not there", [](Rig& r) { r.slots[1].bone = 9; }},
         {"animation one has keys out of order", [](Rig& r) { r.animations[0].motion.Add(MotionChannel::X, 0, {{1, 0}, {1, 1}}); }},
         {"animation extra has no keys", [](Rig& r) { r.clips.push_back({"extra", 99}); }},
+        {"animation one moves what is not there", [](Rig& r) { r.animations[0].motion.lines[0].channel = MotionChannel(77); }},
+        {"animation one has a line outside its keys", [](Rig& r) { r.animations[0].motion.lines[0].first = 0xffffffff; }},
         {"animation one names a picture that is not there", [](Rig& r) { r.animations[0].motion.pictures = {{0, 0, 5}}; }},
     };
     for (auto& c : cases) {

@@ -106,6 +106,9 @@ TEST_F(TweenTest, PassesAndDurationsWithoutLength) {
         {"back again", [](Tween& t) { t.PingPong(2); }, 1, 8, 0, false},
         {"endless", [](Tween& t) { t.PingPong(); }, 1, 4001, 0.25f, true},
         {"endless without duration", [](Tween& t) { t.Loop(); }, 0, 9, 1, true},
+        {"nearly without duration", [](Tween& t) { t.Loop(4); }, 1e-10f, 1, 1, false},
+        {"endless and nearly so", [](Tween& t) { t.Loop().Ease(Ease::Hold); }, 1e-10f, 9, 0, true},
+        {"duration that is no number", [](Tween&) {}, NAN, 1, 1, false},
         {"curve", [](Tween& t) { t.Ease(Curve::Linear(0, 0, 1, 3)); }, 1, 2, 1.5f, true},
     };
     for (auto& c : cases) {
@@ -165,6 +168,30 @@ TEST_F(TweenTest, ObjectsPauseCancelAndTakeTheirTweensWithThem) {
     Steps(10);
     EXPECT_EQ(next.LocalScale(), Vec3(2));
     EXPECT_TRUE(TakeLoggedErrors().empty());
+}
+
+class Wheel : public Component {};
+
+TEST_F(TweenTest, EndWithTheComponentThatOwnsThem) {
+    Wheel& wheel = object.Add<Wheel>();
+    tween::Call(wheel, 0.5f, [&] { heard += "wheel "; });
+    tween::Call(object, 0.5f, [&] { heard += "ball "; });
+    object.Remove(wheel);
+    World::RunDestructions();
+    Steps(10);
+    EXPECT_EQ(heard, "ball ");
+}
+
+TEST_F(TweenTest, AStepMayBeReplacedWhileItRuns) {
+    Tween tween = tween::Value(object, 0, 1, 1, [](float) {});
+    const std::string last(40, 'x');  // too long to lie inside the function itself
+    tween.OnUpdate([&, last](float) {
+        tween.OnUpdate([&](float) { heard += "second "; });
+        tween.OnUpdate([&](float) { heard += "third "; });
+        heard += last.substr(0, 1) + " ";
+    });
+    Steps(3);
+    EXPECT_EQ(heard, "x third third ");
 }
 
 TEST_F(TweenTest, GameTimeMayStandStillForAllButUnscaledOnes) {

@@ -112,6 +112,19 @@ TEST_F(Pointers, CancelledTouchIsLiftedWithoutClick) {
     EXPECT_EQ(story, "pet.down pet.potential pet.up");
 }
 
+TEST_F(Pointers, FingersThatTheGameCannotSeeAreLifted) {
+    Touch(TouchPhase::Began, {350, 0});
+    Touch(TouchPhase::Moved, {370, 0});
+    story.clear();
+    Input::CancelTouches();
+    StepPointers();
+    EXPECT_EQ(story, "pet.up pet.end");
+    Touch(TouchPhase::Ended, {370, 0});  // comes later, from behind the ad
+    EXPECT_EQ(story, "pet.up pet.end");
+    Tap({350, 0});
+    EXPECT_EQ(story, "pet.up pet.end pet.down pet.potential pet.up pet.click");
+}
+
 TEST_F(Pointers, HandlersMaySwitchOffOrDestroyWhatIsPressed) {
     button->Get<Presses>()->onDown = [&] { button->SetActive(false); };
     Tap({0, 0});

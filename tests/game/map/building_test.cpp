@@ -56,6 +56,13 @@ TEST_F(Building, IsBoughtShortenedFinishedAndEnteredByTouchAlone) {
         play.Run(1s);
     }
     EXPECT_TRUE(IsActive("/Rides/TreeSlide/Ride"));
+    EXPECT_FALSE(IsActive("/Houses/Bunting"));
+    MapManager::The().BuildBunniesRoom();
+    LookAt("/Houses/BunniesRoom");
+    play.Tap("/Houses/BunniesRoom/Ui/Ready/Sign");
+    EXPECT_TRUE(IsActive("/Houses/Bunting")) << "it hangs from roof to roof";
+    play.Run(1s);
+    LookAt("/Houses/CatsRoom");
     play.Tap("/Houses/CatsRoom/Room/Touch");
     play.RunUntil([] { return engine::World::ActiveScene() == "CatRoom"; }, 5s);
     play.Run(1s);

@@ -47,8 +47,8 @@ TEST_F(Figures, AllPetsKeepFindingSomethingToDo) {
     const std::vector<MapPetBehaviour*> pets = MapManager::Instance()->GetActivePetsList();
     ASSERT_EQ(pets.size(), 26u);
     std::map<std::string, std::set<PetState>> done;
-    play.Run(60s);
-    for (double end = engine::Time::Now() + 240; engine::Time::Now() < end; play.Run(200ms))
+    play.Run(30s, 100ms);
+    for (double end = engine::Time::Now() + 240; engine::Time::Now() < end; play.Run(500ms, 100ms))
         for (MapPetBehaviour* pet : pets) done[pet->object().name].insert(pet->GetCurrentState());
     done.erase("multiBunny");  // waits to be found
     for (const auto& [name, states] : done) EXPECT_GT(states.size(), 1u) << name << " " << ToString(*states.begin());

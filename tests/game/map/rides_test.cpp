@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/camera.h"
+#include "game/activities/actioncontrollerbase.h"
+#include "game/animation/animationscontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/map/map.h"
 
@@ -117,4 +119,35 @@ TEST_F(Rides, GoOnWhenAPetIsLiftedOffAtAnyMoment) {
         PutOnTheStreet();
     }
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+TEST_F(Rides, SeesawTakesTwoAndBringsThemTogether) {
+    Open({Breed::dalmatian, Breed::blackCat, Breed::pinkBunny});
+    ActionControllerBase& seesaw = *ActionControllerBase::GetSpecificAction(PetState::Seesaw);
+    auto free = [&] { return std::pair(seesaw.CanPetBeAssigned(), seesaw.CanPetBeSnappedOn()); };
+    const engine::Vec3 farAway(16, 0, -2), near(3, 0, -2);
+    for (std::size_t i : {0u, 1u, 2u}) {
+        Pet(i).CancelAllActions(false);
+        Pet(i).SetState(PetState::Disabled);
+        Pet(i).SetPosition(i == 2 ? near : farAway);
+    }
+    for (std::size_t i : {0u, 1u}) Pet(i).SetOnlyState(PetState::Idling);
+    EXPECT_EQ(free(), std::pair(true, true));
+    Pet(0).SetWalkToAction(seesaw);
+    EXPECT_EQ(Pet(1).GetCurrentActionController(), &seesaw) << "it brings a friend";
+    EXPECT_EQ(free(), std::pair(false, true)) << "a place on the way to which somebody is can still be taken by hand";
+
+    PutOn(Pet(2), "Seesaw");
+    ASSERT_TRUE(Arrives(Pet(2), PetState::Seesaw));
+    const bool firstStays = Pet(0).GetCurrentActionController() == &seesaw;
+    MapPetBehaviour& other = Pet(firstStays ? 0 : 1);
+    EXPECT_FALSE(Pet(firstStays ? 1 : 0).GetCurrentActionController() == &seesaw) << "its place was taken";
+    play.RunUntil(
+        [&] {
+            return play.Find("/Rides/Seesaw/Ride/Visual").Get<AnimationsController>()->GetCurrentAnimationName() ==
+                   "seesaw1";
+        },
+        40s);
+    EXPECT_EQ(free(), std::pair(false, false));
+    EXPECT_EQ(other.GetCurrentState(), PetState::Seesaw);
 }

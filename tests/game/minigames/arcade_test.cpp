@@ -6,6 +6,7 @@
 #include "game/activities/actioncontrollerbase.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/panelscontroller.h"
+#include "tests/game/minigames/runner.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -32,8 +33,9 @@ TEST_F(Arcade, LetsThePetGoWhenNoGameIsChosen) {
     EXPECT_TRUE(ActionControllerBase::GetSpecificAction(PetState::Arcade)->CanPetBeAssigned());
 }
 
-TEST_F(Arcade, TakesThePetIntoTheGameAndBack) {
+TEST_F(Arcade, TakesPetAndCompanionIntoTheGameAndBringsAPresentBack) {
     Puppy().GetOriginAttachments()->push_back("Hat-2");
+    Puppy().SetAttachedCompanion(CompanionBreed::Duck1);
     SendPuppy();
     game.Tap("/Interface/Panels/Arcade/Games/Runner");
     game.Run(3s);
@@ -42,12 +44,22 @@ TEST_F(Arcade, TakesThePetIntoTheGameAndBack) {
     EXPECT_EQ(pet.initialSkin, "retrieverChild");
     const engine::Skin::Entry& hat = pet.rig->FindSkin("Hat-2")->Entries().front();
     EXPECT_EQ(pet.GetSkeleton().WornSkin()->Find(hat.slot, hat.name)->sprite, hat.picture.sprite);
+    EXPECT_TRUE(game.Find("/Dog/Companion/Duck").IsActiveInHierarchy());
 
-    game.Tap("/Interface/Hud/Pause");
+    game.RunUntil([] { return !RunnerPlayer::Dog().GetPause(); });
+    game.Run(10s);  // rides on into the first lesson, and stands there
+    runner::PlayerStatsController::The().RemoveLife();
     game.Run(1s);
-    game.Tap("/Game/Panels/Pause/Home");
-    game.Run(2s);
+    game.Tap("/Game/Panels/Continue/Watch");
+    game.Frame();
+    game.EndAd(true);
+    RunnerPlayer player(game, 0);
+    player.Play();
+    game.Run(4s);
+    game.Tap("/Game/Panels/Win/Home");
+    game.Run(4s);
     ASSERT_EQ(ScenesManagement::GetActiveSceneName(), "DogRoom");
+    EXPECT_NO_THROW(game.Find("CoinGiftBox"));
     EXPECT_TRUE(ActionControllerBase::GetSpecificAction(PetState::Arcade)->CanPetBeAssigned());
     EXPECT_TRUE(game.TakeErrors().empty());
 }

@@ -38,7 +38,7 @@ TEST_P(SmallGames, PauseAndLeadBackToTheRoom) {
     EXPECT_GT(engine::Time::Now(), stopped + 0.5);
     EXPECT_FALSE(GameManager::Instance()->IsGamePaused());
 
-    game.Tap("Pause");
+    game.Pause(10s);
     game.Run(1s);
     game.Tap(kPanels + "Pause/Home");
     game.Run(2s);

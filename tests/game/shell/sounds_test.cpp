@@ -3,8 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/audiosource.h"
+#include "game/animation/animationscontroller.h"
 #include "services/base/indicators.h"
-#include "tests/bench/game.h"
+#include "tests/game/pets/room.h"
 
 using namespace game;
 using engine::AudioSource;
@@ -59,14 +60,13 @@ TEST_F(SceneSounds, ThreeLimitedOnesStartWithinAWhile) {
 
 TEST_F(SceneSounds, FollowThePlayersSwitch) {
     services::IndicatorController& sound = IndicatorManager::GetController(IndicatorType::Sounds);
-    AudioSource& pet = *game.Find("/Pets/retriever holder/retriever").Get<AudioSource>();
-    AudioSource& music = *game.Find("/Sounds/Music").Get<AudioSource>();
     sound.SetValue(false);
-    AudioSource& late = engine::GameObject::Create("Coin").Add<AudioSource>();
-    for (const AudioSource* effect : {sounds.GetMainSource(), &source, &pet, &late}) EXPECT_TRUE(effect->mute);
-    EXPECT_FALSE(music.mute);
+    sounds.PlayOnce("SN-balloon-pop-01", false, &source);  // made after the scene
+    for (AudioSource* other : engine::World::FindAll<AudioSource>(true))
+        EXPECT_TRUE(other->mute || (other->clip && other->clip->name.starts_with("music"))) << other->object().Path();
     sound.SetValue(true);
-    for (const AudioSource* effect : {sounds.GetMainSource(), &source, &pet, &late}) EXPECT_FALSE(effect->mute);
+    EXPECT_FALSE(source.mute);
+    EXPECT_FALSE(Puppy().Animations().GetAudioSource()->mute);
 }
 
 TEST_F(SceneSounds, StayDeadOnceTheSceneIsLeft) {

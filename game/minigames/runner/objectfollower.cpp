@@ -1,0 +1,54 @@
+#include "game/minigames/runner/objectfollower.h"
+
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/time.h"
+#include "engine/render/camera.h"
+#include "engine/tween/tween.h"
+#include "game/minigames/runner/movementcontroller.h"
+
+namespace game::runner {
+
+namespace {
+constexpr float kJump = 1;          // farther in one frame than it can ride
+constexpr float kCatchUpSpeed = 6;  // share of what is left, per second
+constexpr float kShakeTime = 0.4f, kShakeHeight = 0.14f, kShakes = 4;
+}  // namespace
+
+void ObjectFollower::Shake() {
+    engine::tween::Value(this, 0, 1, kShakeTime, [this](float share) {
+        const float height = kShakeHeight * (1 - share) * std::sin(share * kShakes * 2 * engine::kPi);
+        const engine::Vec3 place = object().Position();
+        object().SetPosition({place.x, place.y + height - shaken, place.z});
+        shaken = height;
+    });
+}
+
+void ObjectFollower::Started() {
+    cam = engine::Camera::Main();
+    lastX = objectToFollow->Position().x;
+}
+
+void ObjectFollower::LateUpdate() {
+    if (MovementController::The().GetFinished()) return;
+    const engine::Vec3 target = objectToFollow->Position();
+    if (target.x - lastX > kJump) behind += target.x - lastX;
+    lastX = target.x;
+    behind *= std::exp(-kCatchUpSpeed * engine::Time::Delta());
+
+    engine::Vec3 place = object().Position();
+    const float viewWidth = 2 * cam->orthographicSize * cam->Aspect();
+    if (xAxis) place.x = target.x - behind - viewWidth * viewportOffsetX;
+    if (yAxis) place.y = target.y;
+    object().SetPosition(place);
+}
+
+void ObjectFollower::Fields(engine::FieldList& f) {
+    f("objectToFollow", objectToFollow);
+    f("xAxis", xAxis);
+    f("yAxis", yAxis);
+    f("viewportOffsetX", viewportOffsetX);
+}
+
+}  // namespace game::runner

@@ -1,0 +1,30 @@
+#pragma once
+// Keeps the camera level with the dog until the run is finished. When the dog is put somewhere else, it catches up
+// softly.
+
+#include "engine/core/component.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace game::runner {
+
+class ObjectFollower : public engine::Component {
+public:
+    void Shake();  // a bump was felt
+
+    void Started() override;
+    void LateUpdate() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::GameObject> objectToFollow;
+    bool xAxis = true, yAxis = false;
+    float viewportOffsetX = 0;  // in widths of the view; to the left
+    engine::Ref<engine::Camera> cam;
+    float lastX = 0, behind = 0;
+    float shaken = 0;  // by how much
+};
+
+}  // namespace game::runner

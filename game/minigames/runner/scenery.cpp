@@ -1,0 +1,46 @@
+#include "game/minigames/runner/scenery.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/time.h"
+#include "engine/data/prefab.h"
+#include "game/minigames/runner/levelgenerator.h"
+#include "game/minigames/runner/movementcontroller.h"
+
+namespace game::runner {
+
+void BackgroundController::Started() {
+    const float start = LevelGenerator::The().GetCurrentLevelInfo().range.x;
+    const Theme& theme = LevelGenerator::The().GetTheme(start);
+    for (const Loop& loop : loops) {
+        if (loop.folder != theme.folder) continue;
+        const engine::GameObject& scenery = loop.scenery->Instantiate(&object());
+        const bool isArrival = start == theme.distance && start > 0;
+        for (const engine::GameObject* layer : scenery.Children()) {
+            engine::GameObject *arrival = layer->Child("Arrival"), *behind = layer->Child("Behind");
+            if (!arrival || !behind) continue;
+            arrival->SetActive(isArrival);
+            behind->SetActive(!isArrival);
+        }
+    }
+}
+
+void ScrollingBackground::Update() {
+    const MovementController& dog = MovementController::The();
+    if (dog.GetFinished() || !dog.IsRunning()) return;
+    engine::Vec3 place = object().LocalPosition();
+    place.x += dog.GetCurrentSpeed() * movementSpeed * engine::Time::Delta();
+    object().SetLocalPosition(place);
+}
+
+void BackgroundController::Loop::Fields(engine::FieldList& f) {
+    f("folder", folder);
+    f("scenery", scenery);
+}
+void BackgroundController::Fields(engine::FieldList& f) {
+    f("loops", loops);
+}
+void ScrollingBackground::Fields(engine::FieldList& f) {
+    f("movementSpeed", movementSpeed);
+}
+
+}  // namespace game::runner

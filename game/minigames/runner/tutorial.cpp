@@ -1,0 +1,63 @@
+#include "game/minigames/runner/tutorial.h"
+
+#include "engine/core/fields.h"
+#include "engine/physics/collider2d.h"
+#include "engine/ui/eventtrigger.h"
+#include "game/minigames/runner/movementcontroller.h"
+#include "game/shell/savedstats.h"
+
+namespace game::runner {
+
+using Actions = RunnerTutorialController::Actions;
+
+engine::EventTrigger& RunnerTutorialController::GetActionButton(Actions action) const {
+    return action == Actions::Jump ? *jumpButton : *crouchButton;
+}
+engine::GameObject& RunnerTutorialController::GetTutorialHand(Actions action) const {
+    return action == Actions::Jump ? *jumpTutorialHand : *crouchTutorialHand;
+}
+
+void RunnerTutorialController::Fields(engine::FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("crouchButton", crouchButton);
+    f("jumpButton", jumpButton);
+    f("crouchTutorialHand", crouchTutorialHand);
+    f("jumpTutorialHand", jumpTutorialHand);
+}
+
+void TutorialCollider::Started() {
+    if (SavedStats::GetStat(Stat()) == 1) Get<engine::Collider2D>()->SetEnabled(false);
+}
+
+bool TutorialCollider::CanShowTutorialStep() const {
+    const MovementController& dog = MovementController::The();
+    if (!dog.IsRunning() || dog.IsDropping() || dog.GetJumpsCount() > 0) return false;
+    return requiredAction == Actions::Jump || (!dog.GetIsCrouching() && !dog.HasBoost() && !dog.HasShield());
+}
+
+void TutorialCollider::TriggerEnter2D(engine::Collider2D& other) {
+    if (other.object().tag != "Dog" || !CanShowTutorialStep()) return;
+    MovementController::The().SetGamePause(true);
+    RunnerTutorialController::The().GetTutorialHand(requiredAction).SetActive(true);
+    RunnerTutorialController::The().GetActionButton(requiredAction).onDown.Add(this, &TutorialCollider::CompleteStep);
+}
+
+// The button's own call came while the run stood still.
+void TutorialCollider::CompleteStep() {
+    RunnerTutorialController::The().GetActionButton(requiredAction).onDown.Remove(this);
+    RunnerTutorialController::The().GetTutorialHand(requiredAction).SetActive(false);
+    SavedStats::SetStat(Stat(), 1);
+    MovementController& dog = MovementController::The();
+    dog.SetGamePause(false);
+    if (requiredAction == Actions::Jump)
+        dog.Jump();
+    else
+        dog.SetCrouch(true);
+}
+
+void TutorialCollider::Fields(engine::FieldList& f) {
+    f("stepName", stepName);
+    f("requiredAction", requiredAction);
+}
+
+}  // namespace game::runner

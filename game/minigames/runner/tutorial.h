@@ -1,0 +1,46 @@
+#pragma once
+// The first lessons: at chosen places the run stands still until the player presses the right button.
+
+#include <string>
+
+#include "engine/core/enum.h"
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class BoxCollider2D;
+class EventTrigger;
+}  // namespace engine
+
+namespace game::runner {
+
+class RunnerTutorialController : public MonoSingleton<RunnerTutorialController> {
+public:
+    ENGINE_NESTED_ENUM(Actions, Jump, Crouch)
+
+    engine::EventTrigger& GetActionButton(Actions action) const;
+    engine::GameObject& GetTutorialHand(Actions action) const;
+
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::EventTrigger> crouchButton, jumpButton;
+    engine::Ref<engine::GameObject> crouchTutorialHand, jumpTutorialHand;
+};
+
+// The place of a lesson, on the way.
+class TutorialCollider : public engine::Component {
+public:
+    void Started() override;
+    void TriggerEnter2D(engine::Collider2D& other) override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    std::string Stat() const { return "tutorial_" + stepName + "_completed"; }
+    bool CanShowTutorialStep() const;
+    void CompleteStep();
+
+    std::string stepName;
+    RunnerTutorialController::Actions requiredAction = RunnerTutorialController::Actions::Jump;
+};
+
+}  // namespace game::runner

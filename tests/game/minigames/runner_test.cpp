@@ -1,0 +1,145 @@
+// The runner, played through.
+
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "engine/core/input.h"
+#include "engine/core/time.h"
+#include "engine/data/prefab.h"
+#include "game/minigames/runner/collisionshandler.h"
+#include "game/shell/savedstats.h"
+#include "tests/game/minigames/runner.h"
+
+using namespace game::runner;
+
+namespace {
+
+TEST(RunnerLevels, FirstTenCanBeWonByAChild) {
+    Game game("Runner");
+    engine::Random::Seed(3);
+    game.Run(5s);
+    int lost = 0;
+    for (int level = 1; level <= 10;) {
+        RunnerPlayer player(game, 0.12f);
+        player.Play();
+        EXPECT_GT(player.Actions(), 0) << "nothing in the way of level " << level;
+        game.Run(4s);
+        const bool won = player.Dog().GetFinished();
+        won ? ++level : ++lost;
+        ASSERT_LE(lost, 3) << "in level " << level;
+        if (!won) {
+            game.Tap("/Game/Panels/Continue/Close");
+            game.Run(2s);
+        }
+        game.Tap(won ? "/Game/Panels/Win/Next" : "/Game/Panels/Loss/Again");
+        game.Run(8s);
+    }
+    EXPECT_EQ(LevelGenerator::The().GetCurrentLevel(), 10);
+    EXPECT_TRUE(game.TakeErrors().empty());
+}
+
+// A child that taps wherever it likes. With --gtest_shuffle it plays differently every time.
+TEST(RunnerLevels, TakeAnyTap) {
+    Game play("Runner");
+    std::mt19937 random(static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed()));
+    const auto below = [&random](float limit) { return std::uniform_real_distribution<float>(0, limit)(random); };
+    play.Run(100ms);
+    game::SavedStats::SetStat("current_runner_level", static_cast<int>(below(22)));
+    for (double end = engine::Time::UnscaledNow() + 60; engine::Time::UnscaledNow() < end;) {
+        if (play.App().Covering()) play.EndAd(below(2) < 1);
+        const float width = static_cast<float>(engine::Screen::Width()),
+                    height = static_cast<float>(engine::Screen::Height());
+        const engine::Vec2 anywhere(below(width), below(height));
+        const float choice = below(10);
+        play.Press(choice < 4 ? engine::Vec2(width - 98, 88) : choice < 6 ? engine::Vec2(98, 88) : anywhere);
+        play.Run(Bench::Seconds(below(0.3f)));
+        play.Release();
+        play.Run(Bench::Seconds(below(0.8f)));
+    }
+    EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+class Run : public testing::Test {
+protected:
+    Run() {
+        game.Run(100ms);
+        for (engine::GameObject* lesson : game.Find("/Track/Lessons").Children()) lesson->Destroy();  // an empty way
+        game.RunUntil([] { return !RunnerPlayer::Dog().GetPause(); });
+        game.Run(500ms);
+        PlayerStatsController::The().AddLife();
+    }
+    static MovementController& Dog() { return RunnerPlayer::Dog(); }
+    static float X() { return Dog().object().Position().x; }
+    static engine::GameObject& Place(const char* prefab, float ahead = 3) {
+        return engine::Assets::Load<engine::Prefab>(prefab)->Instantiate({X() + ahead, 0, 0}, engine::Vec3(0));
+    }
+    int Lives() {
+        int full = 0;
+        for (const char* heart : {"Heart1", "Heart2", "Heart3"})
+            full += game.Find("/Interface/Hud/Lives/" + std::string(heart) + "/Full").IsActive();
+        return full;
+    }
+    Game game{"Runner"};
+};
+
+TEST_F(Run, EachThingInTheWayCostsOneLifeUnlessItIsAvoidedOrAbsorbed) {
+    Place("runner/SmallRoadObstacle");
+    Place("runner/SmallRoadObstacle", 4);
+    game.Run(1500ms);
+    EXPECT_EQ(Lives(), 1) << "the second one meets a dog that has just been hit";
+    game.Run(3s);
+
+    Place("runner/Hoop");
+    game.Press(game.PlaceOf("/Interface/Hud/Crouch"));
+    game.Run(100ms);
+    game.Release();
+    game.Run(1s);
+    EXPECT_EQ(Lives(), 1) << "it ducks for a while after the button was let go";
+    game.Run(2s);
+
+    Dog().SetShield();
+    Place("runner/SmallRoadObstacle");
+    game.Run(1s);
+    EXPECT_EQ(Lives(), 1);
+    EXPECT_TRUE(Dog().HasShield()) << "fading";
+    game.Run(2s);
+    EXPECT_FALSE(Dog().HasShield());
+
+    Dog().SetBoost();
+    Place("runner/BigRoadObstacle", 6);
+    game.Run(2s);
+    EXPECT_EQ(Lives(), 1);
+}
+
+TEST_F(Run, APondWetsTheDogAndLetsItGoOnBehind) {
+    const float pond = X() + 3;
+    Place("runner/SmallGroundObstacle");
+    game.Run(1s);
+    EXPECT_TRUE(Dog().IsDropping());
+    EXPECT_EQ(Lives(), 1);
+    game.Run(1s);
+    EXPECT_FALSE(Dog().IsDropping());
+    EXPECT_GT(X(), pond + 2);
+    EXPECT_NEAR(Dog().object().Position().y, 0, 0.01);
+}
+
+TEST_F(Run, JumpsTwiceInTheAirAndNoMore) {
+    for (int press = 0; press < 3; ++press) {
+        game.Tap("/Interface/Hud/Jump");
+        game.Run(200ms);
+    }
+    EXPECT_EQ(Dog().GetJumpsCount(), 2);
+    game.Run(2s);
+    EXPECT_EQ(Dog().GetJumpsCount(), 0);
+}
+
+TEST_F(Run, IsWonAlsoWithABoostAtTheFinish) {
+    Dog().object().SetPosition({LevelGenerator::The().GetCurrentLevelInfo().range.y - 1, 0, 0});
+    Dog().SetBoost();
+    game.Run(5s);
+    EXPECT_TRUE(game.Shows("/Game/Panels/Win/Next"));
+    EXPECT_EQ(game::SavedStats::GetStat("current_runner_level"), 1);
+}
+
+}  // namespace
