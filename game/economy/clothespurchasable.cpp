@@ -7,7 +7,6 @@
 #include "engine/ui/label.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
-#include "game/economy/holidaypasscardbase.h"
 #include "game/economy/holidaypasscontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
@@ -42,8 +41,9 @@ void ClothesPurchasable::PrepareClothes() {
 void ClothesPurchasable::PreparePreview() {
     SavedStats::SetStat(GetWasSeenStatKey(), 1);
     if (IsEventPriceType() && !unlocked) {
-        auto* calendar = HolidayPassController::Instance();
-        if (calendar && holidayPassCardRef) calendar->ScrollToCardFromDressup(*holidayPassCardRef);
+        const auto holiday = priceType == PriceType::Easter ? HolidayType::EasterEvent : HolidayType::AdventEvent;
+        if (auto* calendar = HolidayPassController::Instance())
+            calendar->ScrollToCardFromDressup(holiday, holidayEventDayRequired);
     } else if (priceType == PriceType::Free || IsEventPriceType() || PlayerController::ItemPurchased(*this)) {
         Wear(false);
     } else if (!DressupController::The().GetBlockInput()) {
@@ -91,7 +91,6 @@ void ClothesPurchasable::Fields(engine::FieldList& f) {
     f("listAdTag", listAdTag);
     f("holidayEventLock", holidayEventLock);
     f("holidayEventDayText", holidayEventDayText);
-    f("holidayPassCardRef", holidayPassCardRef);
     f("removeButtonImg", removeButtonImg);
     f("backgroundGlowImg", backgroundGlowImg);
     f("panelElementScale", panelElementScale);

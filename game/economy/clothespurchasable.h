@@ -11,7 +11,6 @@ class Sprite;
 
 namespace game {
 
-class HolidayPassCardBase;
 class SkeletonSlotAttachment;
 
 class ClothesPurchasable : public Purchasable {
@@ -45,7 +44,6 @@ private:
     engine::Ref<engine::Image> image;
     engine::Ref<engine::GameObject> listPriceTag, listAdTag, holidayEventLock;
     engine::Ref<engine::Label> holidayEventDayText;
-    engine::Ref<HolidayPassCardBase> holidayPassCardRef;                 // the calendar's card that grants it
     engine::Ref<engine::GameObject> removeButtonImg, backgroundGlowImg;  // while it is worn
     float panelElementScale = 1;                                         // of its picture in presents
     bool unlocked = false;

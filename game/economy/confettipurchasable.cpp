@@ -2,7 +2,17 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "engine/ui/label.h"
+#include "game/economy/playercontroller.h"
 #include "game/economy/purchasableinfo.h"
+#include "game/party/confetticontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/log.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/noadspanel.h"
+#include "services/ads/adservices.h"
 
 namespace game {
 
@@ -15,15 +25,99 @@ int ConfettiPurchasable::GetPrice() const {
 std::string ConfettiPurchasable::GetName() const {
     return Info().GetName();
 }
-void ConfettiPurchasable::OnSuccessfulPurchase(bool) {}
-void ConfettiPurchasable::UpdateInterface() {}
-void ConfettiPurchasable::PurchaseOrSpawn() {}
-void ConfettiPurchasable::PurchaseConfettiFromMarket() {}
+
+void ConfettiPurchasable::Created() {
+    UpdateInterface();
+}
+
+void ConfettiPurchasable::UpdateInterface() {
+    const ConfettiController* confetti = ConfettiController::Instance();
+    const int amount = confetti ? confetti->GetConfettiAmount(Info().confettiType) : 0;
+    const bool showPrice = amount <= 0 || alwaysShowPrice;
+    coinTag->SetActive(showPrice && !Info().isLockedByAd);
+    adTag->SetActive(showPrice && Info().isLockedByAd);
+    SetPrice(GetPrice());
+    if (!amountTag) return;
+    amountTag->SetActive(amount > 0);
+    amountText->SetNumber(amount);
+}
+
+// --- buying ----------------------------------------------------------------------------------------------------------
+
+void ConfettiPurchasable::PurchaseOrSpawn() {
+    ConfettiController& confetti = ConfettiController::The();
+    if (confetti.GetConfettiAmount(Info().confettiType) > 0)
+        confetti.SpawnConfettiFromInventory(Info().confettiType);
+    else
+        Purchase(false);
+}
+
+void ConfettiPurchasable::PurchaseConfettiFromMarket() {
+    Purchase(true);
+}
+
+void ConfettiPurchasable::Purchase(bool isMarketPurchase) {
+    if (Info().isLockedByAd) return PurchaseWithAd(isMarketPurchase);
+    Log::Message("Trying to purchase with coins...");
+    if (!PlayerController::The().PerformPurchase(GetPrice())) return;
+    SendConfettiPurchasedEvent(isMarketPurchase);
+    OnSuccessfulPurchase(false);
+}
+
+void ConfettiPurchasable::PurchaseWithAd(bool isMarketPurchase) {
+    using services::AdLocation, services::AdServices;
+    if (!GameManager::ShowRewarded()) return OnSuccessfulPurchase(true);
+    Log::Message("Trying to purchase with ad...");
+    const bool shown = AdServices::CanShowAd(AdLocation::KEYWORD_INCREASE_STATUS) &&
+                       AdServices::ShowAd(AdLocation::KEYWORD_INCREASE_STATUS,
+                                          [self = engine::Ref<ConfettiPurchasable>(this)](bool completed) {
+                                              if (!completed) return Log::Message("Ad was interrupted");
+                                              Log::Message("Ad watched till the end");
+                                              if (self) self->OnSuccessfulPurchase(true);
+                                          });
+    if (shown) return SendConfettiPurchasedWithAdsEvent(isMarketPurchase);
+    Log::Message("No ads available");
+    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+}
+
+void ConfettiPurchasable::OnSuccessfulPurchase(bool) {
+    ConfettiController::The().AddConfetti(Info().confettiType, amountToGiveAfterPurchase);
+    UpdateInterface();
+}
+
+// --- what is reported ------------------------------------------------------------------------------------------------
+
+void ConfettiPurchasable::CountPurchase() const {
+    const std::string stat = GetName() + "_purchases";
+    SavedStats::SetStat(stat, SavedStats::GetStat(stat) + 1);
+}
+
+void ConfettiPurchasable::SendConfettiPurchasedEvent(bool isBoughtFromMarket) const {
+    CountPurchase();
+    VantelEventsManager::SendCustomEvent(
+        "Player Behavior", "Progress", isBoughtFromMarket ? "Market Purchases" : "Confetti Purchased",
+        GetName() + (isBoughtFromMarket ? "_confetti_purchased" : "_purchased"), GetPrice());
+}
+
+// When the film starts.
+void ConfettiPurchasable::SendConfettiPurchasedWithAdsEvent(bool isBoughtFromMarket) const {
+    CountPurchase();
+    const char* place = isBoughtFromMarket                                 ? "_in_market"
+                        : ScenesManagement::IsActiveScene(Scenes::MainMap) ? "_in_map"
+                                                                           : "_in_room";
+    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Confetti", GetName() + "_confetti_purchased" + place,
+                                         VantelEventsManager::kNoValue);
+}
 
 void ConfettiPurchasable::Fields(engine::FieldList& f) {
     Purchasable::Fields(f);
     f("confettiPurchasableInfoSO", confettiPurchasableInfoSO);
     f("amountToGiveAfterPurchase", amountToGiveAfterPurchase);
+    f("coinTag", coinTag);
+    f("adTag", adTag);
+    f("amountTag", amountTag);
+    f("amountText", amountText);
+    f("alwaysShowPrice", alwaysShowPrice);
 }
 
 void ConfettiPurchasable::Operations(engine::OperationList& o) {

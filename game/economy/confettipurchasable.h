@@ -19,12 +19,23 @@ public:
     void PurchaseOrSpawn();             // its tap on the table: places an owned one, or buys
     void PurchaseConfettiFromMarket();  // its tap in the market
 
+    void Created() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
+    void Purchase(bool isMarketPurchase);
+    void PurchaseWithAd(bool isMarketPurchase);
+    void SendConfettiPurchasedEvent(bool isBoughtFromMarket) const;
+    void SendConfettiPurchasedWithAdsEvent(bool isBoughtFromMarket) const;
+    void CountPurchase() const;
+
     engine::Ref<ConfettiPurchasableInfoSO> confettiPurchasableInfoSO;
-    int amountToGiveAfterPurchase = 1;
+    int amountToGiveAfterPurchase = 3;
+    engine::Ref<engine::GameObject> coinTag, adTag;  // with the price, or for a film
+    engine::Ref<engine::GameObject> amountTag;       // how many there are; may be missing
+    engine::Ref<engine::Label> amountText;
+    bool alwaysShowPrice = false;  // also with some in stock
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "game/economy/categoriescontainerbase.h"
 #include "game/economy/categorybase.h"
 #include "game/economy/categorycontent.h"
+#include "game/economy/christmastreecontroller.h"
 #include "game/economy/clothespurchasable.h"
 #include "game/economy/coin.h"
 #include "game/economy/coincontroller.h"
@@ -14,10 +15,14 @@
 #include "game/economy/giftgainedtracker.h"
 #include "game/economy/giftprogressbar.h"
 #include "game/economy/giftprogresshandlercontroller.h"
+#include "game/economy/holidayhandlers.h"
 #include "game/economy/holidaypasscardbase.h"
 #include "game/economy/holidaypasscontroller.h"
+#include "game/economy/holidaypassrewards.h"
+#include "game/economy/holidayunboxing.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
+#include "game/economy/progressbarcontroller.h"
 #include "game/economy/purchasableinfo.h"
 #include "game/economy/roompurchasable.h"
 #include "game/economy/shopcontroller.h"
@@ -25,6 +30,7 @@
 void game::AddEconomyTypes() {
     engine::Add<CategoriesContainerBase>("CategoriesContainerBase");
     engine::Add<CategoryBase>("CategoryBase");
+    engine::Add<ChristmasTreeController>("ChristmasTreeController");
     engine::Add<ClothesPurchasable>("ClothesPurchasable");
     engine::Add<Coin>("Coin");
     engine::Add<CoinController>("CoinController");
@@ -36,15 +42,22 @@ void game::AddEconomyTypes() {
     engine::Add<GiftGainedTracker>("GiftGainedTracker");
     engine::Add<GiftProgressBar>("GiftProgressBar");
     engine::Add<GiftProgressHandlerController>("GiftProgressHandlerController");
+    engine::Add<HolidayAudioHandler>("HolidayAudioHandler");
     engine::Add<HolidayPassCardBase>("HolidayPassCardBase");
     engine::Add<HolidayPassController>("HolidayPassController");
+    engine::Add<HolidayUnboxing>("HolidayUnboxing");
     engine::Add<MapObjectPurchasable>("MapObjectPurchasable");
+    engine::Add<ObjectPositionHandler>("ObjectPositionHandler");
     engine::Add<PetPurchasable>("PetPurchasable");
     engine::Add<PlayerController>("PlayerController");
+    engine::Add<ProgressBarController>("ProgressBarController");
     engine::Add<RoomPurchasable>("RoomPurchasable");
     engine::Add<ShopController>("ShopController");
+    engine::Add<SkeletonObjectStateHandler>("SkeletonObjectStateHandler");
+    engine::Add<SpriteStateHandler>("SpriteStateHandler");
 
     engine::AddData<ConfettiPurchasableInfoSO>("ConfettiPurchasableInfoSO");
+    engine::AddData<HolidayPassRewardsSO>("HolidayPassRewardsSO");
     engine::AddData<MapObjectPurchasableInfoSO>("MapObjectPurchasableInfoSO");
     engine::AddData<PetPurchasableInfoSO>("PetPurchasableInfoSO");
 }

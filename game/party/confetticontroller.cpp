@@ -4,13 +4,19 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
+#include "engine/tween/tween.h"
+#include "game/economy/confettipurchasable.h"
+#include "game/economy/purchasableinfo.h"
 #include "game/party/confettihandler.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/datamanager.h"
+#include "game/shell/soundscontroller.h"
+#include "game/ui/tweenanimator.h"
 
 namespace game {
 
@@ -18,7 +24,8 @@ using namespace engine;
 
 namespace {
 constexpr const char* kRecordKey = "confetti_data";
-}
+constexpr int kClose = 0, kOpen = 1;
+}  // namespace
 
 void ConfettiController::Created() {
     MonoSingleton::Created();
@@ -32,7 +39,48 @@ void ConfettiController::Started() {
         for (const Confetti& item : std::vector(*placed)) SpawnConfetti(item, false);
 }
 
-ConfettiType ConfettiController::GetRandomConfetti() { return static_cast<ConfettiType>(Random::Range(0, 4)); }
+// --- what the player owns --------------------------------------------------------------------------------------------
+
+ConfettiType ConfettiController::GetRandomConfetti() {
+    return static_cast<ConfettiType>(Random::Range(0, 4));
+}
+
+int ConfettiController::GetConfettiAmount(ConfettiType type) const {
+    return static_cast<int>(std::ranges::count(confettiData.inventoryConfetti, type, &Confetti::type));
+}
+
+ConfettiPurchasable* ConfettiController::GetPurchasableByType(ConfettiType type) const {
+    for (const auto& entry : confettiPurchasables)
+        if (entry && entry->Info().confettiType == type) return entry.Get();
+    LogError(Format("No confetti purchasable of {} type was found!", ToString(type)));
+    return nullptr;
+}
+
+void ConfettiController::AddConfetti(ConfettiType type, int amount) {
+    confettiData.inventoryConfetti.insert(confettiData.inventoryConfetti.end(), static_cast<std::size_t>(amount),
+                                          {type, Vec3(0)});
+    if (ConfettiPurchasable* entry = GetPurchasableByType(type)) entry->UpdateInterface();
+}
+
+void ConfettiController::GiveConfetti(int amount, ConfettiType type) {
+    AddConfetti(type, amount);
+    OnRandomConfettiReceived.Raise();
+}
+
+// --- what is placed --------------------------------------------------------------------------------------------------
+
+void ConfettiController::SpawnConfettiFromInventory(ConfettiType type) {
+    if (spawnedConfettiHandlers.size() >= CONFETTI_SPAWN_LIMIT) {
+        if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-ui-not-enough-money");
+        return;
+    }
+    std::vector<Confetti>& inventory = confettiData.inventoryConfetti;
+    const auto oldest = std::ranges::find(inventory, type, &Confetti::type);
+    if (oldest == inventory.end()) return LogError(Format("No confetti of {} type was found!", ToString(type)));
+    if (!SpawnConfetti(*oldest, false)) return;
+    inventory.erase(oldest);
+    if (ConfettiPurchasable* entry = GetPurchasableByType(type)) entry->UpdateInterface();
+}
 
 ConfettiHandler* ConfettiController::SpawnConfetti(Confetti item, bool disableColliders) {
     const auto type = static_cast<std::size_t>(item.type);
@@ -44,7 +92,7 @@ ConfettiHandler* ConfettiController::SpawnConfetti(Confetti item, bool disableCo
     auto* handler = confetti[type]->Instantiate(item.position, Vec3(0)).Get<ConfettiHandler>();
     handler->SetData(item);
     if (disableColliders) handler->DisableEnableColliders(false);
-    spawnedConfettiHandlers.push_back(handler);
+    spawnedConfettiHandlers.emplace_back(handler);
     return handler;
 }
 
@@ -64,7 +112,9 @@ void ConfettiController::SetSpawnedConfettiTo(bool shown) {
     }
 }
 
-void ConfettiController::Remove(ConfettiHandler& fired) { std::erase(spawnedConfettiHandlers, Ref(&fired)); }
+void ConfettiController::Remove(ConfettiHandler& fired) {
+    std::erase(spawnedConfettiHandlers, Ref(&fired));
+}
 
 void ConfettiController::SaveAllData() {
     std::vector<Confetti>* placed = confettiData.GetSpawnedConfetti();
@@ -75,11 +125,28 @@ void ConfettiController::SaveAllData() {
     DataManager::SaveData(kRecordKey, confettiData);
 }
 
+// --- the table -------------------------------------------------------------------------------------------------------
+
+void ConfettiController::OpenOrCloseTable() {
+    tableAnimator->object().Parent()->SetActive(true);
+    tween::Cancel(tableAnimator);
+    tableAnimator->PerformTween(tableOpened ? kClose : kOpen);
+    if (!tableOpened) OnTableOpen.Raise();
+    tableOpened = !tableOpened;
+}
+
 void ConfettiController::Fields(FieldList& f) {
     MonoSingleton::Fields(f);
     f("confetti", confetti);
+    f("confettiPurchasables", confettiPurchasables);
+    f("tableAnimator", tableAnimator);
     f("spawnFrom", spawnFrom);
     f("spawnTo", spawnTo);
+}
+
+void ConfettiController::Operations(OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("OpenOrCloseTable", &ConfettiController::OpenOrCloseTable);
 }
 
 }  // namespace game

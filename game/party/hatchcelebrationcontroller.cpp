@@ -84,13 +84,8 @@ void HatchCelebrationController::EndCelebration() {
         hatched->OnActionFinish(OnActionFinishState::RandomizeWalk);
 }
 
-void HatchCelebrationController::ResetActionController(PetBehaviour&) {
-    for (CelebrateAction& place : petActions) place.assignedPet = nullptr;
-    assignedPet = nullptr;
-    celebration.Cancel();
-}
-
-void HatchCelebrationController::ResetActionControllerMidAction(PetBehaviour& pet) {
+// One guest less; without the hatched pet, or without guests, it is over for all.
+void HatchCelebrationController::ResetActionController(PetBehaviour& pet) {
     bool wasHatched = assignedPet.Get() == &pet;
     if (wasHatched) assignedPet = nullptr;
     if (CelebrateAction* place = PlaceOf(&pet)) place->assignedPet = nullptr;

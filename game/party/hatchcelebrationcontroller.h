@@ -19,7 +19,7 @@ public:
     engine::GameObject* GetTargetObject() override { return nullptr; }
     void OnSnapPetToAction(PetBehaviour&) override {}
     void ResetActionController(PetBehaviour& pet) override;
-    void ResetActionControllerMidAction(PetBehaviour& pet) override;
+    void ResetActionControllerMidAction(PetBehaviour& pet) override { ResetActionController(pet); }
     engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
     void ExecuteActionSequence(PetBehaviour& pet) override;
 

@@ -132,4 +132,12 @@ void DataHandler::SaveMapItemData(const MapItem& record) {
     DataManager::SaveData(SceneKey(record.name + "_data"), record);
 }
 
+std::optional<ShelfItem> DataHandler::LoadShelfData(const std::string& itemName) {
+    return DataManager::LoadData<ShelfItem>(SceneKey(itemName));
+}
+
+void DataHandler::SaveShelfData(const ShelfItem& record) {
+    DataManager::SaveData(SceneKey(record.name), record);
+}
+
 }  // namespace game

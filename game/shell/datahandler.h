@@ -27,6 +27,7 @@ class TrashDataManager;
 struct HolidayPassData;
 struct MapItem;
 struct PetData;
+struct ShelfItem;
 
 // Pets that are not in their room (the sanctuary's) come before the pets of the room.
 enum class SaveStep {
@@ -64,6 +65,8 @@ public:
     static void SaveHolidayPassCardsData(HolidayType type, const HolidayPassData& record);
     static std::optional<MapItem> LoadMapItemData(const std::string& itemName);
     static void SaveMapItemData(const MapItem& record);
+    static std::optional<ShelfItem> LoadShelfData(const std::string& itemName);
+    static void SaveShelfData(const ShelfItem& record);
 
     // Records of one scene begin with its name: "DogRoom_".
     static std::string FormShelfItemPrefix();

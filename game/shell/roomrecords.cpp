@@ -61,6 +61,13 @@ void MapItemDataController::Created() {
     });
 }
 
+void ShelfItem::Fields(engine::FieldList& f) {
+    f("name", name);
+    f("pos", pos);
+    f("isInShelf", isInShelf);
+    f("shelfIndex", shelfIndex);
+}
+
 MapItem* MapItemDataController::GetMapItem(std::string_view name) {
     auto found = std::ranges::find(mapItems, name, &MapItem::name);
     return found == mapItems.end() ? nullptr : &*found;

@@ -9,6 +9,8 @@
 
 namespace game {
 
+class ObjectDragController;
+
 // An entry of a record that its owner finds again: copies of an entry count as the same one.
 struct RecordEntry {
     int entry = NextEntry();  // not saved
@@ -59,6 +61,17 @@ struct MapItem {
     static constexpr const char* kRecord = "MapItem";
     std::string name;
     engine::Vec3 lastPos{0};
+    void Fields(engine::FieldList& f);
+};
+
+// Where a toy of a room with a shelf was put last, under "<Scene>_<name>".
+struct ShelfItem {
+    static constexpr const char* kRecord = "ShelfItem";
+    std::string name;
+    engine::Vec3 pos{0};
+    bool isInShelf = false;
+    int shelfIndex = 0;
+    engine::Ref<ObjectDragController> DragController;  // the toy itself; not saved
     void Fields(engine::FieldList& f);
 };
 

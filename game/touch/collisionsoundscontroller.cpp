@@ -13,7 +13,7 @@ void CollisionSoundsController::CollisionEnter(const engine::Collision&) {
     const float volume = 1 - hitVolumeReduce * static_cast<float>(consecutiveHits++);
     if (volume <= 0) return;
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot(soundName, source.Get(), volume);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light, &object());
 }
 
 void CollisionSoundsController::Fields(engine::FieldList& f) {

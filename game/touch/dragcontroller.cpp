@@ -102,7 +102,7 @@ void DragController::Update() {
         Lift();
         Lifted();
     }
-    FollowFinger();
+    if (FollowsFinger()) FollowFinger();
 }
 
 float DragController::DepthUnderFinger() const {

@@ -43,8 +43,9 @@ protected:
     virtual bool CanPickUp(engine::PointerEvent& press) = 0;
     virtual void PickedUp() = 0;
     virtual void Tapped(engine::PointerEvent&) {}
-    virtual void LetGo() = 0;  // by the finger
-    virtual void Lifted() {}   // it begins to follow the finger
+    virtual void LetGo() = 0;                            // by the finger
+    virtual void Lifted() {}                             // it begins to follow the finger
+    virtual bool FollowsFinger() const { return true; }  // unless something else places it meanwhile
     // x from and to, at the place where the thing is.
     virtual std::pair<float, float> SideLimits(engine::Vec3 position) const;
     virtual std::pair<float, float> DepthLimits(engine::Vec3 position) const;  // beside those of the drag info

@@ -18,6 +18,7 @@
 #include "game/pets/petbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/navmeshcontroller.h"
+#include "game/room/shelf.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
@@ -26,6 +27,7 @@
 #include "game/touch/customshadow.h"
 #include "game/touch/scenedraginfo.h"
 #include "game/touch/throwableobject.h"
+#include "game/touch/triggercollisiondetector.h"
 
 namespace game {
 
@@ -66,7 +68,10 @@ void ObjectDragController::Started() {
     initialHeight = objectToLift->LocalPosition().y;
     agent = Get<engine::NavAgent>();
     obstacle = Get<engine::NavObstacle>();
-    if (saveAsMapItem) LoadPlace();
+    if (isShelfItem && Shelf::Instance())
+        LoadShelfPlace();
+    else if (saveAsMapItem)
+        LoadPlace();
     if (auto* game = GameManager::Instance()) game->AssignDraggableObject(*this);
 }
 
@@ -77,6 +82,22 @@ void ObjectDragController::LoadPlace() {
         object().SetPosition(place.lastPos);
     }
     if (auto* items = MapItemDataController::Instance()) items->SetMapItem(place);
+    EnsureInitialPositionIsWithinNavmesh();
+}
+
+void ObjectDragController::LoadShelfPlace() {
+    Shelf& shelf = *Shelf::Instance();
+    ShelfItem place{object().name, object().Position()};
+    if (auto saved = DataHandler::LoadShelfData(object().name)) place = *saved;
+    place.DragController = this;
+    const bool stoodOnIt = std::exchange(place.isInShelf, false);
+    shelf.SetShelfItem(place);
+    if (const auto index = stoodOnIt ? shelf.FindShelfIndex(place.pos, *this) : std::nullopt) {
+        shelf.PlaceToShelf(*this, *index, false);  // its own place, unless a damaged record names one that is taken
+        DisableNavMesh();
+        return;
+    }
+    object().SetPosition({place.pos.x, 0, place.pos.z});
     EnsureInitialPositionIsWithinNavmesh();
 }
 
@@ -137,10 +158,16 @@ void ObjectDragController::Update() {
 
 void ObjectDragController::Lifted() {
     const float height = objectToLift->LocalPosition().y;
-    if (height < liftHeight && object().Position().y < 0.1f)
+    if (isShelfItem && Shelf::Instance()) Shelf::Instance()->OnObjectSelection(*this);
+    if (height < liftHeight && (inShelf || object().Position().y < 0.1f))
         ChangeObjectAltitude(height, liftHeight, std::max(liftDuration - 0.05f, 0.f), false);
     onPickUp();
     if (customShadow) customShadow->OnPickUp();
+}
+
+// Over the shelf that one places it.
+bool ObjectDragController::FollowsFinger() const {
+    return !isShelfItem || !inShelf;
 }
 
 float ObjectDragController::Eagerness() const {
@@ -203,7 +230,11 @@ void ObjectDragController::Place(bool executeOnPointerUpActions) {
     canMoveDelay.Cancel();
     canMoveDelay =
         engine::tween::Call(this, SET_CAN_MOVE_DELAY, [] { CameraMovementController::ChangeCanMoveState(true); });
-    if (!Get<ThrowableObject>()) PlaceObject();  // that one does it where it comes to rest
+    if (inShelf)
+        SetProperlyPlaced();
+    else if (!Get<ThrowableObject>())
+        PlaceObject();  // that one does it where it comes to rest
+    if (isShelfItem && Shelf::Instance()) Shelf::Instance()->OnObjectDeselect();
     if (auto* camera = CameraMovementController::Instance()) camera->ChangeRaycasterLayersToDefault();
 }
 
@@ -229,10 +260,15 @@ void ObjectDragController::ChangeObjectAltitude(float from, float to, float seco
 }
 
 void ObjectDragController::PlayDropSound() {
-    std::string clip = "SN-item-on-shelf";
-    if (dropSoundOption == DropSoundOption::NoSound) return;
     if (dropSoundOption == DropSoundOption::CustomSound && !customDropSounds.empty())
-        clip = engine::Random::Any(customDropSounds);
+        Play(engine::Random::Any(customDropSounds));
+    else if (inShelf)
+        Play("SN-item-on-shelf-drop");
+    else if (dropSoundOption != DropSoundOption::NoSound)
+        Play("SN-item-on-shelf");
+}
+
+void ObjectDragController::Play(const std::string& clip) {
     if (auto* sounds = SoundsController::Instance(); sounds && audioSource)
         sounds->PlayOneShot(clip, audioSource.Get(), 1);
 }
@@ -248,15 +284,27 @@ engine::Routine ObjectDragController::OnObjectPlace(bool ignoreAreaCollider) {
         settling.Start(*this, OnObjectPlace(ignoreAreaCollider));
         co_return;
     }
+    if (!ignoreAreaCollider && triggerCollisionDetector && triggerCollisionDetector->IsWithinAreaCollider()) {
+        SetToObstacle();
+        triggerCollisionDetector->OffsetOnPlace();
+        co_return;
+    }
     if (agent) agent->SetEnabled(true);  // pulls it onto the mesh
     co_await engine::Seconds(0.1f);
     if (!IsDragging()) SetToObstacle();
     SetProperlyPlaced();
 }
 
-void ObjectDragController::SetProperlyPlaced() {
-    if (auto* items = MapItemDataController::Instance(); items && saveAsMapItem)
+void ObjectDragController::RecordPlace() {
+    if (auto* shelf = Shelf::Instance(); shelf && isShelfItem) {
+        if (ShelfItem* place = shelf->GetShelfItem(object().name)) place->pos = object().Position();
+    } else if (auto* items = MapItemDataController::Instance(); items && saveAsMapItem) {
         if (MapItem* place = items->GetMapItem(object().name)) place->lastPos = object().Position();
+    }
+}
+
+void ObjectDragController::SetProperlyPlaced() {
+    RecordPlace();
     wasProperlyPlaced = true;
     onPlacementFinish();
     CallPerformAction();
@@ -266,6 +314,35 @@ void ObjectDragController::SetProperlyPlaced() {
 void ObjectDragController::DisableDrag() {
     if (IsDragging()) Place(true);
     canDrag = false;
+}
+
+// --- on the shelf ----------------------------------------------------------------------------------------------------
+
+void ObjectDragController::OnShelfEnter(bool playSound) {
+    const Vec3 place = object().Position();
+    if (playSound && place != shelfPosition) Play("SN-item-on-shelf");
+    shelfPosition = place;
+    if (std::exchange(inShelf, true)) return;
+    object().SetLocalScale(initialScale * shelfSizeReduce);
+    if (actionColliderTrigger) actionColliderTrigger->object().SetActive(false);
+    if (triggerCollisionDetector) triggerCollisionDetector->object().SetActive(false);
+    if (customShadow) customShadow->OnEnterShelf();
+    if (auto* throwable = Get<ThrowableObject>()) throwable->SetOnShelf(true);
+    onShelfEnterEvent();
+}
+
+// Down to the floor, below the finger that carries it.
+void ObjectDragController::OnShelfExit() {
+    if (!std::exchange(inShelf, false)) return;
+    const Vec3 place = object().Position();
+    shelfPosition = Vec3(0);
+    object().SetPosition({place.x, 0, std::min(place.z, dragInfoSO->maxZ)});
+    object().SetLocalScale(initialScale);
+    if (actionColliderTrigger) actionColliderTrigger->object().SetActive(true);
+    if (triggerCollisionDetector) triggerCollisionDetector->object().SetActive(true);
+    if (customShadow) customShadow->OnExitShelf();
+    if (auto* throwable = Get<ThrowableObject>()) throwable->SetOnShelf(false);
+    onShelfExitEvent();
 }
 
 // --- among the others ------------------------------------------------------------------------------------------------
@@ -336,13 +413,16 @@ void ObjectDragController::RemoveOnPlacementListeners() {
 
 void ObjectDragController::Fields(engine::FieldList& f) {
     DragController::Fields(f);
+    f("isShelfItem", isShelfItem);
     f("saveAsMapItem", saveAsMapItem);
+    f("shelfSizeReduce", shelfSizeReduce);
     f("objectToLift", objectToLift);
     f("liftHeight", liftHeight);
     f("liftDuration", liftDuration);
     f("placeDuration", placeDuration);
     f("customShadow", customShadow);
     f("actionColliderTrigger", actionColliderTrigger);
+    f("triggerCollisionDetector", triggerCollisionDetector);
     f("clickCollider", clickCollider);
     f("dragCollider", dragCollider);
     f("activeLayersOnClick", activeLayersOnClick);
@@ -350,6 +430,8 @@ void ObjectDragController::Fields(engine::FieldList& f) {
     f("customDropSounds", customDropSounds);
     f("onPlacementFinish", onPlacementFinish);
     f("onPickUp", onPickUp);
+    f("onShelfEnterEvent", onShelfEnterEvent);
+    f("onShelfExitEvent", onShelfExitEvent);
     f("audioSource", audioSource);
 }
 

@@ -25,6 +25,7 @@ class ActionColliderTrigger;
 class CustomShadow;
 class PetBehaviour;
 class SceneDragInfoSO;
+class TriggerCollisionDetector;
 
 class ObjectDragController : public DragController {
 public:
@@ -49,6 +50,10 @@ public:
     void EnsureInitialPositionIsWithinNavmesh();
     void SetOffset(engine::Vec3 offset);  // pushed out of another object
     bool CanOffset() const;
+
+    // By the shelf.
+    void OnShelfEnter(bool playSound);
+    void OnShelfExit();
 
     void SetToObstacle();
     void DisableNavMesh();
@@ -82,6 +87,7 @@ protected:
     void Tapped(engine::PointerEvent& event) override;
     void LetGo() override { Place(true); }
     void Lifted() override;
+    bool FollowsFinger() const override;
     float Eagerness() const override;
     Edges CameraEdges() const override { return {0.05f, 0.95f, 1, 1}; }
 
@@ -91,21 +97,27 @@ private:
     void CallPerformAction();
     void ChangeObjectAltitude(float from, float to, float seconds, bool placing);
     void PlayDropSound();
+    void Play(const std::string& clip);
     void LoadPlace();
+    void LoadShelfPlace();
+    void RecordPlace();
     engine::Routine OnObjectPlace(bool ignoreAreaCollider);
     engine::Routine RepositionOnStart();
 
-    bool saveAsMapItem = true;
+    bool isShelfItem = false;      // may stand on the room's shelf
+    bool saveAsMapItem = true;     // its place is saved, where it is no shelf item
+    float shelfSizeReduce = 0.7f;  // its size on the shelf
     engine::Ref<engine::GameObject> objectToLift;
     float liftHeight = 0.3f, liftDuration = 0.15f, placeDuration = 0.2f;
-    engine::Ref<CustomShadow> customShadow;  // may be missing, like the next three
+    engine::Ref<CustomShadow> customShadow;  // may be missing, like the next four
     engine::Ref<ActionColliderTrigger> actionColliderTrigger;
+    engine::Ref<TriggerCollisionDetector> triggerCollisionDetector;
     engine::Ref<engine::Collider> clickCollider;  // a press on it is only a tap
     std::vector<std::string> customDropSounds;
     engine::Ref<engine::Collider> dragCollider;
     std::vector<std::string> activeLayersOnClick;  // what pointers meet while it is held; all if empty
     DropSoundOption dropSoundOption = DropSoundOption::DefaultSound;
-    engine::WiredEvent onPlacementFinish, onPickUp;
+    engine::WiredEvent onPlacementFinish, onPickUp, onShelfEnterEvent, onShelfExitEvent;
 
     engine::Ref<engine::NavAgent> agent;
     engine::Ref<engine::NavObstacle> obstacle;
@@ -115,6 +127,7 @@ private:
     float initialHeight = 0;
     engine::Tween canMoveDelay;
     engine::Vec3 initialPos{0}, initialScale{1};
+    engine::Vec3 shelfPosition{0};  // where it stands on the shelf
     engine::RoutineSlot settling;
 };
 

@@ -33,6 +33,14 @@ void ThrowableObject::StopMovement() {
     rb->SetAngularVelocity(Vec3(0));
 }
 
+void ThrowableObject::SetOnShelf(bool value) {
+    SetEnabled(!value);
+    rb->SetKinematic(true);  // it comes down in the hand
+    clicked = !value;
+    isPlaced = value;
+    finger.assign(1, engine::Input::PointerPosition());
+}
+
 // --- the finger ------------------------------------------------------------------------------------------------------
 
 bool ThrowableObject::IsIgnored() const {

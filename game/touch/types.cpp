@@ -9,9 +9,11 @@
 #include "game/touch/objectclickhandler.h"
 #include "game/touch/objectdragcontroller.h"
 #include "game/touch/objecthighlightcontroller.h"
+#include "game/touch/objectshake.h"
 #include "game/touch/rotateaccordingtomovement.h"
 #include "game/touch/scenedraginfo.h"
 #include "game/touch/throwableobject.h"
+#include "game/touch/triggercollisiondetector.h"
 #include "game/touch/worldspacebutton.h"
 
 void game::AddTouchTypes() {
@@ -23,8 +25,10 @@ void game::AddTouchTypes() {
     engine::Add<ObjectClickHandler>("ObjectClickHandler");
     engine::Add<ObjectDragController>("ObjectDragController");
     engine::Add<ObjectHighlightController>("ObjectHighlightController");
+    engine::Add<ObjectShake>("ObjectShake");
     engine::Add<RotateAccordingToMovement>("RotateAccordingToMovement");
     engine::Add<ThrowableObject>("ThrowableObject");
+    engine::Add<TriggerCollisionDetector>("TriggerCollisionDetector");
     engine::Add<WorldSpaceButton>("WorldSpaceButton");
 
     engine::AddData<SceneDragInfoSO>("SceneDragInfoSO");

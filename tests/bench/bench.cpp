@@ -96,6 +96,7 @@ Bench::~Bench() {
 
 void Bench::Start() {
     app = std::make_unique<engine::App>(options);
+    Time::SetLocal(now);
     Random::Seed(1);
     startUp();
     Frame();
@@ -103,13 +104,16 @@ void Bench::Start() {
 }
 
 void Bench::Restart() {
+    now = Time::Local();
     app.reset();
     Start();
 }
 
 // --- time ------------------------------------------------------------------------------------------------------------
 
-void Bench::Frame(Seconds step) { app->Frame(step.count()); }
+void Bench::Frame(Seconds step) {
+    app->Frame(step.count());
+}
 
 void Bench::Run(Seconds time, Seconds step) {
     for (Seconds passed(0); passed < time - step / 2; passed += step) Frame(step);
@@ -155,7 +159,9 @@ void Bench::Tap(Vec2 place) {
     Frame();
 }
 
-void Bench::Tap(const std::string& object) { Tap(PlaceOf(object)); }
+void Bench::Tap(const std::string& object) {
+    Tap(PlaceOf(object));
+}
 
 void Bench::Drag(Vec2 from, Vec2 to, Seconds time) {
     Press(from);
@@ -165,7 +171,9 @@ void Bench::Drag(Vec2 from, Vec2 to, Seconds time) {
     Frame();
 }
 
-void Bench::Drag(const std::string& object, Vec2 to, Seconds time) { Drag(PlaceOf(object), to, time); }
+void Bench::Drag(const std::string& object, Vec2 to, Seconds time) {
+    Drag(PlaceOf(object), to, time);
+}
 
 Vec2 Bench::PlaceOf(const std::string& name) {
     const GameObject& object = Find(name);
@@ -173,7 +181,8 @@ Vec2 Bench::PlaceOf(const std::string& name) {
     if (const auto place = PlaceToTouch(object)) return *place;
     std::string covers = "nothing there takes touches";
     for (const Vec2 place : MiddlesOnScreen(object))
-        if (const PointerHit hit = IsOnScreen(place) ? HitTest(place) : PointerHit()) covers = hit.object->Path() + " is in front";
+        if (const PointerHit hit = IsOnScreen(place) ? HitTest(place) : PointerHit())
+            covers = hit.object->Path() + " is in front";
     throw std::runtime_error(object.Path() + " cannot be touched: " + covers);
 }
 
@@ -212,4 +221,6 @@ bool Bench::Reads(const std::string& text) {
     return std::find(texts.begin(), texts.end(), text) != texts.end();
 }
 
-std::vector<std::string> Bench::TakeErrors() { return TakeLoggedErrors(); }
+std::vector<std::string> Bench::TakeErrors() {
+    return TakeLoggedErrors();
+}

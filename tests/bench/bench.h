@@ -17,6 +17,7 @@
 #include <vector>
 
 #include "engine/app/app.h"
+#include "engine/core/time.h"
 #include "engine/core/world.h"
 
 using namespace std::chrono_literals;
@@ -32,7 +33,7 @@ public:
     void Frame(Seconds step = Seconds(1 / 60.0));
     void Run(Seconds time, Seconds step = Seconds(1 / 60.0));  // long times pass faster in larger steps, up to 0.1 s
     void RunUntil(const std::function<bool()>& done, Seconds limit = 30s);  // throws when the limit has passed
-    void Restart();
+    void Restart();            // at the date that the game has by now; it begins on a day in summer
     void Pause(Seconds away);  // in the background for so long
 
     // --- fingers; places in pixels from the lower left corner ---
@@ -53,7 +54,7 @@ public:
     std::vector<std::string> Texts();                     // of all visible labels
     bool Reads(const std::string& text);                  // one of them is exactly this
     void SaveScreenshot(const std::filesystem::path& file) { app->SaveScreenshot(file); }
-    std::vector<std::string> TakeErrors();                // logged since the last call
+    std::vector<std::string> TakeErrors();  // logged since the last call
 
     engine::App& App() { return *app; }
     const std::filesystem::path& DataFolder() const { return folder; }
@@ -65,5 +66,6 @@ private:
     engine::AppOptions options;
     std::filesystem::path folder;
     std::unique_ptr<engine::App> app;
+    engine::DateTime now{{2026, 6, 10}, 12, 0, 0};
     engine::Vec2 finger{0};
 };

@@ -1,8 +1,12 @@
 #include "game/activities/care/bathsponge.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
+#include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/render/spriterenderer.h"
 #include "game/room/cameramovementcontroller.h"
@@ -15,6 +19,7 @@ using engine::Vec3;
 namespace {
 constexpr float kMoveTime = 0.5f;     // seconds
 constexpr float kLongestArm = 4.35f;  // units from its place
+constexpr double kWiggle = 14;         // degrees
 const std::string kBrushing = "SN-bath-sponge-brushing";
 }  // namespace
 
@@ -30,12 +35,20 @@ void BathSponge::Started() {
 }
 
 void BathSponge::Update() {
+    Wiggle();
     if (!clicked) return;
     if (!FollowFinger() || engine::Distance(object().Position(), initialPos) > kLongestArm) {
         SetClicked(false);
         return;
     }
     SoundsController::The().PlayOnce(kBrushing, true, spongeAudioSource.Get());
+}
+
+// Until it is taken.
+void BathSponge::Wiggle() {
+    const double time = clicked ? 0 : engine::Time::Now();
+    const double turn = kWiggle * std::sin(8 * time) * std::max(0., std::sin(2 * time));
+    object().SetLocalEuler({0, 0, static_cast<float>(turn)});
 }
 
 bool BathSponge::FollowFinger() {

@@ -28,6 +28,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
+    void Wiggle();
     bool FollowFinger();  // false when the finger misses the plane
 
     engine::Ref<engine::GameObject> spongeBubble;  // shown while it is not held

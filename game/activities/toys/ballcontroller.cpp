@@ -7,6 +7,7 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/decorcontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/log.h"
@@ -33,6 +34,7 @@ bool IsWalkable(Vec3 place) {
 void BallController::Created() {
     ActionWithObject::Created();
     initialScale = object().LocalScale();
+    DecorController::OnEnterAction().Add(this, [this] { throwableObject->StopMovement(); });
 }
 
 // --- a pet comes -----------------------------------------------------------------------------------------------------

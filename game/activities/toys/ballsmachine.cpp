@@ -3,12 +3,16 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
 #include "engine/physics/rigidbody.h"
 #include "engine/tween/tween.h"
+#include "game/activities/activebranch.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/decoritem.h"
+#include "game/dressup/skeletonslotattachment.h"
 #include "game/economy/coincontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/shell/extensionmethods.h"
@@ -33,6 +37,14 @@ void BallsMachineController::Started() {
     SetToIdle();
 }
 
+// Balls that lie about would be in the way of the party.
+void BallsMachineController::Update() {
+    const bool isParty = ActiveBranch::IsBirthdaySequenceActive();
+    if (std::exchange(areBallsHidden, isParty) == isParty) return;
+    for (auto& ball : spawnedBalls)
+        if (ball && !ball->GetAssignedPet()) ball->ShowBall(!isParty);
+}
+
 void BallsMachineController::Enabled() {
     taps = objectDragController->onClick.Add(this, [this] { OnShootButtonClicked(); });
 }
@@ -54,6 +66,10 @@ void BallsMachineController::OnShootButtonClicked() {
     nextShotAvailableTime = now + SHOOT_DELAY;
     animationsController->SetAnimation("button", kButtonTrack);
     ShootBall().InitializeForRandomPet();
+}
+
+const engine::Ref<SkeletonSlotAttachment>& BallsMachineController::GetRandomAttachment() const {
+    return engine::Random::Any(ItemsOf(miniBallAttachments, decorItem ? decorItem->CurrentTheme() : Theme::Default));
 }
 
 MiniBall& BallsMachineController::ShootBall() {
@@ -112,6 +128,8 @@ void BallsMachineController::Fields(engine::FieldList& f) {
     f("shootTrack", shootTrack);
     f("ballPrefab", ballPrefab);
     f("ballSpawnPos", ballSpawnPos);
+    f("decorItem", decorItem);
+    f("miniBallAttachments", miniBallAttachments);
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@
 
 #include "engine/core/event.h"
 #include "game/activities/toys/toy.h"
+#include "game/decor/themedlist.h"
 
 namespace engine {
 class Prefab;
@@ -14,14 +15,18 @@ class Prefab;
 
 namespace game {
 
+class DecorItem;
 class MiniBall;
+class SkeletonSlotAttachment;
 
 class BallsMachineController : public Toy {
 public:
     void ExecuteActionSequence(PetBehaviour& pet) override;
+    const engine::Ref<SkeletonSlotAttachment>& GetRandomAttachment() const;  // the look of a ball
 
     void Created() override;
     void Started() override;
+    void Update() override;
     void Enabled() override;
     void Disabled() override;
     void Fields(engine::FieldList& f) override;
@@ -40,10 +45,14 @@ private:
     engine::Ref<engine::Prefab> ballPrefab;
     engine::Ref<engine::GameObject> ballSpawnPos;  // the muzzle; balls fly to its right
 
+    engine::Ref<DecorItem> decorItem;  // may be missing
+    std::vector<ThemedList<SkeletonSlotAttachment>> miniBallAttachments;
+
     std::string idleAnim, shootAnim;
     float nextShotAvailableTime = 0;                  // seconds of the game's time
     std::vector<engine::Ref<MiniBall>> spawnedBalls;  // oldest first
     engine::Subscription taps = 0;
+    bool areBallsHidden = false;  // during a birthday
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "engine/core/random.h"
 #include "engine/data/prefab.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/decoritem.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/soundscontroller.h"
 #include "game/touch/objectdragcontroller.h"
@@ -55,7 +56,17 @@ void BubbleMachineController::OnSnapPetToAction(PetBehaviour& pet) {
     actionState = PetState::BubbleMachine;
 }
 
+// A press may be the tap that a cat asks for. It goes only when the machine is carried away.
+bool BubbleMachineController::IsAsked() const {
+    return assignedPet && assignedPet->GetCurrentState() == PetState::AskingBubbleMachine;
+}
+
+void BubbleMachineController::Update() {
+    if (IsHeld() && IsAsked()) CancelPetGoingToAction(assignedPet.Get());
+}
+
 void BubbleMachineController::CancelPetGoingToAction(PetBehaviour* pet) {
+    if (!pet && IsAsked()) return;
     Toy::CancelPetGoingToAction(pet);
     StopSpawningBubbles();
 }
@@ -156,7 +167,8 @@ void BubbleMachineController::CallNearestCat() {
 
 void BubbleMachineController::Shoot() {
     if (bubbleParticlesList.empty()) return;
-    engine::Random::Any(bubbleParticlesList)->Instantiate(bubbleSpawnTransform->Position(), engine::Vec3(0), &object());
+    const Theme theme = decorItem ? decorItem->CurrentTheme() : Theme::Default;
+    engine::Random::Any(ItemsOf(bubbleParticlesList, theme))->Instantiate(bubbleSpawnTransform->Position(), engine::Vec3(0), &object());
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-bubble-machine-shoot");
 }
 
@@ -188,6 +200,7 @@ void BubbleMachineController::Fields(engine::FieldList& f) {
     Toy::Fields(f);
     f("bubbleSpawnTransform", bubbleSpawnTransform);
     f("placeholderBone", placeholderBone);
+    f("decorItem", decorItem);
     f("bubbleParticlesList", bubbleParticlesList);
 }
 

@@ -5,12 +5,15 @@
 #include "engine/core/event.h"
 #include "engine/tween/tween.h"
 #include "game/activities/toys/toy.h"
+#include "game/decor/themedlist.h"
 
 namespace engine {
 class Prefab;
 }
 
 namespace game {
+
+class DecorItem;
 
 class BubbleMachineController : public Toy {
 public:
@@ -23,12 +26,14 @@ public:
     void Created() override;
     void Enabled() override;
     void Disabled() override;
+    void Update() override;
     void Fields(engine::FieldList& f) override;
 
 protected:
     void ResetObject() override;
 
 private:
+    bool IsAsked() const;
     void ExecuteBubbleMachineSequence(PetBehaviour& pet);
     void ExecuteAskingBubbleMachineSequence(engine::Ref<PetBehaviour> pet, int plays);
     void Leap(engine::Ref<PetBehaviour> pet);
@@ -40,7 +45,8 @@ private:
 
     engine::Ref<engine::GameObject> bubbleSpawnTransform;
     engine::Ref<engine::GameObject> placeholderBone;               // a leaping cat follows it
-    std::vector<engine::Ref<engine::Prefab>> bubbleParticlesList;  // one for each shot
+    engine::Ref<DecorItem> decorItem;                              // may be missing
+    std::vector<ThemedList<engine::Prefab>> bubbleParticlesList;  // one of them for each shot
     bool isSpawningBubbles = false;
     PetState actionState = PetState::BubbleMachine;  // what the assigned cat came for: that or AskingBubbleMachine
     engine::Tween follow;

@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/decorcontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/shell/savedstats.h"
 #include "game/touch/objectdragcontroller.h"
@@ -19,6 +20,9 @@ constexpr int kGlitterPlay = 1;  // the only one that fits the glitter bunny
 
 void GrassBagController::Started() {
     taps = objectDragController->onClick.Add(this, [this] { OnClickAction(); });
+    DecorController::OnEnterAction().Add(this, [this] {
+        if (!isClosed) Close();
+    });
     if (SavedStats::GetStat(GRASS_BAG_OPEN_SAVE_STAT))
         Open();
     else

@@ -9,8 +9,10 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/rigidbody.h"
+#include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/toys/ballsmachine.h"
 #include "game/animation/animationscontroller.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
@@ -46,6 +48,18 @@ void Play(const char* sound, engine::Ref<engine::AudioSource> source, float volu
 void MiniBall::Started() {
     if (auto* sounds = SoundsController::Instance()) sounds->AddEffectAudioSource(*audioSource);
     prevPos = object().Position();
+    if (skeletonAttachment) return;
+    auto* machine = dynamic_cast<BallsMachineController*>(GetSpecificAction(PetState::BallsMachine));
+    SetAttachment(machine ? machine->GetRandomAttachment() : fallbackAttachment);
+}
+
+void MiniBall::SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look) {
+    skeletonAttachment = look;
+    visualTransform->Get<engine::SpriteRenderer>()->sprite = look->GetThumbnail();
+}
+
+void MiniBall::ShowBall(bool shown) {
+    containerGO->SetActive(shown);
 }
 
 void MiniBall::Destroyed() {
@@ -87,7 +101,7 @@ void MiniBall::OnPointerDown(engine::PointerEvent&) {
 void MiniBall::CollisionEnter(const engine::Collision& collision) {
     if (glm::length(collision.relativeVelocity) <= 2) return;
     Play("SN-object-toy-machine-ball-bounce", audioSource, 1);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light, &object());
 }
 
 void MiniBall::DisappearLater() {
@@ -260,7 +274,7 @@ void MiniBall::WearBall(PetBehaviour& pet, bool worn) {
     DressupController* wardrobe = DressupController::Instance();
     if (!wardrobe) return;
     wardrobe->SelectPet(pet);
-    worn ? wardrobe->SetAttachmentPreview(*fallbackAttachment, false) : wardrobe->RemoveAttachment(*fallbackAttachment);
+    worn ? wardrobe->SetAttachmentPreview(*skeletonAttachment, false) : wardrobe->RemoveAttachment(*skeletonAttachment);
 }
 
 // --- given up --------------------------------------------------------------------------------------------------------

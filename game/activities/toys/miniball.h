@@ -29,6 +29,8 @@ public:
     void InitializeForPortal(PetBehaviour& pet) { AssignPetToAction(pet); }
     void ExecuteDropMiniBallSequence(bool resetToIdle);  // 0.668 s
     void DisappearAndDestroySelf();
+    void SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look);  // how it looks, also in a pet's mouth
+    void ShowBall(bool shown);
 
     void AssignPetToAction(PetBehaviour& pet) override;
     void CancelPetGoingToAction(PetBehaviour* pet) override;
@@ -73,8 +75,9 @@ private:
     float rotateSpeed = 200;                                                       // degrees per unit
     float alphaModifier = 0.3f, minAlpha = 0.1f, maxAlpha = 0.8f;
     engine::Ref<engine::AudioSource> audioSource;
-    engine::Ref<SkeletonSlotAttachment> fallbackAttachment;  // the ball in a pet's mouth
+    engine::Ref<SkeletonSlotAttachment> fallbackAttachment;  // its look where no machine gives it one
 
+    engine::Ref<SkeletonSlotAttachment> skeletonAttachment;
     engine::Ref<BallsMachineData> ballsMachineData;  // of its pet
     engine::RoutineSlot petPositionUpdateCoroutine;
     engine::Tween ballPickUp, disappearing;

@@ -49,6 +49,9 @@ public:
     void UpdatePositionData();  // it was put somewhere else
     const ChocEgg& GetChocEggData() const { return dataRef; }
 
+    // Not once it is bitten, also while the rest fades away.
+    bool CanPetBeAssigned() override { return !isBitten && ActionWithObject::CanPetBeAssigned(); }
+    bool CanPetBeSnappedOn() override { return !isBitten && ActionWithObject::CanPetBeSnappedOn(); }
     void ExecuteActionSequence(PetBehaviour& pet) override;
 
     void Created() override;

@@ -60,6 +60,10 @@ void ChocEggSpawnSpecialAction::GrowGrass(Vec3 spot, bool withEgg) {
 }
 
 void ChocEggSpawnSpecialAction::PopEgg(AnimationsController& grass) {
+    if (chocEggWrapper->GetAmountThatCanBeSpawned() <= 0) {  // others have popped since this one was planned
+        Wither(grass, {});
+        return;
+    }
     newestEgg = &SpawnNewEgg(grass.object());
     grass.SetAnimation("pop", 0).SetOnComplete(
         this, [this, tuft = engine::Ref(&grass), egg = newestEgg] { Wither(*tuft, egg); });

@@ -108,7 +108,7 @@ TEST_F(Rides, GoOnWhenAPetIsLiftedOffAtAnyMoment) {
             play.Run(Bench::Seconds(moment));
             PickUp(Pet());
             PutOnTheStreet();
-            EXPECT_FALSE(Pet().IsBusy()) << ToString(Pet().GetCurrentState());
+            EXPECT_NE(Pet().GetCurrentState(), ride.state);  // it may have set out for another one
         }
     for (const Ride& ride : kRides) {
         SCOPED_TRACE(ride.name);

@@ -92,7 +92,10 @@ TEST_P(FirstHour, FromTheEggToACaredForPet) {
     ASSERT_EQ(Puppy().GetStage(), Stage::Child);
 
     std::set<PetState> answered;
-    for (int i = 0; i < 12 && answered.size() < 5; ++i) answered.insert(AnswerNextNeed());
+    for (int i = 0; i < 12 && answered.size() < 5; ++i) {
+        answered.insert(AnswerNextNeed());
+        Puppy().SetAge(0, 0);  // no party yet: its childhood is what is tried here
+    }
     EXPECT_EQ(answered.size(), 5u) << "a child's needs take turns";
 
     const int coins = Coins();

@@ -22,3 +22,16 @@ inline void Hatch(Bench& play) {
     play.RunUntil([] { return Puppy().GetCurrentState() == game::PetState::Idling; });
     play.Run(500ms);
 }
+
+// A second dog that has hatched as well; neither needs anything.
+inline game::RoomPetBehaviour& SecondPuppy(Bench& play) {
+    engine::GameObject& second = play.Find("/Pets/dalmatian holder/dalmatian");
+    second.SetActive(true);
+    play.Run(100ms);
+    game::RoomPetBehaviour::TestForceHatch();
+    auto& pet = *second.Get<game::RoomPetBehaviour>();
+    pet.SetHatchConfirmed();
+    play.Run(6s);
+    game::RoomPetBehaviour::TestRemoveNeeds();
+    return pet;
+}

@@ -27,18 +27,6 @@ protected:
         return play.Find(toy).GetInChildren<AnimationsController>()->GetCurrentAnimationName(0);
     }
 
-    RoomPetBehaviour& SecondPuppy() {
-        engine::GameObject& second = play.Find("/Pets/dalmatian holder/dalmatian");
-        second.SetActive(true);
-        play.Run(100ms);
-        RoomPetBehaviour::TestForceHatch();
-        auto& pet = *second.Get<RoomPetBehaviour>();
-        pet.SetHatchConfirmed();
-        play.Run(6s);
-        RoomPetBehaviour::TestRemoveNeeds();
-        return pet;
-    }
-
     Game play{"DogRoom", std::getenv("SHOTS") != nullptr};
 };
 
@@ -121,7 +109,7 @@ TEST_F(RoomObjects, APictureSwingsOnItsNail) {
 }
 
 TEST_F(RoomObjects, TheSpringToyIsSharedByTwo) {
-    RoomPetBehaviour& watcher = SecondPuppy();
+    RoomPetBehaviour& watcher = SecondPuppy(play);
     ActionControllerBase& toy = *ActionControllerBase::GetSpecificAction(PetState::SpringToy);
     const engine::Vec3 place = toy.object().Position();
     for (RoomPetBehaviour* pet : {&Puppy(), &watcher}) {

@@ -1,0 +1,87 @@
+#include "game/economy/holidayhandlers.h"
+
+#include <algorithm>
+
+#include "engine/audio/audioclip.h"
+#include "engine/audio/audiosource.h"
+#include "engine/core/fields.h"
+#include "engine/core/gameobject.h"
+#include "game/animation/animationscontroller.h"
+#include "game/shell/gamemanager.h"
+
+namespace game {
+
+namespace {
+constexpr int kHolidayTrack = 5;
+}
+
+bool HolidayHandler::IsPeriodPresent(HolidayType type) {
+    return GameManager::The().IsHolidayPeriod(type);
+}
+
+bool HolidayHandler::IsAnyPeriodPresent() const {
+    return std::ranges::any_of(holidayTypes, IsPeriodPresent);
+}
+
+void HolidayHandler::Fields(engine::FieldList& f) {
+    f("holidayTypes", holidayTypes);
+}
+
+// --- windows ---------------------------------------------------------------------------------------------------------
+
+void SkeletonObjectStateHandler::HandleHolidayAction() {
+    for (HolidayType type : holidayTypes) {
+        const bool isChristmas = type == HolidayType::ChristmasDecorations;
+        if (!IsPeriodPresent(type) || (!isChristmas && type != HolidayType::WinterDecorations)) continue;
+        animationsController->SetAnimation(isChristmas ? "christmas" : "snow", kHolidayTrack).SetLoop(true);
+        return;
+    }
+    animationsController->StopAnimationOnTrack(kHolidayTrack);
+}
+
+void SkeletonObjectStateHandler::Fields(engine::FieldList& f) {
+    HolidayHandler::Fields(f);
+    f("animationsController", animationsController);
+}
+
+// --- music -----------------------------------------------------------------------------------------------------------
+
+void HolidayAudioHandler::HandleHolidayAction() {
+    const bool isChristmas = std::ranges::any_of(holidayTypes, [](HolidayType type) {
+        return type == HolidayType::ChristmasDecorations && IsPeriodPresent(type);
+    });
+    soundtrackAudioSource->clip = isChristmas ? christmasSound : defaultSound;
+    soundtrackAudioSource->Play();
+}
+
+void HolidayAudioHandler::Fields(engine::FieldList& f) {
+    HolidayHandler::Fields(f);
+    f("soundtrackAudioSource", soundtrackAudioSource);
+    f("defaultSound", defaultSound);
+    f("christmasSound", christmasSound);
+}
+
+// --- places and decorations ------------------------------------------------------------------------------------------
+
+void ObjectPositionHandler::HandleHolidayAction() {
+    engine::GameObject& moved = movedObject ? *movedObject : object();
+    moved.SetLocalPosition(IsAnyPeriodPresent() ? holidayPosition : defaultPosition);
+}
+
+void ObjectPositionHandler::Fields(engine::FieldList& f) {
+    HolidayHandler::Fields(f);
+    f("movedObject", movedObject);
+    f("defaultPosition", defaultPosition);
+    f("holidayPosition", holidayPosition);
+}
+
+void SpriteStateHandler::HandleHolidayAction() {
+    object().SetActive(IsAnyPeriodPresent() == enableSprite);
+}
+
+void SpriteStateHandler::Fields(engine::FieldList& f) {
+    HolidayHandler::Fields(f);
+    f("enableSprite", enableSprite);
+}
+
+}  // namespace game

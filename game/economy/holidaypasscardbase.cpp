@@ -1,0 +1,70 @@
+#include "game/economy/holidaypasscardbase.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/gameobject.h"
+#include "engine/core/random.h"
+#include "engine/render/sprite.h"
+#include "engine/ui/image.h"
+#include "game/animation/animationscontrollerui.h"
+#include "game/economy/holidaypasscontroller.h"
+#include "game/shell/soundscontroller.h"
+#include "game/ui/pulsate.h"
+
+namespace game {
+
+AnimationsControllerUI& HolidayPassCardBase::Gift() const {
+    return *giftBoxAnimControl;
+}
+
+void HolidayPassCardBase::SetState(CardState state) {
+    cardState = state;
+    RefreshCardState();
+}
+
+void HolidayPassCardBase::Enabled() {
+    RefreshCardState();
+}
+
+void HolidayPassCardBase::RefreshCardState() {
+    const bool isWaiting = cardState == CardState::Waiting, isClaimed = cardState == CardState::Claimed;
+    lockObject->SetActive(cardState == CardState::Locked);
+    lockedMask->SetActive(cardState == CardState::Locked && hasMask);
+    claimedObject->SetActive(isClaimed);
+    checkmarkImage->SetActive(isClaimed);
+    giftImage->object().SetActive(!isWaiting);
+    if (isClaimed) giftImage->SetSprite(openGiftSprite);
+    giftBoxAnimControl->object().SetActive(isWaiting);
+    if (!object().IsActiveInHierarchy()) return;
+    if (!isWaiting) return pulsate->StopPulsate();
+    const float length = giftBoxAnimControl->GetAnimationDuration("waiting");
+    giftBoxAnimControl->SetAnimation("waiting", 0, engine::Random::Range(0.f, length)).SetLoop(true);
+    pulsate->StartPulsate(true);
+}
+
+void HolidayPassCardBase::OnPointerClick(engine::PointerEvent&) {
+    HolidayPassController& calendar = HolidayPassController::The();
+    if (!calendar.CanCollect() || cardState != CardState::Waiting) return;
+    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-gift-collect");
+    calendar.StartUnboxing(*this);
+}
+
+void HolidayPassCardBase::StartShortPulsate() {
+    if (cardState != CardState::Locked) return;
+    pulsate->StartPulsate(false);
+    pulsateStop.Cancel();
+    pulsateStop = engine::tween::Call(this, PULSATE_CARD_DURATION, [this] { pulsate->StopPulsate(); });
+}
+
+void HolidayPassCardBase::Fields(engine::FieldList& f) {
+    f("lockObject", lockObject);
+    f("lockedMask", lockedMask);
+    f("hasMask", hasMask);
+    f("claimedObject", claimedObject);
+    f("checkmarkImage", checkmarkImage);
+    f("giftImage", giftImage);
+    f("openGiftSprite", openGiftSprite);
+    f("giftBoxAnimControl", giftBoxAnimControl);
+    f("pulsate", pulsate);
+}
+
+}  // namespace game

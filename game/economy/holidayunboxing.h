@@ -1,0 +1,80 @@
+#pragma once
+// Opens a card of the reward calendar on a dimmed screen: its present comes to the middle, a tap bursts it, the rewards
+// pop out and fly to where the player will find them. A pet comes out of a cradle.
+//
+// What is given is booked and saved at the tap; the rest is only show.
+
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/math.h"
+#include "engine/tween/tween.h"
+
+namespace engine {
+class CanvasGroup;
+class ParticleSystem;
+class Prefab;
+class SkeletonAnimation;
+class Sprite;
+}  // namespace engine
+
+namespace game {
+
+class HolidayPassCardBase;
+struct PassReward;
+
+class HolidayUnboxing : public engine::Component {
+public:
+    void StartUnboxingSequence(HolidayPassCardBase& card);
+    void PlayUnboxSequence();     // the tap on the present
+    void PlayPetUnboxSequence();  // the tap on the cradle
+
+    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
+
+private:
+    static constexpr int COINS_INSTEAD_OF_CLOTHES_OR_DECOR = 30, COINS_INSTEAD_OF_PET = 500, WAITING_GIFT_COUNT = 10;
+
+    // A reward on its way: what is seen of it, and the copy of the button to which it flies.
+    struct Shown {
+        engine::Ref<engine::Sprite> picture;  // none: the pet itself flies
+        float scale = 1;
+        int amount = 0;  // none: without a number
+        engine::Ref<engine::GameObject> target;
+    };
+
+    void MoveGift();
+    void ReturnGift();
+    std::vector<Shown> GiveRewards();
+    Shown Give(const PassReward& reward, int waitingCards);
+    Shown GiveCoins(const PassReward& reward, int waitingCards);
+    bool IsNewPet(const PassReward& reward) const;
+    engine::Ref<engine::GameObject> RoomButton(int room) const;  // by RoomType
+    void Claim();
+    engine::GameObject& MakePicture(const Shown& reward, std::size_t place);
+    void Fly(engine::GameObject& picture, engine::Ref<engine::GameObject> target);
+    void Arrive(engine::Ref<engine::GameObject> target);
+    void Finish();
+
+    engine::Ref<engine::CanvasGroup> overlay, sunrays;
+    engine::Ref<engine::GameObject> unboxingPosition, giftButton, cradleButton;
+    engine::Ref<engine::SkeletonAnimation> cradle;
+    engine::Ref<engine::ParticleSystem> collectParticles, transitionParticles;
+    std::vector<engine::Ref<engine::GameObject>> placeholderBones;  // where the rewards of a day pop up
+    engine::Ref<engine::Prefab> rewardPicture;
+    std::vector<engine::Ref<engine::Prefab>> petPictures;  // of each species
+    engine::Ref<engine::Sprite> coinSprite;
+    // Copies of the buttons and of the purse, over the dimmed screen.
+    engine::Ref<engine::GameObject> money, dressUpButton, decorButton, confettiButton, petsButton;
+    std::vector<engine::Ref<engine::GameObject>> roomButtons;  // map, dogs, cats, bunnies
+    float giftBoxSkeletonScale = 1.8f;
+    engine::Vec2 giftBoxPlace{0, -170};
+
+    engine::Ref<HolidayPassCardBase> card;
+    engine::Ref<engine::GameObject> giftParent, pet;
+    engine::Vec3 giftPosition{0}, giftScale{1};
+    int giftIndex = 0;
+    int flying = 0;
+};
+
+}  // namespace game

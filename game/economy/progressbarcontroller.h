@@ -1,0 +1,41 @@
+#pragma once
+// How far a holiday has come: a milestone for each day, and between them a bar that grows with the hours.
+
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/time.h"
+#include "game/shell/scenes.h"
+
+namespace engine {
+class Image;
+class RectTransform;
+}  // namespace engine
+
+namespace game {
+
+class ProgressBarController : public engine::Component {
+public:
+    void Started() override;
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    static constexpr float TOTAL_MINUTES_IN_A_DAY = 1440, TWEEN_DURATION = 0.3f;
+
+    struct MilestoneRef {
+        engine::Ref<engine::Image> milestoneImage;           // may be missing
+        engine::Ref<engine::RectTransform> progressBarRect;  // that leads to it; none to the first
+        float fullProgressWidth = 0;
+        void Fields(engine::FieldList& f);
+    };
+
+    int ReachedDays() const;
+    void LightIcon(const MilestoneRef& milestone, float seconds);
+
+    HolidayType holidayType = HolidayType::AdventEvent;
+    std::vector<MilestoneRef> milestoneRefs;
+    float oldWidth = -1;
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+// Plays dance music when it is tapped. The companions dance to it, and the scene's own music gives way near it.
+
+#include "engine/core/component.h"
+#include "engine/ui/pointerevent.h"
+
+namespace engine {
+class AudioSource;
+}
+
+namespace game {
+
+class AnimationsController;
+
+class Boombox : public engine::Component, public engine::PointerClickHandler {
+public:
+    void PlayMusic();
+    void StopMusic();
+
+    void OnPointerClick(engine::PointerEvent& event) override;
+    void Started() override;
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    void PlayBoomBoxAnim(int index);
+    void StopBoomBoxAnim();
+    void SetDancing(bool on);
+    void UpdateMainAudioSourceState();
+
+    engine::Ref<Boombox> secondaryBoombox;  // dances along; may be missing
+    engine::Ref<AnimationsController> animController;
+    engine::Ref<engine::GameObject> hintHand;  // until the player first taps a boombox
+    engine::Ref<engine::AudioSource> boomBoxAudioSource, soundtrackAudioSource;
+    float audioRollOffDist = 5;  // units at the edge of its range in which the scene's music comes back
+    bool isPlayingMusic = false;
+};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#include "game/room/curtainscontroller.h"
+
+#include "engine/core/fields.h"
+#include "game/animation/animationscontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+
+namespace game {
+
+void CurtainsController::OnPointerClick(engine::PointerEvent&) {
+    if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
+    isClosed = !isClosed;
+    animControl->SetAnimationWithPlaceholder(isClosed ? "close" : "open", 0);
+}
+
+void CurtainsController::Fields(engine::FieldList& f) {
+    f("animControl", animControl);
+}
+
+}  // namespace game

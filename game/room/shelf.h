@@ -1,0 +1,56 @@
+#pragma once
+// The room's shelf. A toy that is carried over it jumps to the free place nearest to the finger and shrinks to fit;
+// carried away it falls back to the floor. What stands on it stays there, also for the next launch.
+
+#include <optional>
+#include <vector>
+
+#include "engine/core/math.h"
+#include "game/decor/theme.h"
+#include "game/shell/monosingleton.h"
+#include "game/shell/roomrecords.h"
+
+namespace engine {
+class Collider;
+}
+
+namespace game {
+
+class DecorItem;
+class ObjectDragController;
+
+class Shelf : public MonoSingleton<Shelf> {
+public:
+    void SetShelfItem(const ShelfItem& item);        // in place of the one of that name
+    ShelfItem* GetShelfItem(std::string_view name);  // null if there is none; valid until the next SetShelfItem
+    void PlaceToShelf(ObjectDragController& object, int index, bool playSound);
+    void RemoveFromShelf(ObjectDragController& object);
+    // The nearest free place; none on a full shelf.
+    std::optional<int> FindShelfIndex(engine::Vec3 point, const ObjectDragController& object) const;
+
+    void OnObjectSelection(ObjectDragController& object);  // it is carried from now on
+    void OnObjectDeselect();
+    bool IsShelfSelected() const { return isSelected; }  // the finger that carries something is over it
+    bool ShelfEnabled() const { return isEnabled; }
+    void SetState(bool enabled) { isEnabled = enabled; }
+
+    void Created() override;
+    void Started() override;
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    bool IsPositionTaken(int index, const ObjectDragController& object) const;
+    void SetObjectPosition(ObjectDragController& object, int index);
+    void UpdatePositionsInShelf();
+
+    std::vector<engine::Ref<engine::GameObject>> placePoints;
+    float zOffset = -0.25f;  // of things before the board
+    engine::Ref<engine::Collider> area;
+    engine::Ref<DecorItem> decorItem;  // may be missing
+    std::vector<ShelfItem> shelfItems;
+    engine::Ref<ObjectDragController> activeObject;
+    bool isSelected = false, isEnabled = true;
+};
+
+}  // namespace game

@@ -1,0 +1,114 @@
+// Confetti poppers: bought, placed, kept, fired with the pets around.
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "game/decor/decorcontroller.h"
+#include "game/economy/playercontroller.h"
+#include "game/party/confetticontroller.h"
+#include "game/party/confettihandler.h"
+#include "game/room/cameramovementcontroller.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+using testing::IsEmpty;
+
+namespace {
+
+const std::string kTable = "/Interface/ConfettiTable/Table/";
+
+struct Poppers : testing::Test {
+    void SetUp() override {
+        Hatch(play);
+        for (const char* pet : {"dalmatian", "poodleDog"})
+            play.Find(std::string("/Pets/") + pet + " holder/" + pet).SetActive(true);
+        play.Run(300ms);
+        RoomPetBehaviour::TestForceHatch();
+        RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) { pet.SetHatchConfirmed(); });
+        play.Run(18s);  // they celebrate
+        RoomPetBehaviour::TestRemoveNeeds();
+        for (int i = 0; i < 3; ++i) {
+            RoomPetBehaviour& pet = *RoomPetBehaviour::PetsInRoom()[static_cast<std::size_t>(i)];
+            pet.CancelAllActions(false);
+            pet.SetState(PetState::Idling);
+            pet.SetPosition({-2.f + 2.f * static_cast<float>(i), 0, 2});
+        }
+        CameraMovementController::The().UpdateHorizontalPosition(0);
+        play.TakeErrors();
+    }
+    void TearDown() override { EXPECT_THAT(play.TakeErrors(), IsEmpty()); }
+
+    static ConfettiController& Confetti() { return ConfettiController::The(); }
+    ConfettiHandler& Place(engine::Vec3 position) {
+        return *Confetti().SpawnConfetti({ConfettiType::Flower, position}, false);
+    }
+    void Tap(ConfettiHandler& popper) { play.Tap(popper.object().Path() + "/Touch"); }
+    static int PetsAt(PetState state) {
+        int count = 0;
+        RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) { count += pet.GetCurrentState() == state; });
+        return count;
+    }
+
+    Game play{"DogRoom"};
+};
+
+}  // namespace
+
+TEST_F(Poppers, AreBoughtAndStandThereOnTheNextDay) {
+    PlayerController::The().IncreaseMoney(10, false);
+    Confetti().OpenOrCloseTable();
+    play.Run(1s);
+    play.Tap(kTable + "Love");
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 0);
+    EXPECT_EQ(Confetti().GetConfettiAmount(ConfettiType::Love), 3);
+    play.Tap(kTable + "Love");
+    EXPECT_EQ(Confetti().GetConfettiAmount(ConfettiType::Love), 2);
+    ASSERT_EQ(Confetti().GetSpawnedConfettiHandlers().size(), 1u);
+    const engine::Vec3 moved{1.2f, 0, 1.4f};
+    Confetti().GetSpawnedConfettiHandlers()[0]->object().SetPosition(moved);
+
+    play.Restart();
+    PressPlay(play);
+    EXPECT_EQ(Confetti().GetConfettiAmount(ConfettiType::Love), 2);
+    ASSERT_EQ(Confetti().GetSpawnedConfettiHandlers().size(), 1u);
+    EXPECT_LT(glm::length(Confetti().GetSpawnedConfettiHandlers()[0]->object().Position() - moved), 0.3f);
+}
+
+TEST_F(Poppers, CallOnePetAfterTheOtherAndGoOffWithAll) {
+    engine::Ref<ConfettiHandler> popper = &Place({0, 0, 1.2f});
+    play.Run(300ms);
+    Tap(*popper);
+    play.Run(200ms);
+    EXPECT_EQ(PetsAt(PetState::WalkingToAction), 1);
+    play.RunUntil([&] { return popper->WasUsed(); });
+    EXPECT_EQ(PetsAt(PetState::Confetti), 3);
+    play.Run(6s);
+    EXPECT_EQ(PetsAt(PetState::Confetti), 0);
+    EXPECT_THAT(Confetti().GetSpawnedConfettiHandlers(), IsEmpty());
+    play.Run(15s);
+    EXPECT_FALSE(popper);
+}
+
+TEST_F(Poppers, WaitForAnotherTapWhenAModeTakesThePets) {
+    engine::Ref<ConfettiHandler> popper = &Place({0, 0, 1.2f});
+    play.Run(300ms);
+    Tap(*popper);
+    play.RunUntil([] { return PetsAt(PetState::Confetti) == 1; });
+    DecorController::The().EnterDecor();
+    play.Run(2s);
+    EXPECT_FALSE(popper->object().IsActive());
+    play.Tap("/Interface/Decor/Done");
+    play.Run(2s);
+    EXPECT_EQ(PetsAt(PetState::Confetti), 0);
+    EXPECT_FALSE(popper->WasUsed());
+    for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->SetPosition({-3, 0, 2});  // not before it
+    Tap(*popper);
+    play.RunUntil([&] { return popper->WasUsed(); });
+}
+
+TEST_F(Poppers, TheThirtyFirstStaysInTheBag) {
+    Confetti().AddConfetti(ConfettiType::Unicorn, 31);
+    for (int i = 0; i < 31; ++i) Confetti().SpawnConfettiFromInventory(ConfettiType::Unicorn);
+    EXPECT_EQ(Confetti().GetSpawnedConfettiHandlers().size(), 30u);
+    EXPECT_EQ(Confetti().GetConfettiAmount(ConfettiType::Unicorn), 1);
+}

@@ -1,0 +1,61 @@
+// Litter gathers in the rooms and pays when it is cleaned up.
+
+#include <gtest/gtest.h>
+
+#include "engine/core/time.h"
+#include "engine/render/camera.h"
+#include "game/economy/playercontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/room/trash.h"
+#include "game/room/trashcontroller.h"
+#include "game/shell/scenesmanagement.h"
+#include "tests/game/pets/room.h"
+
+using namespace game;
+
+namespace {
+
+std::vector<Trash*> Litter() {
+    return engine::World::FindAll<Trash>();
+}
+
+}  // namespace
+
+TEST(Litter, GathersWhileThePlayerIsAwayAndPaysWhenItIsTapped) {
+    Game play("CatRoom");
+    EXPECT_TRUE(Litter().empty()) << "nobody lives here yet";
+    Hatch(play);
+    ScenesManagement::Instance()->LoadScene(Scenes::BunnyRoom, false);
+    play.Run(1s);
+    engine::Time::Skip(3 * 3600);
+    ScenesManagement::Instance()->LoadScene(Scenes::CatRoom, false);
+    play.Run(1s);
+    ASSERT_EQ(Litter().size(), 5u);
+
+    RoomPetBehaviour::TestRemoveNeeds();
+    engine::GameObject& piece = Litter().front()->object();
+    piece.name = "Piece";
+    piece.SetPosition({2.5f, 0, 0.8f});
+    const int money = PlayerController::GetPlayer()->GetMoney();
+    play.Tap("Piece");
+    play.Run(3s);
+    EXPECT_EQ(Litter().size(), 4u);
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), money + 5);
+    play.Restart();
+    PressPlay(play);
+    EXPECT_EQ(Litter().size(), 4u);
+}
+
+TEST(Litter, ShowsUpOutOfSightWhileThePlayerPlays) {
+    Game play("BunnyRoom");
+    Hatch(play);
+    for (std::size_t seen = 0; seen < 3;) {
+        play.Run(1s, 100ms);
+        const auto pieces = Litter();
+        if (pieces.size() == seen) continue;
+        seen = pieces.size();
+        const auto [left, right] = CameraMovementController::Instance()->GetCameraXOutsideBounds();
+        const float x = pieces.back()->object().Position().x;
+        EXPECT_TRUE(x <= left || x >= right) << x;
+    }
+}
