@@ -30,7 +30,7 @@ bool DressupCompanionSelectionButton::IsUnlocked() const {
 void DressupCompanionSelectionButton::ChooseCompanion() {
     DressupController& wardrobe = DressupController::The();
     if (isLocked) return wardrobe.OnLockedCompanionClick();
-    SavedStats::SetStat(GetWasSeenStatKey(), 1);
+    SetSeen();
     wardrobe.SetCompanion(*this);
 }
 

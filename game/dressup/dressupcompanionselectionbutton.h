@@ -5,6 +5,7 @@
 
 #include "game/companions/companionbreed.h"
 #include "game/economy/prepareablecontentelement.h"
+#include "game/tutorial/newitem.h"
 
 namespace engine {
 class Image;
@@ -15,7 +16,7 @@ namespace game {
 
 class DressupCategoryContent;
 
-class DressupCompanionSelectionButton : public PrepareableContentElement {
+class DressupCompanionSelectionButton : public PrepareableContentElement, public NewItem {
 public:
     void PrepareContent() override;  // hidden until the player knows the garden
     virtual void ChooseCompanion();
@@ -24,7 +25,8 @@ public:
 
     CompanionBreed GetBreed() const { return companionBreed; }
     bool IsUnlocked() const;  // has hatched in the garden
-    std::string GetWasSeenStatKey() const { return engine::ToString(companionBreed) + "_was_seen"; }
+    bool CanBeNew() const override { return IsUnlocked(); }
+    std::string GetWasSeenStatKey() const override { return engine::ToString(companionBreed) + "_was_seen"; }
 
     void Created() override;
     void Fields(engine::FieldList& f) override;

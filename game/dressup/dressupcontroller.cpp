@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/operations.h"
@@ -230,6 +231,8 @@ void DressupController::Fields(FieldList& f) {
     f("choiceButtons", choiceButtons);
     f("disableDuringDressUp", disableDuringDressUp);
     f("dressUpFade", dressUpFade);
+    f("roomMusic", roomMusic);
+    f("wardrobeMusic", wardrobeMusic);
     f("correspondingGiftBox", correspondingGiftBox);
     f("switchPanel", switchPanel);
     f("petSelectionButtons", petSelectionButtons);

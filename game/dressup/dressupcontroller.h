@@ -16,6 +16,7 @@
 #include "game/companions/companionbreed.h"
 
 namespace engine {
+class AudioSource;
 class Prefab;
 class SkeletonAnimation;
 class Skin;
@@ -120,6 +121,7 @@ private:
     void ReturnPets();
     void ReturnCamera(float x);
     void ShowRoomInterface(bool shown);
+    void ChangeMusic(bool toWardrobe) const;
 
     DressupCompanionSelectionButton* ButtonOf(CompanionBreed companion) const;
     DressupCharacter* AvailablePet(Breed breed) const;
@@ -135,7 +137,8 @@ private:
     engine::Ref<engine::GameObject> selectParticlesSpawnPos;
     engine::Ref<AnimationsController> wardrobeAnimationsController, podiumAnimationsController;
     std::vector<engine::Ref<engine::GameObject>> choiceButtons, disableDuringDressUp;
-    engine::Ref<TweenAnimator> dressUpFade;      // step 0 covers the screen, step 1 uncovers it
+    engine::Ref<TweenAnimator> dressUpFade;  // step 0 covers the screen, step 1 uncovers it
+    engine::Ref<engine::AudioSource> roomMusic, wardrobeMusic;
     engine::Ref<GiftItem> correspondingGiftBox;  // in which the wardrobe is delivered
     engine::Ref<CompanionSwitchPanel> switchPanel;
     std::vector<engine::Ref<DressupPetSelectionButton>> petSelectionButtons;

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/audio/audiosource.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/activities/activebranch.h"
@@ -58,6 +59,7 @@ void DressupController::PrepareDressUp() {
     auto& inRoom = RoomPetBehaviour::PetsInRoom();
     if (!inRoom.empty() && inRoom.front()->GetStage() == Stage::Baby) inRoom.front()->SetHatchConfirmed();
     dressUpFade->PerformTween(kCover);
+    ChangeMusic(true);
     TellGiftHints(true);
     tween::MoveLocal(camera.object(), zoomPos, kWay).Ease(Ease::InOutQuad).OnComplete([this] { EnterWardrobe(); });
 }
@@ -98,6 +100,13 @@ void DressupController::SetUpCarousel() {
     if (auto* shop = ShopController::Instance()) shop->PrepareClothesForDressup();
     SelectPet(*availablePets[selectedPetIndex]);
     ShowPet(Side::Right);
+}
+
+void DressupController::ChangeMusic(bool toWardrobe) const {
+    SoundsController* sounds = SoundsController::Instance();
+    if (!sounds || !roomMusic || !wardrobeMusic) return;
+    sounds->FadeOutSourceIn(kWay, toWardrobe ? *roomMusic : *wardrobeMusic);
+    sounds->FadeInSourceIn(kWay, toWardrobe ? *wardrobeMusic : *roomMusic);
 }
 
 void DressupController::ShowRoomInterface(bool shown) {
@@ -238,6 +247,7 @@ void DressupController::FinishDressUp() {
     wardrobeAnimationsController->SetAnimation("close", 0);
     dressUpFade->PerformTween(kCover);
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-dressup-approved");
+    ChangeMusic(false);
     tween::Call(this, kWay, [this] { LeaveWardrobe(); });
 }
 

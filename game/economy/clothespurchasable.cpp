@@ -10,7 +10,6 @@
 #include "game/economy/holidaypasscontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
 
@@ -39,7 +38,7 @@ void ClothesPurchasable::PrepareClothes() {
 }
 
 void ClothesPurchasable::PreparePreview() {
-    SavedStats::SetStat(GetWasSeenStatKey(), 1);
+    SetSeen();
     if (IsEventPriceType() && !unlocked) {
         const auto holiday = priceType == PriceType::Easter ? HolidayType::EasterEvent : HolidayType::AdventEvent;
         if (auto* calendar = HolidayPassController::Instance())
@@ -61,12 +60,13 @@ void ClothesPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
                                          VantelEventsManager::TotalPlayTime());
     Wear(true);
-    SavedStats::SetStat(GetWasSeenStatKey(), 1);
+    SetSeen();
 }
 
 void ClothesPurchasable::UnlockClothes() {
     unlocked = true;
     if (IsShown()) PrepareClothes();
+    OnChanged().Raise();
 }
 
 void ClothesPurchasable::RemoveAttachment() {

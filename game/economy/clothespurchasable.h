@@ -3,6 +3,7 @@
 // day on which they come, and lead to it.
 
 #include "game/economy/purchasable.h"
+#include "game/tutorial/newitem.h"
 
 namespace engine {
 class Image;
@@ -13,7 +14,7 @@ namespace game {
 
 class SkeletonSlotAttachment;
 
-class ClothesPurchasable : public Purchasable {
+class ClothesPurchasable : public Purchasable, public NewItem {
 public:
     int GetPrice() const override { return price; }
     std::string GetName() const override { return object().name; }
@@ -31,7 +32,8 @@ public:
     float GetPanelElementScale() const { return panelElementScale; }
     bool IsEventPriceType() const { return priceType == PriceType::Advent || priceType == PriceType::Easter; }
     bool IsUnlocked() const { return priceType == PriceType::Free || unlocked; }
-    std::string GetWasSeenStatKey() const { return GetName() + "_was_seen"; }
+    bool CanBeNew() const override { return IsUnlocked(); }
+    std::string GetWasSeenStatKey() const override { return GetName() + "_was_seen"; }
 
     void Enabled() override;
     void Fields(engine::FieldList& f) override;

@@ -31,6 +31,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/tutorial/navigationbuttonnotification.h"
 
 namespace game {
 
@@ -124,10 +125,6 @@ bool HolidayUnboxing::IsNewPet(const PassReward& reward) const {
     return reward.rewardType == RewardType::Pet && !ShopController::The().IsPetBought(reward.pet);
 }
 
-Ref<GameObject> HolidayUnboxing::RoomButton(int room) const {
-    return roomButtons.at(static_cast<std::size_t>(room));
-}
-
 std::vector<HolidayUnboxing::Shown> HolidayUnboxing::GiveRewards() {
     HolidayPassController& calendar = HolidayPassController::The();
     const int waitingCards = calendar.GetWaitingCardsCount();  // with this one
@@ -148,13 +145,13 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
             shop.UnlockRewardedClothes();
             const bool onMap = ScenesManagement::IsActiveScene(Scenes::MainMap);
             return {clothes->GetThumbnail(), kClothesScale, 0,
-                    onMap ? RoomButton(static_cast<int>(RoomType::CatsRoom)) : dressUpButton};
+                    onMap ? Buttons(roomButtons.begin() + 1, roomButtons.end()) : Buttons{dressUpButton}};
         }
         case RewardType::Confetti: {
             ConfettiController& confetti = ConfettiController::The();
             confetti.GiveConfetti(reward.amount, reward.type);
             const ConfettiPurchasable* entry = confetti.GetPurchasableByType(reward.type);
-            return {entry ? entry->Info().thumbnail : nullptr, kConfettiScale, reward.amount, confettiButton};
+            return {entry ? entry->Info().thumbnail : nullptr, kConfettiScale, reward.amount, {confettiButton}};
         }
         case RewardType::Decor: {
             DecorDataHandler& decor = DecorDataHandler::The();
@@ -162,8 +159,10 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
             if (!item) break;
             decor.UnlockTheme(*item, Theme::Cash1);
             const bool isHere = ScenesManagement::IsActiveScene(item->Room());
-            return {item->GetItemThemeChangeData(Theme::Cash1).buttonImage, kDecorScale, 0,
-                    isHere ? decorButton : RoomButton(static_cast<int>(item->Room()))};
+            return {item->GetItemThemeChangeData(Theme::Cash1).buttonImage,
+                    kDecorScale,
+                    0,
+                    {isHere ? decorButton : roomButtons.at(static_cast<std::size_t>(item->Room()))}};
         }
         case RewardType::Pet: {
             if (!IsNewPet(reward)) break;
@@ -173,10 +172,10 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
                 entry->OnSuccessfulPurchase(true);
             }
             const bool isHere = ScenesManagement::IsActiveScene(reward.petRoom);
-            const int room = reward.petRoom == Scenes::CatRoom     ? static_cast<int>(RoomType::CatsRoom)
-                             : reward.petRoom == Scenes::BunnyRoom ? static_cast<int>(RoomType::BunniesRoom)
-                                                                   : static_cast<int>(RoomType::DogsRoom);
-            return {nullptr, 1, 0, isHere ? petsButton : RoomButton(room)};
+            const RoomType room = reward.petRoom == Scenes::CatRoom     ? RoomType::CatsRoom
+                                  : reward.petRoom == Scenes::BunnyRoom ? RoomType::BunniesRoom
+                                                                        : RoomType::DogsRoom;
+            return {nullptr, 1, 0, {isHere ? petsButton : roomButtons.at(static_cast<std::size_t>(room))}};
         }
         case RewardType::Coins:
             break;
@@ -189,7 +188,7 @@ HolidayUnboxing::Shown HolidayUnboxing::GiveCoins(const PassReward& reward, int 
     int coins = reward.rewardType == RewardType::Pet ? COINS_INSTEAD_OF_PET : COINS_INSTEAD_OF_CLOTHES_OR_DECOR;
     if (waitingCards >= WAITING_GIFT_COUNT) coins = reward.amount < 25 ? 5 : reward.amount / 5;
     PlayerController::The().PerformMoneyAddition(coins);
-    return {coinSprite, kCoinsScale, coins, money};
+    return {coinSprite, kCoinsScale, coins, {money}};
 }
 
 // --- the show --------------------------------------------------------------------------------------------------------
@@ -201,7 +200,7 @@ void HolidayUnboxing::Claim() {
         "day_" + std::to_string(HolidayPassController::The().GetCardIndex(*card) + 1) + "_card_collected",
         VantelEventsManager::TotalPlayTime());
     flying = static_cast<int>(given.size());
-    for (std::size_t i = 0; i < given.size(); ++i) Fly(MakePicture(given[i], i), given[i].target);
+    for (std::size_t i = 0; i < given.size(); ++i) Fly(MakePicture(given[i], i), given[i].targets);
     if (given.empty()) Finish();
 }
 
@@ -217,24 +216,30 @@ GameObject& HolidayUnboxing::MakePicture(const Shown& reward, std::size_t place)
     return picture;
 }
 
-void HolidayUnboxing::Fly(GameObject& picture, Ref<GameObject> target) {
-    tween::Call(this, kFlyDelay, [this, flyer = Ref(&picture), target] {
+void HolidayUnboxing::Fly(GameObject& picture, const Buttons& targets) {
+    tween::Call(this, kFlyDelay, [this, flyer = Ref(&picture), targets] {
+        const Ref<GameObject> target = targets.front();
         const Vec3 start = flyer->Position();
         tween::Value(flyer, 0, 1, kFlyTime, [flyer, target, start](float share) {
             flyer->SetPosition(Lerp(start, target->Position(), share));
         }).Ease(Ease::InOutQuad);
-        tween::Call(this, kFlyTime * kShrinkFrom, [this, flyer, target] {
+        tween::Call(this, kFlyTime * kShrinkFrom, [this, flyer, targets] {
             tween::Scale(*flyer, 0, kFlyTime).OnComplete([flyer] { flyer->Destroy(); });
-            Arrive(target);
+            Arrive(targets);
         });
     });
 }
 
-void HolidayUnboxing::Arrive(Ref<GameObject> target) {
-    target->SetActive(true);
-    tween::Scale(*target, kButtonScale, kButtonTime).Delay(kFlyTime).PingPong(2);
-    tween::Call(this, kFlyTime + kButtonStays, [this, target] {
-        target->SetActive(false);
+void HolidayUnboxing::Arrive(const Buttons& targets) {
+    for (const auto& target : targets) {
+        target->SetActive(true);
+        tween::Scale(*target, kButtonScale, kButtonTime).Delay(kFlyTime).PingPong(2);
+        const auto room = std::ranges::find(roomButtons, target);
+        if (room != roomButtons.end())
+            NavigationButtonNotification::ShowNotification(static_cast<RoomType>(room - roomButtons.begin()));
+    }
+    tween::Call(this, kFlyTime + kButtonStays, [this, targets] {
+        for (const auto& target : targets) target->SetActive(false);
         if (--flying == 0) Finish();
     });
 }

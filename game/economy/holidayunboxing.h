@@ -35,12 +35,15 @@ public:
 private:
     static constexpr int COINS_INSTEAD_OF_CLOTHES_OR_DECOR = 30, COINS_INSTEAD_OF_PET = 500, WAITING_GIFT_COUNT = 10;
 
-    // A reward on its way: what is seen of it, and the copy of the button to which it flies.
+    using Buttons = std::vector<engine::Ref<engine::GameObject>>;
+
+    // A reward on its way: what is seen of it, and the copies of the buttons behind which it waits. It flies to the
+    // first.
     struct Shown {
         engine::Ref<engine::Sprite> picture;  // none: the pet itself flies
         float scale = 1;
         int amount = 0;  // none: without a number
-        engine::Ref<engine::GameObject> target;
+        Buttons targets;
     };
 
     void MoveGift();
@@ -49,11 +52,10 @@ private:
     Shown Give(const PassReward& reward, int waitingCards);
     Shown GiveCoins(const PassReward& reward, int waitingCards);
     bool IsNewPet(const PassReward& reward) const;
-    engine::Ref<engine::GameObject> RoomButton(int room) const;  // by RoomType
     void Claim();
     engine::GameObject& MakePicture(const Shown& reward, std::size_t place);
-    void Fly(engine::GameObject& picture, engine::Ref<engine::GameObject> target);
-    void Arrive(engine::Ref<engine::GameObject> target);
+    void Fly(engine::GameObject& picture, const Buttons& targets);
+    void Arrive(const Buttons& targets);
     void Finish();
 
     engine::Ref<engine::CanvasGroup> overlay, sunrays;
@@ -66,7 +68,7 @@ private:
     engine::Ref<engine::Sprite> coinSprite;
     // Copies of the buttons and of the purse, over the dimmed screen.
     engine::Ref<engine::GameObject> money, dressUpButton, decorButton, confettiButton, petsButton;
-    std::vector<engine::Ref<engine::GameObject>> roomButtons;  // map, dogs, cats, bunnies
+    Buttons roomButtons;  // by RoomType
     float giftBoxSkeletonScale = 1.8f;
     engine::Vec2 giftBoxPlace{0, -170};
 

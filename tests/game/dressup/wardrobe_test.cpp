@@ -183,3 +183,28 @@ TEST_F(Wardrobe, ACompanionGoesFromOnePetToTheOther) {
     ASSERT_TRUE(Puppy().GetAttachedCompanion());
     EXPECT_EQ(Puppy().GetAttachedCompanion()->GetCompanionBreed(), CompanionBreed::Frog1);
 }
+
+TEST_F(Wardrobe, NewClothesAreMarkedUntilTheyWereLookedAt) {
+    const std::string hat = Card("Hats", "Hat-1") + "/New", hats = kScreen + "/Tabs/Hats/New",
+                      glasses = kScreen + "/Tabs/Glasses/New";
+    const auto marked = [this](const std::string& badge) { return play.Find(badge).IsActiveInHierarchy(); };
+    play.Find("/Interface/Right/DressUp").SetActive(true);
+    play.Run(100ms);
+    EXPECT_TRUE(marked("/Interface/Right/DressUp/New"));
+    Open();
+    EXPECT_TRUE(marked(hat) && marked(hats) && marked(glasses));
+    EXPECT_FALSE(marked(Card("Hats", "Hat-9") + "/New")) << "still to be bought";
+    play.Tap(kScreen + "/Tabs/Glasses");
+    play.Run(2s);
+    EXPECT_FALSE(marked(hats));
+    for (const char* tab : {"Headbands", "Neckwear", "Shirts", "Capes"}) {
+        play.Tap(kScreen + "/Tabs/" + tab);
+        play.Run(200ms);
+    }
+    Close();
+    play.Restart();
+    PressPlay(play);
+    play.Find("/Interface/Right/DressUp").SetActive(true);
+    play.Run(2s);
+    EXPECT_FALSE(marked("/Interface/Right/DressUp/New"));
+}

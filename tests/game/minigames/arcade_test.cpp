@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/shell/scenesmanagement.h"
@@ -12,6 +13,11 @@
 using namespace game;
 
 namespace {
+
+engine::Vec2 OnScreen(engine::Vec3 place) {
+    const engine::Vec3 screen = engine::Camera::Main()->WorldToScreen(place);
+    return {screen.x, screen.y};
+}
 
 class Arcade : public testing::Test {
 protected:
@@ -25,7 +31,17 @@ protected:
 };
 
 TEST_F(Arcade, LetsThePetGoWhenNoGameIsChosen) {
-    SendPuppy();
+    const engine::Vec2 pet = OnScreen(Puppy().object().Position() + engine::Vec3(0, 0.6f, 0));
+    const engine::Vec2 machine = OnScreen(game.Find("/Arcade").Position() + engine::Vec3(0, 1, 0));
+    game.Press(pet);
+    game.Run(200ms);
+    for (int i = 1; i <= 20; ++i) {
+        game.MoveTo(engine::Lerp(pet, machine, static_cast<float>(i) / 20));
+        game.Frame();
+    }
+    game.Run(200ms);
+    game.Release();
+    game.Run(2s);
     EXPECT_EQ(Puppy().GetCurrentState(), PetState::Arcade);
     game.Tap("/Interface/Panels/Arcade/Exit");
     game.Run(500ms);

@@ -61,7 +61,8 @@ INSTANTIATE_TEST_SUITE_P(Care, AnyActivity,
 
 INSTANTIATE_TEST_SUITE_P(
     Toys, AnyActivity,
-    testing::Values(std::tuple("DogRoom", PetState::Piano), std::tuple("DogRoom", PetState::LavaLamp),
+    testing::Values(std::tuple("DogRoom", PetState::InteractingWithBall), std::tuple("DogRoom", PetState::Arcade),
+                    std::tuple("DogRoom", PetState::Piano), std::tuple("DogRoom", PetState::LavaLamp),
                     std::tuple("DogRoom", PetState::SwingSausage), std::tuple("DogRoom", PetState::SwingTire),
                     std::tuple("DogRoom", PetState::WaterToy), std::tuple("DogRoom", PetState::HowlMeter),
                     std::tuple("DogRoom", PetState::SpringToy), std::tuple("DogRoom", PetState::TugRope),

@@ -1,0 +1,26 @@
+#include "game/tutorial/newitem.h"
+
+#include "engine/core/appstatic.h"
+#include "game/shell/savedstats.h"
+
+namespace game {
+
+namespace {
+engine::AppStatic<engine::Event<>> onChanged;
+}
+
+engine::Event<>& NewItem::OnChanged() {
+    return *onChanged;
+}
+
+bool NewItem::IsNew() const {
+    return CanBeNew() && SavedStats::GetStat(GetWasSeenStatKey()) != 1;
+}
+
+void NewItem::SetSeen() const {
+    if (SavedStats::GetStat(GetWasSeenStatKey()) == 1) return;
+    SavedStats::SetStat(GetWasSeenStatKey(), 1);
+    OnChanged().Raise();
+}
+
+}  // namespace game
