@@ -17,6 +17,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/skeletongraphic.h"
+#include "game/animation/growth.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
@@ -231,9 +232,7 @@ void PetUiModule::SetSkin(engine::SkeletonGraphic& graphic, const std::string& s
 }
 
 void PetUiModule::SetAgeAlpha(engine::SkeletonGraphic& graphic, PetBehaviour& pet) {
-    engine::AnimationState& state = graphic.Source().State();
-    state.Clear(6);
-    state.Set(6, "06age", true)->SetWeight(pet.GetAgeAnimationAlpha());
+    ShowGrowth(graphic.Source().State(), pet.GetAgeAnimationAlpha());
 }
 
 void PetUiModule::AddHatchTimeButtonListener(float reduceValue) {

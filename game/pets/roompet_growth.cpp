@@ -9,6 +9,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/growth.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/party/birthdaysequencecontroller.h"
@@ -25,7 +26,6 @@ namespace game {
 
 namespace {
 
-constexpr int kAgeTrack = 6, kBabyThingsTrack = 7;
 
 void SendProgress(const std::string& stat) {
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", stat,
@@ -72,15 +72,11 @@ void RoomPetBehaviour::BecomeAdult() {
     stage = Stage::Adult;  // first: recording the transition comes back here
     SetAdultTransitionConfirmed(false);
     petUiModule->DisableTransitionButton();
-    if (!birthdayEnabled) TakeBabyThingsOff();
+    if (!birthdayEnabled) TakeBabyThingsOff(petAnimationsController->GetSkeletonAnimation().State());
     if (unlockedNeed && (unlockedNeed->GetNeedType() == PetState::Sleeping || unlockedNeed->GetLocked()))
         ChangeNeed();  // adults never sleep, and the party closed the need
     UpdateAnimationNames();
     Log::Message(Log::FormatString("{0} became adult!", {breed}), kYellow, LogArea::Aging);
-}
-
-void RoomPetBehaviour::TakeBabyThingsOff() {
-    petAnimationsController->GetSkeletonAnimation().State().Set(kBabyThingsTrack, "07ageDiaperPacifier", true);
 }
 
 // --- age and size ----------------------------------------------------------------------------------------------------
@@ -111,10 +107,7 @@ void RoomPetBehaviour::SetAgeAlphaAnimation() {
 }
 
 void RoomPetBehaviour::ShowAge(float weight) {
-    engine::AnimationState& state = petAnimationsController->GetSkeletonAnimation().State();
-    state.Clear(kAgeTrack);
-    agingTrackEntry = state.Set(kAgeTrack, "06age", true);
-    agingTrackEntry->SetWeight(weight);
+    agingTrackEntry = ShowGrowth(petAnimationsController->GetSkeletonAnimation().State(), weight);
 }
 
 void RoomPetBehaviour::SetAgeScale() {

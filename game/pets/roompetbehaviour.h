@@ -258,7 +258,6 @@ private:
     void SetPetScale(float share);  // 0 smallest, 1 largest
     void OfferBirthday();
     void BecomeAdult();
-    void TakeBabyThingsOff();
     void ShowAge(float weight);
     void WearOwnSkin(const std::string& skin);
     void SetToChild();
