@@ -29,6 +29,10 @@ void MiniGameStage::ShowLevel(int number) {
 
 void MiniGameStage::Win(int coins) {
     if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->AddReward(coins, true);
+    ShowWin(coins);
+}
+
+void MiniGameStage::ShowWin(int coins) {
     winPanel->SetActive(true);
     doubleCoins->SetCurrentReward(coins);
     Sound("SN-match2-win");
@@ -56,6 +60,10 @@ void MiniGameStage::Lose(int coins) {
 void MiniGameStage::PlayAgain() {
     if (ScenesManagement* scenes = ScenesManagement::Instance())
         scenes->LoadScene(ScenesManagement::GetCurrentScene(), true);
+}
+
+void MiniGameStage::ClosePanels() {
+    for (const auto& panel : {pausePanel, winPanel, continuePanel, lossPanel}) panel->SetActive(false);
 }
 
 void MiniGameStage::AppPaused(bool paused) {

@@ -24,11 +24,13 @@ public:
 
     void ShowLevel(int number);  // on every plate
     void Win(int coins);         // they wait in the room that the player came from
+    void ShowWin(int coins);     // the same for coins that wait there already
     void OfferContinue();
     void CloseOffer();
     void Lose(int coins);  // paid at once
     void EndOffer();       // its time is up, or it was declined
     void PlayAgain();      // the level from its beginning
+    void ClosePanels();    // where the next level begins in the same scene
 
     void AppPaused(bool paused) override;  // who looks away finds the game paused
     void Fields(engine::FieldList& f) override;

@@ -70,7 +70,7 @@ TEST_F(Wallet, IsSavedWithTheCoinsThatStillLieAbout) {
 }
 
 TEST_F(Wallet, CoinsDropWhereThePetWasServed) {
-    for (const auto& [state, object] : {std::pair(PetState::Wc, "/Care/Toilet"), {PetState::Piano, "/Toys/Piano"}}) {
+    for (const auto& [state, object] : {std::pair(PetState::Wc, "/Care/Toilet"), {PetState::Bathing, "/Care/Tub"}}) {
         CoinController::Instance()->SpawnCoins(true, state);
         const float place = game.Find(object).Position().x;
         for (const Coin* coin : engine::World::FindAll<Coin>()) {
