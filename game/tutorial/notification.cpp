@@ -10,6 +10,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/economy/purchasable.h"
 #include "game/shell/savedstats.h"
+#include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
@@ -23,7 +24,8 @@ void Notification::Listen() {
 }
 
 bool Notification::ShouldShow() const {
-    return SavedStats::GetStat("tutorial_progress") >= kMinTutorialProgress &&
+    return (TutorialController::IsTutorialFinished() ||
+            SavedStats::GetStat("tutorial_progress") >= kMinTutorialProgress) &&
            std::ranges::any_of(list->GetAllInChildren<Purchasable>(true),
                                [this](const Purchasable* item) { return IsAvailable(*item); });
 }
