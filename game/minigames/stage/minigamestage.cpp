@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/label.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/playercontroller.h"
@@ -27,11 +28,17 @@ void MiniGameStage::ShowLevel(int number) {
     for (const auto& text : levelTexts) text->SetNumber(number);
 }
 
-void MiniGameStage::Win(int coins) {
+void MiniGameStage::Win(int coins, float panelDelay) {
     if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->AddReward(coins, true);
-    winPanel->SetActive(true);
-    doubleCoins->SetCurrentReward(coins);
-    Sound("SN-match2-win");
+    const auto show = [this, coins] {
+        winPanel->SetActive(true);
+        doubleCoins->SetCurrentReward(coins);
+        Sound("SN-match2-win");
+    };
+    if (panelDelay > 0)
+        engine::tween::Call(this, panelDelay, show);
+    else
+        show();
 }
 
 void MiniGameStage::OfferContinue() {

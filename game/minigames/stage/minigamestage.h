@@ -23,7 +23,8 @@ public:
     engine::Event<> onLost;  // the offer to go on has ended: the level is lost for good
 
     void ShowLevel(int number);  // on every plate
-    void Win(int coins);         // they wait in the room that the player came from
+    // The coins wait in the room that the player came from. The panel may come a little later.
+    void Win(int coins, float panelDelay = 0);
     void OfferContinue();
     void CloseOffer();
     void Lose(int coins);  // paid at once

@@ -1,0 +1,14 @@
+#pragma once
+// The last one, with the flag. Nobody jumps off it.
+
+#include "game/minigames/jumper/platformbase.h"
+
+namespace game::jumper {
+
+class WinPlatform : public PlatformBase {
+public:
+    void OnPlatformTouched() override;
+    void OnPlatformJumped(engine::Vec2 jumpPoint) override;
+};
+
+}  // namespace game::jumper
