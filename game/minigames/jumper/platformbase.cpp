@@ -96,11 +96,17 @@ void PlatformBase::OnPlatformJumped(engine::Vec2 jumpPoint) {
     if (wasJumped) return;
     wasJumped = true;
     if (isBase) return;
-    animControl->SetAnimation("land", 0);
+    ShowLanding();
     if (std::abs(jumpPoint.x - object().Position().x) >= kMiddle * GetWidth()) return;
     particleGO->SetActive(true);
     SoundsController::The().PlayOneShot("FX-star-pop");
     if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+}
+
+void PlatformBase::ShowLanding() {
+    animControl->SetAnimation("land", 0).SetOnComplete(this, [this] {
+        animControl->SetAnimation("idle", 0).SetLoop(true);
+    });
 }
 
 void PlatformBase::DestroySelf() {

@@ -49,6 +49,7 @@ public:
 protected:
     virtual void SetFirstMoveTarget();
     virtual void Move();
+    virtual void ShowLanding();
     virtual const char* SkinSuffix() const { return ""; }
     bool MoveTowards(float x, float speed);  // true: arrived
 

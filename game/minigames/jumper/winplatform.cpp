@@ -15,8 +15,11 @@ void WinPlatform::OnPlatformTouched() {
 void WinPlatform::OnPlatformJumped(engine::Vec2 jumpPoint) {
     if (wasJumped) return;
     PlatformBase::OnPlatformJumped(jumpPoint);
-    animControl->SetAnimation("win", 0);
     LevelManager::The().GameWon();
+}
+
+void WinPlatform::ShowLanding() {
+    animControl->SetAnimation("win", 0);
 }
 
 }  // namespace game::jumper

@@ -9,6 +9,9 @@ class WinPlatform : public PlatformBase {
 public:
     void OnPlatformTouched() override;
     void OnPlatformJumped(engine::Vec2 jumpPoint) override;
+
+protected:
+    void ShowLanding() override;
 };
 
 }  // namespace game::jumper

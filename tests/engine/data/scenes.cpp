@@ -119,6 +119,17 @@ TEST_F(SceneFiles, PrefabsNameTheirSceneAndComeInKinds) {
     EXPECT_EQ(feeder->bowls.size(), 1u);
 }
 
+TEST_F(SceneFiles, PrefabsChildrenComeInKindsToo) {
+    Write("prefabs/house.json", R"({"children": [{"prefab": "feeder", "name": "Porch"}]})");
+    Write("scenes/Room/all.json", R"({"objects": [{"prefab": "house", "name": "House", "children": [
+        {"name": "Porch", "components": [{"type": "Feeder", "as": "SlowFeeder"}]}]}]})");
+    ASSERT_TRUE(World::LoadScene("Room"));
+    ASSERT_TRUE(World::ExchangeScenes());
+    for (const std::string& error : TakeLoggedErrors()) ADD_FAILURE() << error;
+    EXPECT_EQ(World::Find("/House/Porch")->Components().size(), 1u);
+    EXPECT_TRUE(World::Find("/House/Porch")->Get<SlowFeeder>());
+}
+
 TEST_F(SceneFiles, ChangesOfAPrefabCountBeforeItsNamesDo) {
     Write("prefabs/porch.json", R"({"prefab": "feeder", "components": [{"type": "Feeder", "door": "Gone", "bowls+": ["Left"]}]})");
     Write("scenes/Room/all.json", R"({"objects": [{"name": "Door"}, {"name": "Bowl", "components": [{"type": "Bowl"}]},
