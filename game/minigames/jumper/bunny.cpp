@@ -98,13 +98,15 @@ void Bunny::Jump() {
 }
 
 void Bunny::PlayJump() {
-    const bool goesOn = touchedPlatform != landedPlatform && !currentJumpAnim.empty();  // it has only brushed against it
+    const bool goesOn =
+        touchedPlatform != landedPlatform && !currentJumpAnim.empty();  // it has only brushed against it
     if (goesOn)
         animController->SetEmptyAnimation(kBody);
     else
         currentJumpAnim = engine::Random::Any(JUMP_ANIMS);
-    animController->SetAnimation(currentJumpAnim + (goesOn ? "Second" : ""), kBody, true)
-        .SetOnComplete(this, [this] { SetIdleAnimation(); });
+    animController->SetAnimation(currentJumpAnim + (goesOn ? "Second" : ""), kBody, true).SetOnComplete(this, [this] {
+        SetIdleAnimation();
+    });
     if (companion && companion->IsWalker())
         companion->Animations().SetAnimation(goesOn ? "00minigameJumperSecond" : "00minigameJumper", kBody, true);
 }
@@ -115,8 +117,7 @@ void Bunny::SetIdleAnimation() {
 
 void Bunny::PlayWithCompanion(const std::string& animation, const std::string& companions, bool loop) {
     animController->SetAnimation(animation, kBody).SetLoop(loop);
-    if (companion && companion->IsWalker())
-        companion->Animations().SetAnimation(companions, kBody).SetLoop(loop);
+    if (companion && companion->IsWalker()) companion->Animations().SetAnimation(companions, kBody).SetLoop(loop);
 }
 
 // --- platforms -------------------------------------------------------------------------------------------------------

@@ -99,14 +99,14 @@ private:
     engine::Ref<engine::AudioSource> powerupAudioSource;
     float floorCollisionDetectionDistance = 0.3f;
     float force = 14.5f;
-    float moveToCenterSpeed = 150;                                   // units per second for each second of a step
+    float moveToCenterSpeed = 150;  // units per second for each second of a step
     float allowJumpTimeAfterCollision = 0.08f, queuedJumpInputTimer = 0.12f;  // seconds
-    float gameOverDelay = 1.2f;                                      // seconds on the parasol
-    float flySpeed = 8;                                              // units per second
+    float gameOverDelay = 1.2f;                                               // seconds on the parasol
+    float flySpeed = 8;                                                       // units per second
 
     engine::Ref<MinigameCompanionController> companion;
     engine::Ref<PlatformBase> touchedPlatform, landedPlatform;
-    engine::Ref<PlatformBase> respawnPlatformReference;  // touched last, without the one at the top
+    engine::Ref<PlatformBase> respawnPlatformReference;       // touched last, without the one at the top
     std::vector<engine::Ref<PlatformBase>> platformsTouched;  // since it began or went on
     engine::Ref<MagnetPowerup> magnetPowerup;
     engine::Ref<engine::GameObject> spawnedMaskBubbleParticles;

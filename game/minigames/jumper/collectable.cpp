@@ -15,7 +15,11 @@ constexpr float kFlight = 1;  // seconds
 }  // namespace
 
 void Collectable::TriggerEnter2D(engine::Collider2D& other) {
-    if (collected || other.object().tag != PLAYER_TAG) return;
+    if (other.object().tag == PLAYER_TAG) Collect();
+}
+
+void Collectable::Collect() {
+    if (collected) return;
     collected = true;
     engine::tween::Cancel(this);
     Leave();
@@ -37,7 +41,7 @@ void Collectable::CollectWithMagnet(const engine::GameObject& bunny) {
     if (magnetUsed || collected) return;
     magnetUsed = true;
     Leave();
-    FlyTo(&bunny);
+    FlyTo(&bunny).OnComplete([this] { Collect(); });
 }
 
 void Collectable::Leave() {

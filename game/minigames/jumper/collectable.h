@@ -18,6 +18,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
+    void Collect();
     void Leave();  // the platform, which may vanish
     void FlyToMoneyPanel();
     engine::Tween FlyTo(engine::Ref<const engine::GameObject> target);

@@ -1,5 +1,6 @@
 #pragma once
-// The seven worlds through which the bunny climbs, from below the earth up. Platforms, hats and sounds bear their names.
+// The seven worlds through which the bunny climbs, from below the earth up. Platforms, hats and sounds bear their
+// names.
 
 #include "engine/core/enum.h"
 

@@ -23,8 +23,9 @@ void LevelBackground::SpawnParallaxLayers(float globalParallax, float globalPara
         ParallaxPlace place{base + static_cast<float>(i) * increment, 0, params.height, half};
         if (i > 0 && params.connectWithPreviousLayer) place.multiplier = places.back().multiplier;
         if (place.multiplier >= 1) {
-            engine::LogError("Parallax multiplier cannot be >= 1, as the layer will 'run away' from the camera. "
-                             "Resetting to 0.999 ...");
+            engine::LogError(
+                "Parallax multiplier cannot be >= 1, as the layer will 'run away' from the camera. "
+                "Resetting to 0.999 ...");
             place.multiplier = kStrongestParallax;
         }
         if (i > 0) place.y = (1 - place.multiplier) * places.back().TopPosition() + params.height / 2 - half;
@@ -33,7 +34,8 @@ void LevelBackground::SpawnParallaxLayers(float globalParallax, float globalPara
         // The bunny's hops show a little more than its platforms.
         if (place.TopPosition() < view.from - view.screenHeight) continue;
         if (place.BottomPosition() > view.to + view.screenHeight) continue;
-        engine::GameObject& layer = engine::GameObject::Create("Layer " + engine::ToString(params.environment), &object());
+        engine::GameObject& layer =
+            engine::GameObject::Create("Layer " + engine::ToString(params.environment), &object());
         layer.Add<ParallaxLayer>().Initialize(params, place, view.leftBound, view.rightBound);
     }
 }

@@ -6,8 +6,8 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
-#include "engine/data/preferences.h"
 #include "engine/data/prefab.h"
+#include "engine/data/preferences.h"
 #include "engine/render/camera.h"
 #include "engine/tween/tween.h"
 #include "game/minigames/jumper/levelbackground.h"
@@ -62,10 +62,10 @@ void LevelGenerator::SpawnLevel(int levelIndex, float height) {
     SpawnBase(levelStartHeight);
     for (const jumper::SpawnPlatform& platform : platforms) SpawnPlatform(platform);
     SpawnPlatform({PlatformType::Win, {}});
-    Log::Message(Log::FormatString("Spawning level: {0} | Params: {1} | Background: {2} | Start height: {3}",
-                                   {levelIndex + 1, level.levelParams->name, level.levelBackground->name,
-                                    levelStartHeight}),
-                 kGreen);
+    Log::Message(
+        Log::FormatString("Spawning level: {0} | Params: {1} | Background: {2} | Start height: {3}",
+                          {levelIndex + 1, level.levelParams->name, level.levelBackground->name, levelStartHeight}),
+        kGreen);
 }
 
 const LevelGenerator::LevelData& LevelGenerator::GetLevel(int level) const {
@@ -142,8 +142,8 @@ void LevelGenerator::SpawnSpaceships(PlatformRow& row, bool forTutorial) const {
     auto& first = dynamic_cast<SpaceshipPlatform&>(*row.platforms.front());
     const float width = first.GetWidth();
     const float hurry = engine::Clamp01(platformMovementSpeed / SPACESHIP_SPAWN_DISTANCE_TARGET_SPEED);
-    const float gap = forTutorial ? spaceshipPlatformSpawnDistance
-                                  : std::max(width, spaceshipPlatformSpawnDistance * hurry);
+    const float gap =
+        forTutorial ? spaceshipPlatformSpawnDistance : std::max(width, spaceshipPlatformSpawnDistance * hurry);
     const float screen = 2 * rightMaxBound;
     const int count = std::max(1, static_cast<int>(screen / (width + gap)));  // a slim window shows less than one
     const float step = screen / static_cast<float>(count);

@@ -1,6 +1,6 @@
 #pragma once
-// One climb: from the first platform to the flag at the top, with its losses, coins and pauses. Says when the player may
-// jump.
+// One climb: from the first platform to the flag at the top, with its losses, coins and pauses. Says when the player
+// may jump.
 
 #include "engine/core/math.h"
 #include "engine/tween/tween.h"

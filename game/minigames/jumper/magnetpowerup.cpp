@@ -31,8 +31,7 @@ void MagnetPowerup::PowerupTaken() {
 }
 
 void MagnetPowerup::PrepareForDisable() {
-    if (enableMagnet)
-        engine::tween::Call(this, bunny->SetMagnetFadingAnimation(), [this] { DisableMagnetEffect(); });
+    if (enableMagnet) engine::tween::Call(this, bunny->SetMagnetFadingAnimation(), [this] { DisableMagnetEffect(); });
 }
 
 void MagnetPowerup::DisableMagnetEffect() {
@@ -68,7 +67,8 @@ void MagnetPowerup::ApplyMagnet() {
 void MagnetPowerup::PullRow(const PlatformRow& row, int distance) {
     const Vec3 place = bunny->object().Position();
     std::vector<engine::Ref<PlatformBase>> platforms = row.platforms;
-    std::ranges::sort(platforms, {}, [place](const auto& p) { return engine::Distance(p->object().Position(), place); });
+    std::ranges::sort(platforms, {},
+                      [place](const auto& p) { return engine::Distance(p->object().Position(), place); });
     int toTheLeft = 0, toTheRight = 0;
     for (const auto& platform : platforms) {
         float offset = 0;

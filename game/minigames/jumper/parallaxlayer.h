@@ -20,7 +20,7 @@ struct ParallaxPlace {
     float height = 0;
     float screenOffset = 0;  // half of the screen's height
 
-    float TopPosition() const { return (y + height / 2 + screenOffset) / (1 - multiplier); }  // it leaves the screen
+    float TopPosition() const { return (y + height / 2 + screenOffset) / (1 - multiplier); }     // it leaves the screen
     float BottomPosition() const { return (y - height / 2 - screenOffset) / (1 - multiplier); }  // it comes in
     float PlatformTopPosition() const { return (y + height / 2) / (1 - multiplier); }  // its edge is in the middle
 };
@@ -61,7 +61,8 @@ public:
     void Initialize(const BackgroundParams& params, const ParallaxPlace& place, float leftBound, float rightBound);
 
 private:
-    void SpawnAdditionalLayer(const BackgroundParams& params, const ParallaxPlace& place, float left, float right) const;
+    void SpawnAdditionalLayer(const BackgroundParams& params, const ParallaxPlace& place, float left,
+                              float right) const;
 };
 
 }  // namespace game::jumper

@@ -7,7 +7,7 @@
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
 #include "engine/physics/collider2d.h"
-#include "engine/render/renderer.h"
+#include "engine/render/camera.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/minigames/jumper/collectable.h"
@@ -41,7 +41,7 @@ void PlatformBase::Initialize(bool base, Environment newEnvironment) {
 }
 
 bool PlatformBase::IsVisible() const {
-    return rend->IsVisible();
+    return engine::Camera::Main()->Sees(object().Position());
 }
 
 // --- moving ----------------------------------------------------------------------------------------------------------
@@ -104,9 +104,8 @@ void PlatformBase::OnPlatformJumped(engine::Vec2 jumpPoint) {
 }
 
 void PlatformBase::ShowLanding() {
-    animControl->SetAnimation("land", 0).SetOnComplete(this, [this] {
-        animControl->SetAnimation("idle", 0).SetLoop(true);
-    });
+    animControl->SetAnimation("land", 0).SetOnComplete(this,
+                                                       [this] { animControl->SetAnimation("idle", 0).SetLoop(true); });
 }
 
 void PlatformBase::DestroySelf() {
@@ -130,7 +129,6 @@ void PlatformBase::SpawnMagnetPowerup() {
 void PlatformBase::Fields(engine::FieldList& f) {
     f("animControl", animControl);
     f("col", col);
-    f("rend", rend);
     f("particleGO", particleGO);
     f("collectableSpawnPoint", collectableSpawnPoint);
     f("coinCollectable", coinCollectable);

@@ -9,7 +9,6 @@
 namespace engine {
 class Collider2D;
 class Prefab;
-class Renderer;
 }  // namespace engine
 
 namespace game {
@@ -62,7 +61,6 @@ protected:
 private:
     void Shake(float side);
 
-    engine::Ref<engine::Renderer> rend;
     engine::Ref<engine::GameObject> particleGO;  // stars for a landing in the middle
     engine::Ref<engine::GameObject> collectableSpawnPoint;
     engine::Ref<engine::Prefab> coinCollectable, magnetPowerup;

@@ -28,7 +28,8 @@ public:
 
     void Frame() {
         const float late = engine::Random::Range(-offBy, offBy);
-        if (TheBunny().IsTouchingGround() && game::jumper::LevelManager::The().IsInputAllowed() && IsAbove(kRise + late))
+        if (TheBunny().IsTouchingGround() && game::jumper::LevelManager::The().IsInputAllowed() &&
+            IsAbove(kRise + late))
             game.Tap("/Interface/Jump");
         game.Frame();
     }
