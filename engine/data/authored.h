@@ -55,14 +55,15 @@ private:
         int layer;  // the highest
     };
 
-    // Components of a prefab ("Pet#Feeder", "#Feeder" on the object itself) -> the kind of it that is wanted.
-    using Kinds = std::map<std::string, std::string>;
+    using Kinds = std::map<std::string, std::string>;  // component type of a prefab -> the kind of it that is wanted
 
     void Apply(const Json& json, GameObject& object, const Origin& origin, Kinds kinds = {});
     void ApplyMember(const std::string& name, const Json& value, GameObject& object, const Origin& origin, const Kinds& kinds);
     void ApplyComponents(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds);
+    std::vector<Component*>::iterator Exchange(const std::string& plain, const ComponentType& kind, GameObject& object,
+                                               std::vector<Component*>& present);
     void AddLayer(Component& component, bool isNew, Layer layer);
-    void ApplyChildren(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds);
+    void ApplyChildren(const Json& json, GameObject& object, const Origin& origin);
     void Read(const Job& job);
     const Origin& OriginOfValue() const;
     void Problem(const std::string& text) override;

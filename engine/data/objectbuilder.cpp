@@ -62,23 +62,6 @@ std::optional<bool> SetProperty(GameObject& object, const std::string& name, con
     return std::nullopt;
 }
 
-void AddKinds(const Json& json, const std::string& path, bool below, std::map<std::string, std::string>& kinds) {
-    for (const Json& entry : json["components"].Items())
-        if (const std::string& kind = entry["as"].Text(); !kind.empty())
-            kinds.emplace(path + "#" + entry["type"].Text(), kind);
-    if (!below) return;
-    for (const Json& child : json["children"].Items())
-        AddKinds(child, path.empty() ? child["name"].Text() : path + "/" + child["name"].Text(), true, kinds);
-}
-
-std::map<std::string, std::string> KindsBelow(const std::string& child, const std::map<std::string, std::string>& kinds) {
-    std::map<std::string, std::string> below;
-    for (const auto& [path, kind] : kinds)
-        if (path.starts_with(child + "#")) below.emplace(path.substr(child.size()), kind);
-        else if (path.starts_with(child + "/")) below.emplace(path.substr(child.size() + 1), kind);
-    return below;
-}
-
 }  // namespace
 
 void AuthoredReader::Problem(const std::string& text) { LogError(where + ": " + text); }
@@ -99,7 +82,8 @@ GameObject& ObjectBuilder::Build(const Json& json, GameObject& parent, const std
 }
 
 void ObjectBuilder::Apply(const Json& json, GameObject& object, const Origin& origin, Kinds kinds) {
-    AddKinds(json, "", json.Find("prefab") != nullptr, kinds);
+    for (const Json& entry : json["components"].Items())
+        if (const std::string& kind = entry["as"].Text(); !kind.empty()) kinds.emplace(entry["type"].Text(), kind);
     if (const std::string& prefab = json["prefab"].Text(); !prefab.empty()) {
         try {
             if (std::find(prefabs.begin(), prefabs.end(), prefab) != prefabs.end())
@@ -120,7 +104,7 @@ void ObjectBuilder::ApplyMember(const std::string& name, const Json& value, Game
                                 const Kinds& kinds) {
     if (name == "name") object.name = value.Text().substr(value.Text().rfind('/') + 1);
     else if (name == "components") ApplyComponents(value, object, origin, kinds);
-    else if (name == "children") ApplyChildren(value, object, origin, kinds);
+    else if (name == "children") ApplyChildren(value, object, origin);
     else if (name == "prefab" || name == "parent") return;
     else if (const auto fits = SetProperty(object, name, value); !fits) Fault(object, origin, "objects have no \"" + name + "\"");
     else if (!*fits) Fault(object, origin, Format("\"{}\" cannot be {}", name, value.Write()));
@@ -129,7 +113,7 @@ void ObjectBuilder::ApplyMember(const std::string& name, const Json& value, Game
 void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds) {
     std::vector<Component*> present = object.Components();  // of the prefab, each changed at most once
     for (const Json& entry : json.Items()) {
-        const auto kind = kinds.find("#" + entry["type"].Text());
+        const auto kind = kinds.find(entry["type"].Text());
         const std::string& name = kind == kinds.end() ? entry["type"].Text() : kind->second;
         const ComponentType* type = FindType(name);
         if (!type || !type->create) {
@@ -137,6 +121,7 @@ void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const 
             continue;
         }
         auto same = std::find_if(present.begin(), present.end(), [&](Component* c) { return c && &c->Type() == type; });
+        if (same == present.end() && entry.Find("as")) same = Exchange(entry["type"].Text(), *type, object, present);
         Component& component = same == present.end() ? object.Add(*type) : **same;
         AddLayer(component, same == present.end(), {&entry, origin});
         if (same != present.end()) *same = nullptr;
@@ -144,6 +129,22 @@ void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const 
         if (enabled && enabled->IsBool()) component.SetEnabled(enabled->Bool());
         else if (enabled) Fault(object, origin, Format("{}: enabled cannot be {}", name, enabled->Write()));
     }
+}
+
+// The prefab's object was made already: a child that is named by its path.
+std::vector<Component*>::iterator ObjectBuilder::Exchange(const std::string& plain, const ComponentType& kind,
+                                                          GameObject& object, std::vector<Component*>& present) {
+    const ComponentType* type = FindType(plain);
+    const auto found = std::find_if(present.begin(), present.end(), [&](Component* c) { return c && &c->Type() == type; });
+    if (found == present.end()) return found;
+    Component* const before = *found;
+    std::vector<Layer> layersBefore;
+    if (written) layersBefore = std::move(written->extract(before).mapped());
+    *found = &object.Exchange(*before, kind);
+    if (written) (*written)[*found] = std::move(layersBefore);
+    for (Job& job : jobs)
+        if (job.component == before) job.component = *found;
+    return found;
 }
 
 void ObjectBuilder::AddLayer(Component& component, bool isNew, Layer layer) {
@@ -158,7 +159,7 @@ void ObjectBuilder::AddLayer(Component& component, bool isNew, Layer layer) {
     layers.push_back(layer);
 }
 
-void ObjectBuilder::ApplyChildren(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds) {
+void ObjectBuilder::ApplyChildren(const Json& json, GameObject& object, const Origin& origin) {
     const std::vector<GameObject*> present = object.Children();  // of the prefab
     std::vector<GameObject*> changed;
     for (const Json& entry : json.Items()) {
@@ -174,7 +175,7 @@ void ObjectBuilder::ApplyChildren(const Json& json, GameObject& object, const Or
             Fault(object, origin, "there is no child \"" + path + "\" to change");
         if (!child) child = &GameObject::Create(path, &object);
         changed.push_back(child);
-        Apply(entry, *child, origin, KindsBelow(path, kinds));
+        Apply(entry, *child, origin);
     }
 }
 

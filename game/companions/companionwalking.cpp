@@ -49,7 +49,7 @@ void CompanionWalking::FollowPet() {
     }
     Vec3 position = object().Position(), target = FollowTarget();
     float followDepth = target.z - posOffset.z;
-    if (lastWalkPos != Vec3(0) && !CanReachTarget(target)) target = lastWalkPos;
+    if (lastWalkPos != Vec3(0) && agent->IsEnabled() && !CanReachTarget(target)) target = lastWalkPos;
     if (AreSame(lastWalkPos, target)) return;
     if (engine::Distance(position, target) <= moveThreshold && (position.z < followDepth || companion.IsPetBusy()))
         return;

@@ -47,7 +47,7 @@ void MinigameCompanionController::Initialize(CompanionBreed newBreed, const Spaw
     engine::GameObject& visual = animControl->object();
     visual.SetLocalScale(Vec3(info.scale));
     visual.layer = engine::LayerIndex(info.gameObjectLayer);
-    SetSortingLayer(info.gameObjectLayer);
+    SetSortingLayer(info.sortingLayer.empty() ? info.gameObjectLayer : info.sortingLayer);
     SetSortingOrder(info.sortingOrder);
 }
 
@@ -114,6 +114,7 @@ void SpawnCompanionInfo::Fields(engine::FieldList& f) {
     f("startingRotation", startingRotation);
     f("scale", scale);
     f("gameObjectLayer", gameObjectLayer);
+    f("sortingLayer", sortingLayer);
     f("sortingOrder", sortingOrder);
     f("shouldBeControlled", shouldBeControlled);
 }

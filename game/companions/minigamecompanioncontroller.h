@@ -21,7 +21,8 @@ struct SpawnCompanionInfo {
     CompanionEmotion startingEmotion = CompanionEmotion::None;
     Facing startingRotation = Facing::Left;
     float scale = 1;
-    std::string gameObjectLayer = "Default";  // also the sorting layer
+    std::string gameObjectLayer = "Default";
+    std::string sortingLayer;  // "": that of the same name
     int sortingOrder = 0;
     bool shouldBeControlled = false;
     void Fields(engine::FieldList& f);

@@ -3,15 +3,19 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/tween/tween.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
+#include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
+#include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
 namespace {
 
+constexpr float GIFTBOX_SCALE_IN_DURATION = 0.3f;  // seconds
 constexpr const char *OPENED_GIFTS_SUFFIX = "_opened_gift_items", *SPAWNED_GIFTS_SUFFIX = "_spawned_gift_items";
 
 std::string Key(MapObjectEnum room, const char* suffix) {
@@ -33,8 +37,9 @@ MapObjectEnum HouseOf(RoomType room) {
                                            : MapObjectEnum::DogsRoom;
 }
 
-SpawnedGifts LoadSpawnedGifts(MapObjectEnum room) {
-    return DataManager::LoadData<SpawnedGifts>(Key(room, SPAWNED_GIFTS_SUFFIX)).value_or(SpawnedGifts());
+template <class Record>
+Record Load(const std::string& key) {
+    return DataManager::LoadData<Record>(key).value_or(Record());
 }
 
 }  // namespace
@@ -46,15 +51,41 @@ void SpawnedGifts::Fields(engine::FieldList& f) {
     f("spawnedItems", spawnedItems);
 }
 
+std::map<RoomType, std::vector<std::string>> GiftBoxController::GetOpenedGiftsDict() {
+    std::map<RoomType, std::vector<std::string>> opened;
+    for (const RoomType room : {RoomType::MainMap, RoomType::DogsRoom, RoomType::CatsRoom, RoomType::BunniesRoom})
+        opened[room] = Load<OpenedGifts>(engine::ToString(room) + OPENED_GIFTS_SUFFIX).openedItems;
+    return opened;
+}
+
+// --- restoring a room ------------------------------------------------------------------------------------------------
+
+void GiftBoxController::Created() {
+    MonoSingleton::Created();
+    DataHandler::OnSave(SaveStep::GiftBoxes).Add(this, &GiftBoxController::SaveData);
+}
+
 void GiftBoxController::Started() {
     InitializeOnStart();
+    Start(SpawnInitialItemsAfterTutorial());
 }
 
 void GiftBoxController::InitializeOnStart() {
     if (initializedOnStart) return;
-    initializedOnStart = true;
-    openedGifts = DataManager::LoadData<OpenedGifts>(Key(room, OPENED_GIFTS_SUFFIX)).value_or(OpenedGifts());
-    spawnedGifts = LoadSpawnedGifts(room);
+    initializedOnStart = true;  // before the boxes are restored: they ask
+    openedGifts = Load<OpenedGifts>(Key(room, OPENED_GIFTS_SUFFIX));
+    spawnedGifts = Load<SpawnedGifts>(Key(room, SPAWNED_GIFTS_SUFFIX));
+    LoadGifts();
+}
+
+void GiftBoxController::LoadGifts() {
+    for (const auto& item : allGiftBoxes) {
+        const std::string& name = item->object().name;
+        if (WasGiftboxOpened(name))
+            item->Unhide(true);
+        else if (WasGiftboxSpawned(name))
+            SpawnNewGiftbox(*item);
+    }
 }
 
 void GiftBoxController::SaveData() {
@@ -63,17 +94,58 @@ void GiftBoxController::SaveData() {
     DataManager::SaveData(Key(room, SPAWNED_GIFTS_SUFFIX), spawnedGifts);
 }
 
-void GiftBoxController::SpawnInitialItemGiftBoxes() {}
-void GiftBoxController::PrepareGiftBoxes(const std::vector<engine::Ref<GiftItem>>&) {}
+// --- delivering ------------------------------------------------------------------------------------------------------
+
+// The first moments belong to the first pet.
+engine::Routine GiftBoxController::SpawnInitialItemsAfterTutorial() {
+    while (!TutorialController::IsTutorialFinished() || !RoomPetBehaviour::IsAnyPetHatched())
+        co_await engine::Seconds(1);
+    SpawnInitialItemGiftBoxes();
+}
+
+void GiftBoxController::SpawnInitialItemGiftBoxes() {
+    for (const auto& item : initialDecorItems) {
+        const std::string& name = item->object().name;
+        if (!WasGiftboxOpened(name) && !WasGiftboxSpawned(name)) SpawnNewGiftbox(*item);
+    }
+}
+
+void GiftBoxController::PrepareGiftBoxes(const std::vector<engine::Ref<GiftItem>>& items) {
+    for (const auto& item : items) {
+        engine::GameObject& box = item->object();
+        const engine::Vec3 size = box.LocalScale();
+        box.SetLocalScale(engine::Vec3(0));
+        ShowGift(*item);
+        engine::tween::Scale(box, size, GIFTBOX_SCALE_IN_DURATION);
+    }
+}
+
+void GiftBoxController::ShowGift(GiftItem& item) {
+    if (WasGiftboxOpened(item.object().name))
+        item.Unhide(true);
+    else
+        SpawnNewGiftbox(item);
+}
+
 void GiftBoxController::SpawnNewGiftbox(GiftItem& item) {
     AssignSpawnedItem(item.object().name);
+    item.ShowGiftBox();
+}
+
+void GiftBoxController::PrepareGifts() {
+    for (const auto& item : allGiftBoxes) ShowGift(*item);
+}
+
+void GiftBoxController::UnlockAllGifts() {
+    for (const auto& item : allGiftBoxes) item->Unhide(true);
 }
 
 bool GiftBoxController::WasDelivered(const DecorDataContainerSO& itemData) {
     if (itemData.Room() == RoomType::MainMap) return false;  // has no presents
     const MapObjectEnum itsRoom = HouseOf(itemData.Room());
     if (itsRoom == room) return WasGiftboxSpawned(itemData.correspondingGiftName);
-    return Contains(LoadSpawnedGifts(itsRoom).spawnedItems, itemData.correspondingGiftName);
+    return Contains(Load<SpawnedGifts>(Key(itsRoom, SPAWNED_GIFTS_SUFFIX)).spawnedItems,
+                    itemData.correspondingGiftName);
 }
 
 void GiftBoxController::PurchaseItem(const DecorDataContainerSO& itemData) {
@@ -82,10 +154,11 @@ void GiftBoxController::PurchaseItem(const DecorDataContainerSO& itemData) {
         AssignSpawnedItem(itemData.correspondingGiftName);
         SaveData();
     } else {
-        SpawnedGifts there = LoadSpawnedGifts(itsRoom);
+        SpawnedGifts there = Load<SpawnedGifts>(Key(itsRoom, SPAWNED_GIFTS_SUFFIX));
         AddOnce(there.spawnedItems, itemData.correspondingGiftName);
         DataManager::SaveData(Key(itsRoom, SPAWNED_GIFTS_SUFFIX), there);
     }
+    LoadGifts();
 }
 
 void GiftBoxController::AssignSpawnedItem(const std::string& name) {

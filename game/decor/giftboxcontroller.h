@@ -2,6 +2,7 @@
 // The presents of a room in which its things arrive: which were delivered and which were opened. Those with coins
 // belong to GiftBoxProgressHandler.
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -28,6 +29,9 @@ struct SpawnedGifts {  // "<room>_spawned_gift_items", in the order in which the
 
 class GiftBoxController : public MonoSingleton<GiftBoxController> {
 public:
+    // Of every room with presents, by its saved record: the names of what was opened there.
+    static std::map<RoomType, std::vector<std::string>> GetOpenedGiftsDict();
+
     void SpawnInitialItemGiftBoxes();  // of things that come once the tutorial is over
     void PrepareGiftBoxes(const std::vector<engine::Ref<GiftItem>>& items);  // pop in
     void SpawnNewGiftbox(GiftItem& item);
@@ -43,11 +47,19 @@ public:
     MapObjectEnum GetRoomEnum() const { return room; }
     void SaveData();
 
+    // For the testers' tools: all of them at once, and nothing is recorded.
+    void PrepareGifts();
+    void UnlockAllGifts();
+
+    void Created() override;
     void Started() override;
     void Fields(engine::FieldList& f) override;
 
 private:
     void InitializeOnStart();  // once, with the first question
+    void LoadGifts();
+    void ShowGift(GiftItem& item);
+    engine::Routine SpawnInitialItemsAfterTutorial();
 
     MapObjectEnum room = MapObjectEnum::DogsRoom;
     std::vector<engine::Ref<GiftItem>> allGiftBoxes, initialDecorItems;

@@ -1,28 +1,58 @@
 #include "game/decor/giftboxvisual.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "engine/data/prefab.h"
 #include "engine/physics/collider.h"
+#include "engine/render/particlesystem.h"
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/giftitem.h"
+#include "game/decor/giftunboxtrigger.h"
 #include "game/hud/giftpositionhints.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {
+
+using engine::Vec3;
 
 namespace {
 
 constexpr int kColorTrack = 5;
 constexpr const char* kFlatShape = "shapeFlat";
+constexpr Vec3 BOUNDS_DEFAULT_SIZE{1.4f, 1.4f, 0.1f};
 
-// Any of the names that belong to a family; empty if there is none.
-std::string OneOf(std::vector<std::string> names, std::string_view family) {
-    std::erase_if(names, [family](const std::string& name) { return name.find(family) == std::string::npos; });
-    if (names.empty()) return {};
-    return engine::Random::Any(names);
+// The families of skins. A name belongs to the first one that it contains.
+constexpr std::array kFamilies{"shape", "pattern", "bow", "flatRibbon"};
+
+bool IsOfFamily(const std::string& skin, std::string_view family) {
+    const auto first =
+        std::ranges::find_if(kFamilies, [&](const char* f) { return skin.find(f) != std::string::npos; });
+    return first != kFamilies.end() && *first == family;
+}
+
+std::string OneOf(const std::vector<std::string>& names) {
+    return names.empty() ? std::string() : engine::Random::Any(names);
+}
+
+std::string RandomSkin(const engine::Rig& rig, std::string_view family) {
+    std::vector<std::string> names;
+    for (const engine::SkinRef& skin : rig.skins)
+        if (IsOfFamily(skin->name, family)) names.push_back(skin->name);
+    return OneOf(names);
+}
+
+std::string RandomColor(const engine::Rig& rig) {
+    std::vector<std::string> names;
+    for (const engine::RigClip& clip : rig.clips)
+        if (clip.name.find("colorPreset") != std::string::npos) names.push_back(clip.name);
+    return OneOf(names);
 }
 
 }  // namespace
@@ -33,57 +63,126 @@ void GiftBoxVisualPattern::Fields(engine::FieldList& f) {
     f("color", color);
 }
 
-GiftBoxVisualPattern GiftBoxVisual::RandomizePattern() {
-    const engine::Rig& rig = *animControl->GetSkeletonDataAsset();
-    std::vector<std::string> skins, clips;
-    for (const engine::SkinRef& skin : rig.skins) skins.push_back(skin->name);
-    for (const engine::RigClip& clip : rig.clips) clips.push_back(clip.name);
-
-    GiftBoxVisualPattern pattern{OneOf(skins, "pattern"), OneOf(skins, "bow"), OneOf(clips, "colorPreset")};
-    if (shapeSkin == kFlatShape) ribbonSkin = OneOf(skins, "flatRibbon");
-    ApplyPattern(pattern);
-    return pattern;
+void GiftBoxContainerReferences::Fields(engine::FieldList& f) {
+    f("animControl", animControl);
+    f("particlesPrefab", particlesPrefab);
+    f("particlesParent", particlesParent);
+    f("container", container);
+    f("boundsCollider", boundsCollider);
 }
 
-void GiftBoxVisual::ApplyPattern(const GiftBoxVisualPattern& pattern) {
-    const engine::Rig& rig = *animControl->GetSkeletonDataAsset();
-    auto look = std::make_shared<engine::Skin>();
-    for (const std::string& part : {shapeSkin, pattern.pattern, pattern.bow, ribbonSkin})
-        if (const engine::SkinRef skin = rig.FindSkin(part)) look->Add(*skin);
-    animControl->GetSkeletonAnimation().GetSkeleton().SetSkin(look);
-    animControl->SetAnimation(pattern.color, kColorTrack).SetLoop(true);
-    animControl->UpdateSkeleton();
+// --- the box ---------------------------------------------------------------------------------------------------------
+
+void GiftBoxVisual::Created() {
+    if (autoSpawnGiftContainer) SpawnGiftContainer();
 }
 
-void GiftBoxVisual::Started() {
+void GiftBoxVisual::SpawnGiftContainer() {
+    if (WasSpawned()) return;
+    containerRefs = giftContainerPrefab->Instantiate(&object()).GetInChildren<GiftBoxContainerReferences>(true);
+    if (giftItem && containerRefs->boundsCollider)
+        containerRefs->boundsCollider->object().Add<GiftUnboxTrigger>().giftItem = giftItem;
+    InitializeGiftBox();
     StartIdleAnimations();
 }
 
+void GiftBoxVisual::InitializeGiftBox() {
+    ApplySkins();
+    containerRefs->animControl->SetAnimation(colorAnim, kColorTrack).SetLoop(true);
+    ApplyDimensions();
+    ApplyOffsets();
+    containerRefs->animControl->UpdateSkeleton();
+}
+
+void GiftBoxVisual::ApplySkins() {
+    AnimationsController& box = *containerRefs->animControl;
+    const engine::Rig& rig = *box.GetSkeletonDataAsset();
+    const std::string ribbon = shapeSkin == kFlatShape ? ribbonSkin : "";
+    auto look = std::make_shared<engine::Skin>();
+    for (const std::string& part : {SeasonalShape(), patternSkin, bowSkin, ribbon})
+        if (const engine::SkinRef skin = rig.FindSkin(part)) look->Add(*skin);
+    box.GetSkeletonAnimation().GetSkeleton().SetSkin(look);
+    box.SetToSetupPose();
+}
+
+std::string GiftBoxVisual::SeasonalShape() const {
+    const GameManager* game = GameManager::Instance();
+    if (!overrideShapeToEgg || !game || !game->IsHolidayPeriod(HolidayType::EasterEvent)) return shapeSkin;
+    if (containerRefs->animControl->GetSkeletonDataAsset()->FindSkin("shapeEgg")) return "shapeEgg";
+    Log::Message("'shapeEgg' skin not found for " + containerRefs->animControl->object().name +
+                 ". Using the default shape skin...");
+    return shapeSkin;
+}
+
+void GiftBoxVisual::ApplyDimensions() {
+    const auto stretch = [this](const char* animation, int track, float share) {
+        AnimationsController& box = *containerRefs->animControl;
+        box.StopAnimationOnTrack(track);
+        box.SetAnimation(animation, track).SetLoop(true).GetCurrentTrackEntry()->SetWeight(share);
+    };
+    stretch("03tall", 1, tallAlpha);
+    stretch("01short", 2, shortAlpha);
+    stretch("02slim", 3, slimAlpha);
+    stretch("04wide", 4, wideAlpha);
+    containerRefs->container->SetLocalScale(Vec3(size));
+}
+
+void GiftBoxVisual::ApplyOffsets() {
+    const auto place = [](engine::GameObject& part, engine::Vec2 to) {
+        part.SetLocalPosition({to.x, to.y, part.LocalPosition().z});
+    };
+    place(*containerRefs->container, offset);
+    if (!containerRefs->boundsCollider) return;
+    place(containerRefs->boundsCollider->object(), boundsPosOffset);
+    containerRefs->boundsCollider->SetSize(BOUNDS_DEFAULT_SIZE + boundsSizeOffset);
+}
+
+// --- its wrapping ----------------------------------------------------------------------------------------------------
+
+GiftBoxVisualPattern GiftBoxVisual::RandomizePattern() {
+    const engine::Rig& rig = *containerRefs->animControl->GetSkeletonDataAsset();
+    if (shapeSkin == kFlatShape) ribbonSkin = RandomSkin(rig, "flatRibbon");
+    ApplyPattern({RandomSkin(rig, "pattern"), RandomSkin(rig, "bow"), RandomColor(rig)});
+    return GetPattern();
+}
+
+void GiftBoxVisual::ApplyPattern(const GiftBoxVisualPattern& pattern) {
+    patternSkin = pattern.pattern;
+    bowSkin = pattern.bow;
+    colorAnim = pattern.color;
+    InitializeGiftBox();
+}
+
+// --- its life --------------------------------------------------------------------------------------------------------
+
 void GiftBoxVisual::StartIdleAnimations() {
-    animControl->SetAnimation(engine::Random::Chance(0.5f) ? "00idle1" : "00idle2", 0).SetOnComplete(this, [this] {
-        StartIdleAnimations();
-    });
+    containerRefs->animControl->SetAnimation(engine::Random::Chance(0.5f) ? "00idle1" : "00idle2", 0)
+        .SetOnComplete(this, [this] { StartIdleAnimations(); });
 }
 
 void GiftBoxVisual::PlayClickAnimation() {
-    animControl->SetAnimation("00click", 0);
+    containerRefs->animControl->SetAnimation("00click", 0);
 }
 
 void GiftBoxVisual::PlayExplosionAnimation(bool playSound) {
     if (SoundsController* sounds = SoundsController::Instance(); sounds && playSound)
         sounds->PlayOneShot("SN-present-unwrap", 0.5f);
     RemoveFromArrowHint();
-    boundsCollider->SetEnabled(false);
-    animControl->SetAnimation("00explode", 0);
-    engine::tween::Value(this, 1, 0, animControl->GetCurrentAnimationDuration(), [this](float alpha) {
-        animControl->SetAlpha(alpha);
-    }).OnComplete([this] { container->SetActive(false); });
-    if (particlesPrefab) particlesPrefab->Instantiate(object().Position(), engine::Vec3(0));
+    containerRefs->boundsCollider->SetEnabled(false);
+    AnimationsController& box = *containerRefs->animControl;
+    box.SetAnimation("00explode", 0);
+    engine::tween::Value(box, 1, 0, box.GetCurrentAnimationDuration(), [&box](float alpha) { box.SetAlpha(alpha); });
+
+    engine::GameObject& burst = containerRefs->particlesPrefab->Instantiate(containerRefs->particlesParent.Get());
+    burst.GetInChildren<engine::ParticleSystem>(true)->onStopped.Add(this, [this] {
+        engine::GameObject& gone = destroyParentAfterUnbox ? *object().Parent() : object();
+        gone.Destroy();
+    });
 }
 
 void GiftBoxVisual::AssignToArrowHint() {
     GiftPositionHints* hints = GiftPositionHints::Instance();
-    if (!hints || assignedToArrowHint) return;
+    if (!showHintArrows || !hints || assignedToArrowHint) return;
     assignedToArrowHint = true;
     hintPosition = object().Position();
     hints->AssignToArrowHint(hintPosition);
@@ -100,12 +199,25 @@ void GiftBoxVisual::Disabled() {
 }
 
 void GiftBoxVisual::Fields(engine::FieldList& f) {
-    f("animControl", animControl);
     f("shapeSkin", shapeSkin);
+    f("patternSkin", patternSkin);
+    f("bowSkin", bowSkin);
     f("ribbonSkin", ribbonSkin);
-    f("container", container);
-    f("boundsCollider", boundsCollider);
-    f("particlesPrefab", particlesPrefab);
+    f("colorAnim", colorAnim);
+    f("tallAlpha", tallAlpha);
+    f("shortAlpha", shortAlpha);
+    f("slimAlpha", slimAlpha);
+    f("wideAlpha", wideAlpha);
+    f("size", size);
+    f("offset", offset);
+    f("boundsPosOffset", boundsPosOffset);
+    f("boundsSizeOffset", boundsSizeOffset);
+    f("destroyParentAfterUnbox", destroyParentAfterUnbox);
+    f("showHintArrows", showHintArrows);
+    f("autoSpawnGiftContainer", autoSpawnGiftContainer);
+    f("overrideShapeToEgg", overrideShapeToEgg);
+    f("giftContainerPrefab", giftContainerPrefab);
+    f("giftItem", giftItem);
 }
 
 }  // namespace game

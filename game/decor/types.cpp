@@ -18,6 +18,7 @@
 #include "game/decor/giftitem.h"
 #include "game/decor/itemclickbounds.h"
 #include "game/decor/themechangebutton.h"
+#include "game/decor/giftunboxtrigger.h"
 
 void game::AddDecorTypes() {
     engine::Add<DecoratableObjectDisabler>("DecoratableObjectDisabler");
@@ -32,8 +33,10 @@ void game::AddDecorTypes() {
     engine::Add<DecorUIController>("DecorUIController");
     engine::Add<DisablerOnDecor>("DisablerOnDecor");
     engine::Add<GiftBoxController>("GiftBoxController");
+    engine::Add<GiftBoxContainerReferences>("GiftBoxContainerReferences");
     engine::Add<GiftBoxVisual>("GiftBoxVisual");
     engine::Add<GiftItem>("GiftItem");
+    engine::Add<GiftUnboxTrigger>("GiftUnboxTrigger");
     engine::Add<ItemClickBounds>("ItemClickBounds");
     engine::Add<ThemeChangeButton>("ThemeChangeButton");
 

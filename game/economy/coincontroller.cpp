@@ -61,11 +61,15 @@ void CoinController::SpawnCoins(bool hadNeed, PetState state) {
     Vibrate(hadNeed ? HapticDuration::Heavy : HapticDuration::Light);
 }
 
-void CoinController::SpawnCoinsFromBox(int count, int rewardAmount, Vec3 position) {
+void CoinController::SpawnCoinsFromBox(int count, int rewardAmount, Vec3 position, float delay) {
     int payment = Owe(rewardAmount);
-    engine::tween::Call(this, animDuration + kBoxPaymentDelay, [this, payment] {
+    engine::tween::Call(this, delay + animDuration + kBoxPaymentDelay, [this, payment] {
         if (int amount = Settle(payment)) PlayerController::The().PerformMoneyAddition(amount);
     });
+    engine::tween::Call(this, delay, [this, count, position] { SpawnShowCoins(count, position); });
+}
+
+void CoinController::SpawnShowCoins(int count, Vec3 position) {
     for (int i = 0; i < count; ++i) {
         float a = engine::Random::Range(0.f, 0.3f), b = engine::Random::Range(0.f, 0.3f);
         Coin& coin = *coinsFromBoxPrefab->Instantiate(position + Vec3(a, 0.3f, 0.5f + b), Vec3(0), &object())

@@ -34,8 +34,8 @@ public:
     };
 
     void SpawnCoins(bool hadNeed, PetState state);  // of a finished activity
-    void SpawnCoinsFromBox(int count, int rewardAmount,
-                           engine::Vec3 position);  // worthless ones; the sum is paid at once
+    // Worthless ones, after a delay; the sum is owed at once.
+    void SpawnCoinsFromBox(int count, int rewardAmount, engine::Vec3 position, float delay = 0);
     void OnCoinClick(Coin& coin, bool isAutoCollected);
     void ScaleOnceUICoin();
     void PayWhatIsDue();  // now, without any show
@@ -48,6 +48,7 @@ private:
     static constexpr int DEFAULT_COIN_AMOUNT = 1, COIN_AMOUNT_FOR_NEED = 4;
     static constexpr float DEFAULT_REWARD_TIMER = 12;  // seconds between coins that answered no need
 
+    void SpawnShowCoins(int count, engine::Vec3 position);
     const SpawnParams& FindSpawnParams(PetState state) const;
     void OnCoinGain(bool isAutoCollected, int rewardAmount);
     void Pay(int rewardAmount);

@@ -5,6 +5,8 @@
 #include "engine/ui/label.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/purchasableinfo.h"
+#include "game/market/confettimarketcontroller.h"
+#include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
@@ -26,7 +28,7 @@ std::string ConfettiPurchasable::GetName() const {
     return Info().GetName();
 }
 
-void ConfettiPurchasable::Created() {
+void ConfettiPurchasable::Enabled() {
     UpdateInterface();
 }
 
@@ -83,6 +85,9 @@ void ConfettiPurchasable::PurchaseWithAd(bool isMarketPurchase) {
 void ConfettiPurchasable::OnSuccessfulPurchase(bool) {
     ConfettiController::The().AddConfetti(Info().confettiType, amountToGiveAfterPurchase);
     UpdateInterface();
+    const MarketController* market = MarketController::Instance();
+    if (market && market->IsMarketActive())
+        ConfettiMarketController::The().OnConfettiMarketPurchase(Info().confettiType);
 }
 
 // --- what is reported ------------------------------------------------------------------------------------------------

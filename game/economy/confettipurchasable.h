@@ -19,7 +19,7 @@ public:
     void PurchaseOrSpawn();             // its tap on the table: places an owned one, or buys
     void PurchaseConfettiFromMarket();  // its tap in the market
 
-    void Created() override;
+    void Enabled() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 

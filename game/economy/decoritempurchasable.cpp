@@ -2,7 +2,18 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "engine/render/sprite.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "game/decor/decordatacontainer.h"
+#include "game/decor/giftboxcontroller.h"
+#include "game/decor/giftitem.h"
+#include "game/economy/playercontroller.h"
+#include "game/economy/shopcontroller.h"
+#include "game/market/marketcontroller.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/vanteleventsmanager.h"
 
 namespace game {
 
@@ -13,22 +24,103 @@ int DecorItemPurchasable::GetPrice() const {
     return decorItemData->marketPrice;
 }
 std::string DecorItemPurchasable::GetName() const {
-    return decorItemData->name;
+    return decorItemData->Id();
 }
-void DecorItemPurchasable::OnSuccessfulPurchase(bool) {
-    UnlockItem();
+bool DecorItemPurchasable::CanBeNew() const {
+    return priceType != PriceType::Free && !GiftBoxController::The().WasDelivered(*decorItemData);
 }
-void DecorItemPurchasable::PrepareItem() {}
-void DecorItemPurchasable::TryItemPurchase() {}
+
+void DecorItemPurchasable::Created() {
+    PlayerController::OnMoneyChanged().Add(this, &DecorItemPurchasable::ShowWhetherItCanBePaid);
+}
+
+// --- how it looks ----------------------------------------------------------------------------------------------------
+
+void DecorItemPurchasable::PrepareItem() {
+    unlocked = GiftBoxController::The().WasDelivered(*decorItemData);
+    SetPrice(GetPrice());
+    listAdTag->SetActive(priceType == PriceType::Ad && !unlocked);
+    listPriceTag->SetActive(priceType == PriceType::Coins && !unlocked);
+    checkmarkImage->SetActive(unlocked);
+    SetColor(unlocked ? purchasedItemFadeColor : purchasedItemDefaultColor);
+    ShowWhetherItCanBePaid(PlayerController::GetPlayer()->GetMoney());
+}
+
+void DecorItemPurchasable::ShowWhetherItCanBePaid(int coins) {
+    listPriceTag->Need<engine::Image>().SetSprite(coins < GetPrice() ? dearPriceTag : affordablePriceTag);
+}
+
+void DecorItemPurchasable::SetColor(engine::Color color) {
+    image->color = color;
+}
+
 void DecorItemPurchasable::UnlockItem() {
     unlocked = true;
+    listAdTag->SetActive(false);
+    listPriceTag->SetActive(false);
+    checkmarkImage->SetActive(true);
+    SetColor(purchasedItemFadeColor);
 }
-void DecorItemPurchasable::DisableItem() {}
-void DecorItemPurchasable::EnableItem() {}
+
+void DecorItemPurchasable::DisableItem() {
+    purchaseButton->SetInteractable(false);
+    SetColor(purchasedItemFadeColor);
+    listAdTag->SetActive(false);
+    listPriceTag->SetActive(false);
+}
+
+void DecorItemPurchasable::EnableItem() {
+    purchaseButton->SetInteractable(true);
+    SetColor(purchasedItemDefaultColor);
+}
+
+// --- buying ----------------------------------------------------------------------------------------------------------
+
+void DecorItemPurchasable::TryItemPurchase() {
+    const bool isForSale = priceType == PriceType::Coins || priceType == PriceType::Ad;
+    if (isForSale && !unlocked) ShopController::The().DecorItemPurchasedSuccessfully(*this);
+}
+
+void DecorItemPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
+    UnlockItem();
+    if (!firstPurchase) return;
+    Deliver();
+    OnChanged().Raise();
+    ReportPurchase();
+}
+
+void DecorItemPurchasable::Deliver() {
+    MarketController& market = MarketController::The();
+    GiftBoxController& gifts = GiftBoxController::The();
+    gifts.PurchaseItem(*decorItemData);  // first: the raccoon shows the present as it will stand in the room
+    market.OnSuccessfulPurchase(*decorItemData);
+    market.SetLastPurchasedItem(gifts.GetGiftItem(*decorItemData));
+}
+
+void DecorItemPurchasable::ReportPurchase() const {
+    const auto report = [this](const char* what, int value) {
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Market Purchases", GetName() + what,
+                                             value);
+    };
+    report("_purchased", GetPrice());
+    const std::string first = "first_item_purchased" + ScenesManagement::GetActiveSceneName();
+    if (GetPrice() == 0 || SavedStats::GetStat(first) != 0) return;
+    SavedStats::SetStat(first, 1);
+    report("_purchased_as_the_first_item", VantelEventsManager::kNoValue);
+}
 
 void DecorItemPurchasable::Fields(engine::FieldList& f) {
     Purchasable::Fields(f);
     f("decorItemData", decorItemData);
+    f("image", image);
+    f("checkmarkImage", checkmarkImage);
+    f("listPriceTag", listPriceTag);
+    f("listAdTag", listAdTag);
+    f("affordablePriceTag", affordablePriceTag);
+    f("dearPriceTag", dearPriceTag);
+    f("purchaseButton", purchaseButton);
+    f("purchasedItemFadeColor", purchasedItemFadeColor);
+    f("purchasedItemDefaultColor", purchasedItemDefaultColor);
 }
 
 void DecorItemPurchasable::Operations(engine::OperationList& o) {

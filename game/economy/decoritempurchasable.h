@@ -1,13 +1,20 @@
 #pragma once
-// A thing for the room in the market. It is delivered into its room as a wrapped present.
+// A thing for the room in the market. It is delivered into its room as a wrapped present, and owned from then on.
 
 #include "game/economy/purchasable.h"
+#include "game/tutorial/newitem.h"
+
+namespace engine {
+class Button;
+class Graphic;
+class Sprite;
+}  // namespace engine
 
 namespace game {
 
 class DecorDataContainerSO;
 
-class DecorItemPurchasable : public Purchasable {
+class DecorItemPurchasable : public Purchasable, public NewItem {
 public:
     int GetPrice() const override;
     std::string GetName() const override;
@@ -21,15 +28,27 @@ public:
     void EnableItem();
 
     const DecorDataContainerSO& ItemData() const;
-    bool IsEventPriceType() const { return priceType == PriceType::Advent || priceType == PriceType::Easter; }
     bool IsUnlocked() const { return priceType == PriceType::Free || unlocked; }
-    std::string GetWasSeenStatKey() const { return GetName() + "_was_seen"; }
+    bool CanBeNew() const override;
+    std::string GetWasSeenStatKey() const override { return GetName() + "_was_seen"; }
 
+    void Created() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
+    void Deliver();
+    void ReportPurchase() const;
+    void SetColor(engine::Color color);
+    void ShowWhetherItCanBePaid(int coins);
+
     engine::Ref<DecorDataContainerSO> decorItemData;
+    engine::Ref<engine::Graphic> image;
+    engine::Ref<engine::GameObject> checkmarkImage;  // it is owned
+    engine::Ref<engine::GameObject> listPriceTag, listAdTag;
+    engine::Ref<engine::Sprite> affordablePriceTag, dearPriceTag;  // the price tag's looks
+    engine::Ref<engine::Button> purchaseButton;
+    engine::Color purchasedItemFadeColor{1, 1, 1, 0.5f}, purchasedItemDefaultColor;
     bool unlocked = false;
 };
 

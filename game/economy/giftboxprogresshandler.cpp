@@ -4,16 +4,22 @@
 #include <cmath>
 
 #include "engine/core/fields.h"
+#include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/data/prefab.h"
+#include "engine/render/camera.h"
+#include "engine/render/sprite.h"
 #include "engine/tween/tween.h"
-#include "game/economy/coingiftboxentity.h"
+#include "game/economy/clothesgift.h"
+#include "game/economy/dynamicgiftboxentity.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/soundscontroller.h"
 
 namespace game {
 
 using engine::Ease;
+using engine::GameObject;
 using engine::Vec3;
 
 namespace {
@@ -23,9 +29,12 @@ constexpr Vec3 GIFT_BOX_DROP_OFFSET{0, 10, 4}, GIFT_BOX_BOUNCE_OFFSET{0, 0.4f, 0
 constexpr int kFirstBirthdaySpot = 1000;
 constexpr float kBirthdayAngle = -0.74162954f;  // radians between two spots of the circle
 
+constexpr float kClothesFlight = 1, kClothesVanishAt = 0.93f, kClothesVanishTime = 0.15f;  // seconds; share of the way
+constexpr float kButtonPulse = 0.2f;                                                       // seconds, each way
+
 // The box lands, tilts this way and that, and hops once.
-void Bounce(CoinGiftBoxEntity& box) {
-    engine::GameObject& object = box.object();
+void Bounce(DynamicGiftBoxEntity& box) {
+    GameObject& object = box.object();
     auto tilt = [&object](float degrees, float seconds, float delay, Ease ease) {
         engine::tween::RotateZ(object, degrees, seconds).Delay(delay).Ease(ease);
     };
@@ -37,64 +46,101 @@ void Bounce(CoinGiftBoxEntity& box) {
     engine::tween::Move(object, box.GetPosition() + GIFT_BOX_BOUNCE_OFFSET, d)
         .PingPong(2)
         .Ease(Ease::InOutQuart)
-        .OnComplete([ref = engine::Ref<CoinGiftBoxEntity>(&box)] { ref->Visual().AssignToArrowHint(); });
+        .OnComplete([ref = engine::Ref<DynamicGiftBoxEntity>(&box)] { ref->Visual().AssignToArrowHint(); });
+}
+
+template <class Boxes>
+void Erase(Boxes& boxes, const DynamicGiftBox& opened) {
+    std::erase_if(boxes.giftBoxes, [&](const DynamicGiftBox& box) {
+        return box.spawnIndex == opened.spawnIndex && box.pos == opened.pos;
+    });
+}
+
+void Play(const char* sound) {
+    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
 }
 
 }  // namespace
 
-void CoinGiftBox::Fields(engine::FieldList& f) {
+// --- the records -----------------------------------------------------------------------------------------------------
+
+void DynamicGiftBox::Fields(engine::FieldList& f) {
     f("hasBeenGenerated", hasBeenGenerated);
     f("spawnIndex", spawnIndex);
     f("pos", pos);
     f("pattern", pattern);
+}
+
+void CoinGiftBox::Fields(engine::FieldList& f) {
+    DynamicGiftBox::Fields(f);
     f("coinAmount", coinAmount);
 }
 
 void CoinGiftBoxes::Fields(engine::FieldList& f) {
     f("giftBoxes", giftBoxes);
 }
+void ClothesGiftBoxes::Fields(engine::FieldList& f) {
+    f("giftBoxes", giftBoxes);
+}
+
+std::string GiftBoxProgressHandler::SaveKey(const char* suffix) const {
+    return engine::ToString(room) + suffix;
+}
+
+void GiftBoxProgressHandler::Initialize() {
+    if (std::exchange(initialized, true)) return;
+    coinGiftBoxes = DataManager::LoadData<CoinGiftBoxes>(SaveKey("_gained_coin_gift_boxes")).value_or(CoinGiftBoxes());
+    clothesGiftBoxes =
+        DataManager::LoadData<ClothesGiftBoxes>(SaveKey("_gained_clothes_gift_boxes")).value_or(ClothesGiftBoxes());
+}
+
+void GiftBoxProgressHandler::SaveData() {
+    if (!initialized) return;
+    DataManager::SaveData(SaveKey("_gained_coin_gift_boxes"), coinGiftBoxes);
+    DataManager::SaveData(SaveKey("_gained_clothes_gift_boxes"), clothesGiftBoxes);
+}
 
 void GiftBoxProgressHandler::Created() {
     MonoSingleton::Created();
-    DataHandler::OnSave(SaveStep::GiftBoxes).Add(this, [this] { DataManager::SaveData(SaveKey(), Boxes()); });
+    DataHandler::OnSave(SaveStep::GiftBoxes).Add(this, &GiftBoxProgressHandler::SaveData);
 }
+
+// --- the presents of the room ----------------------------------------------------------------------------------------
 
 void GiftBoxProgressHandler::Started() {
+    Initialize();
     if (!ScenesManagement::IsActiveScene(kRooms)) return;
-    for (CoinGiftBox& box : Boxes().giftBoxes) {
-        if (!box.hasBeenGenerated) Place(box);
-        Spawn(box).Visual().AssignToArrowHint();
-    }
+    for (CoinGiftBox& box : coinGiftBoxes.giftBoxes) Restore(box, *coinGiftBoxEntityPrefab);
+    for (ClothesGiftBox& box : clothesGiftBoxes.giftBoxes) Restore(box, *clothesGiftBoxEntityPrefab);
 }
 
-std::string GiftBoxProgressHandler::SaveKey() const {
-    return engine::ToString(room) + "_gained_coin_gift_boxes";
+void GiftBoxProgressHandler::Restore(DynamicGiftBox& box, const engine::Prefab& prefab) {
+    if (!box.hasBeenGenerated) PlaceOnLine(box);
+    Spawn(box, prefab).Visual().AssignToArrowHint();
 }
 
-CoinGiftBoxes& GiftBoxProgressHandler::Boxes() {
-    if (!loaded) coinGiftBoxes = DataManager::LoadData<CoinGiftBoxes>(SaveKey()).value_or(CoinGiftBoxes());
-    loaded = true;
-    return coinGiftBoxes;
-}
-
-void GiftBoxProgressHandler::AddReward(int value, bool giveCoinGiftBox) {
-    if (!giveCoinGiftBox) return;
-    Boxes().giftBoxes.emplace_back().coinAmount = value;
-}
-
-CoinGiftBoxEntity& GiftBoxProgressHandler::Spawn(CoinGiftBox& box) {
-    auto& entity = *coinGiftBoxEntityPrefab->Instantiate(&object()).Get<CoinGiftBoxEntity>();
+DynamicGiftBoxEntity& GiftBoxProgressHandler::Spawn(DynamicGiftBox& box, const engine::Prefab& prefab) {
+    auto& entity = prefab.Instantiate(&object()).Need<DynamicGiftBoxEntity>();
     if (box.pattern.pattern.empty()) box.pattern = entity.Visual().RandomizePattern();
     entity.Show(box);
     spawnedGiftBoxes.push_back(&entity);
     return entity;
 }
 
-void GiftBoxProgressHandler::OnCoinGiftUnboxed(int spawnIndex, Vec3 pos) {
-    std::vector<CoinGiftBox>& boxes = Boxes().giftBoxes;
-    auto opened = std::ranges::find_if(
-        boxes, [&](const CoinGiftBox& box) { return box.spawnIndex == spawnIndex && box.pos == pos; });
-    if (opened != boxes.end()) boxes.erase(opened);
+void GiftBoxProgressHandler::AddReward(int value, bool giveCoinGiftBox) {
+    if (!giveCoinGiftBox) return;
+    Initialize();
+    coinGiftBoxes.giftBoxes.emplace_back().coinAmount = value;
+}
+
+void GiftBoxProgressHandler::SpawnClothesGiftBox() {
+    Initialize();
+    Restore(clothesGiftBoxes.giftBoxes.emplace_back(), *clothesGiftBoxEntityPrefab);
+}
+
+void GiftBoxProgressHandler::OnGiftUnboxed(const DynamicGiftBox& box) {
+    Erase(coinGiftBoxes, box);
+    Erase(clothesGiftBoxes, box);
 }
 
 void GiftBoxProgressHandler::SetGiftsTo(bool shown) {
@@ -105,8 +151,9 @@ void GiftBoxProgressHandler::SetGiftsTo(bool shown) {
 // --- places on the line ----------------------------------------------------------------------------------------------
 
 bool GiftBoxProgressHandler::IsTaken(int spawnIndex) const {
-    return std::ranges::find(coinGiftBoxes.giftBoxes, spawnIndex, &CoinGiftBox::spawnIndex) !=
-           coinGiftBoxes.giftBoxes.end();
+    const auto isThere = [spawnIndex](const DynamicGiftBox& box) { return box.spawnIndex == spawnIndex; };
+    return std::ranges::any_of(coinGiftBoxes.giftBoxes, isThere) ||
+           std::ranges::any_of(clothesGiftBoxes.giftBoxes, isThere);
 }
 
 int GiftBoxProgressHandler::FreeSlot() const {
@@ -126,7 +173,7 @@ Vec3 GiftBoxProgressHandler::SlotPosition(int slot) const {
     return position;
 }
 
-void GiftBoxProgressHandler::Place(CoinGiftBox& box) {
+void GiftBoxProgressHandler::PlaceOnLine(DynamicGiftBox& box) {
     box.spawnIndex = FreeSlot();
     box.pos = SlotPosition(box.spawnIndex);
     box.hasBeenGenerated = true;
@@ -141,20 +188,21 @@ int GiftBoxProgressHandler::FreeBirthdaySpot() const {
 }
 
 int GiftBoxProgressHandler::PrepareBirthdayGiftBox(int coinAmount) {
-    CoinGiftBox& box = Boxes().giftBoxes.emplace_back();
+    Initialize();
+    CoinGiftBox& box = coinGiftBoxes.giftBoxes.emplace_back();
     box.coinAmount = coinAmount;
     box.spawnIndex = FreeBirthdaySpot();
     const float angle = static_cast<float>(box.spawnIndex) * kBirthdayAngle;
     const Vec3 center = birthdayBoxSpawnPos->Position();
     box.pos = {center.x + maxGiftCircleRadius * std::cos(angle), 0, center.z + maxGiftCircleRadius * std::sin(angle)};
     box.hasBeenGenerated = true;
-    Spawn(box).object().SetPosition(box.pos + GIFT_BOX_DROP_OFFSET);
+    Spawn(box, *coinGiftBoxEntityPrefab).object().SetPosition(box.pos + GIFT_BOX_DROP_OFFSET);
     return static_cast<int>(spawnedGiftBoxes.size()) - 1;
 }
 
 void GiftBoxProgressHandler::PlaceBirthdayGiftBox(int index, bool animateDrop) {
     if (index < 0) return;
-    CoinGiftBoxEntity& box = *spawnedGiftBoxes.at(static_cast<std::size_t>(index));
+    DynamicGiftBoxEntity& box = *spawnedGiftBoxes.at(static_cast<std::size_t>(index));
     if (animateDrop) {
         engine::tween::Move(box.object(), box.GetPosition(), GIFT_BOX_DROP_DURATION)
             .Ease(Ease::InCubic)
@@ -165,16 +213,76 @@ void GiftBoxProgressHandler::PlaceBirthdayGiftBox(int index, bool animateDrop) {
     }
 }
 
+// --- clothes fly to the button that opens the wardrobe ---------------------------------------------------------------
+
+void GiftBoxProgressHandler::AnimateClothesGiftUnbox(engine::Ref<engine::Sprite> sprite, float spriteScale,
+                                                     Vec3 spawnPos) {
+    auto& gift = clothesGiftPrefab->Instantiate(spawnPos + Vec3(0, 0, 0.15f), Vec3(0), &object()).Need<ClothesGift>();
+    gift.Initialize(sprite, spriteScale);
+    Start(FlyToDressupButton(&gift));
+}
+
+engine::Routine GiftBoxProgressHandler::FlyToDressupButton(engine::Ref<ClothesGift> gift) {
+    GameObject& picture = gift->object();
+    picture.SetLocalScale(Vec3(0));
+    engine::tween::Scale(picture, 1, 0.35f);
+    engine::tween::MoveLocalY(picture, picture.LocalPosition().y + 1, 0.3f).Ease(Ease::OutQuad);
+    co_await engine::Seconds(0.3f);
+    engine::tween::MoveLocalY(picture, picture.LocalPosition().y - 0.5f, 0.3f).Ease(Ease::InOutQuad);
+    co_await engine::Seconds(0.5f);
+
+    gift->EnableEffects();
+    Play("SN-findMissing-fruit-fly");
+    const Vec3 start = picture.Position();
+    engine::tween::Value(picture, 0, 1, kClothesFlight, [this, gift, start](float share) {
+        const Vec3 way = DressupButtonInRoom() - start;
+        gift->object().SetPosition(start + way * engine::Clamp01(share) + Vec3(clothesFlyCurve.At(share), 0, 0));
+    });
+    co_await engine::Seconds(kClothesFlight * kClothesVanishAt);
+    engine::tween::Scale(picture, 0, kClothesVanishTime);
+    co_await engine::Seconds(kClothesVanishTime);
+    Play("SN-findMissing-click-item-correct");
+    picture.Destroy();
+    OnClothesArrived();
+}
+
+// The button's place on the screen, at a fixed depth of the room; the camera may move meanwhile.
+Vec3 GiftBoxProgressHandler::DressupButtonInRoom() const {
+    const Vec3 pixels = uiCamera->WorldToScreen(dressupUIBtn->Position());
+    return mainCamera->ScreenToWorld({pixels.x, pixels.y, clothesFlyZAxis});
+}
+
+void GiftBoxProgressHandler::OnClothesArrived() {
+    if (!engine::tween::IsTweening(dressupUIBtn)) {
+        const Vec3 size = dressupUIBtn->LocalScale();
+        engine::tween::Scale(*dressupUIBtn, size * 1.3f, kButtonPulse).PingPong(2);
+    }
+    clothesGainedParticles->Instantiate(dressupUIBtn.Get());
+}
+
 void GiftBoxProgressHandler::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("room", room);
     f("coinGiftBoxEntityPrefab", coinGiftBoxEntityPrefab);
+    f("clothesGiftBoxEntityPrefab", clothesGiftBoxEntityPrefab);
     f("spawnPosStart", spawnPosStart);
     f("spawnPosEnd", spawnPosEnd);
     f("dynamicGiftBoxSpawnDistance", dynamicGiftBoxSpawnDistance);
     f("dynamicGiftBoxSpawnAreaCurve", dynamicGiftBoxSpawnAreaCurve);
     f("birthdayBoxSpawnPos", birthdayBoxSpawnPos);
     f("maxGiftCircleRadius", maxGiftCircleRadius);
+    f("clothesGiftPrefab", clothesGiftPrefab);
+    f("clothesGainedParticles", clothesGainedParticles);
+    f("clothesFlyCurve", clothesFlyCurve);
+    f("clothesFlyZAxis", clothesFlyZAxis);
+    f("dressupUIBtn", dressupUIBtn);
+    f("uiCamera", uiCamera);
+    f("mainCamera", mainCamera);
+}
+
+void GiftBoxProgressHandler::Operations(engine::OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("SpawnClothesGiftBox", &GiftBoxProgressHandler::SpawnClothesGiftBox);
 }
 
 }  // namespace game

@@ -82,15 +82,21 @@ std::string ToSavedText(const engine::DateTime& date) {
     return text;
 }
 
-int SecondsSinceSaved(std::string_view date) {
+std::optional<engine::DateTime> FromSavedText(std::string_view text) {
     engine::DateTime saved;
     int seconds = 0;
-    const int read = std::sscanf(std::string(date).c_str(), "%d/%d/%d %d:%d:%d", &saved.date.month, &saved.date.day,
+    const int read = std::sscanf(std::string(text).c_str(), "%d/%d/%d %d:%d:%d", &saved.date.month, &saved.date.day,
                                  &saved.date.year, &saved.hour, &saved.minute, &seconds);
-    if (read != 6 || !saved.date.IsValid()) return 0;
+    if (read != 6 || !saved.date.IsValid()) return std::nullopt;
     saved.second = seconds;
+    return saved;
+}
+
+int SecondsSinceSaved(std::string_view date) {
+    const std::optional<engine::DateTime> saved = FromSavedText(date);
+    if (!saved) return 0;
     constexpr double kLongest = 2e9;
-    return static_cast<int>(std::clamp(engine::Time::Local().SecondsSince(saved), 0.0, kLongest));
+    return static_cast<int>(std::clamp(engine::Time::Local().SecondsSince(*saved), 0.0, kLongest));
 }
 
 // --- houses and rides ------------------------------------------------------------------------------------------------

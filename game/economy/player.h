@@ -1,6 +1,7 @@
 #pragma once
 // Everything that the player owns, and when each room was saved last. One record for the whole game, "player_data".
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -77,6 +78,7 @@ private:
 
 // Dates as the records hold them: "03/07/2026 18:05:09", month first.
 std::string ToSavedText(const engine::DateTime& date);
+std::optional<engine::DateTime> FromSavedText(std::string_view text);  // none for an empty or damaged one
 // Whole seconds from a saved date until now; 0 for an empty, damaged or future one.
 int SecondsSinceSaved(std::string_view date);
 

@@ -22,10 +22,8 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
-#include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/noadspanel.h"
-#include "services/ads/adservices.h"
+#include "game/ui/rewardedoffer.h"
 
 namespace game {
 
@@ -152,19 +150,10 @@ void ShopController::Grant(Purchasable& item) {
 }
 
 void ShopController::PurchaseForAd(Purchasable& item) {
-    using services::AdLocation, services::AdServices;
     selectedPurchasableForAd = &item;
-    if (!GameManager::ShowRewarded()) return ConfirmPurchaseWithAd(item, true, true);
-    GameManager::The().SetPauseTime();
-    const engine::Ref<ShopController> self(this);
-    const bool shown = AdServices::CanShowAd(AdLocation::KEYWORD_DRESS_UP_ITEM) &&
-                       AdServices::ShowAd(AdLocation::KEYWORD_DRESS_UP_ITEM, [self](bool completed) {
-                           TimeAway::Credit(GameManager::The().GetPauseTime());
-                           if (self && completed)
-                               self->ConfirmPurchaseWithAd(*self->selectedPurchasableForAd, true, true);
-                       });
-    if (shown) return;
-    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+    OfferFilm(services::AdLocation::KEYWORD_DRESS_UP_ITEM, *this, [this](bool completed, float) {
+        if (completed) ConfirmPurchaseWithAd(*selectedPurchasableForAd, true, true);
+    });
 }
 
 void ShopController::ConfirmPurchaseWithAd(Purchasable& item, bool firstPurchase, bool sendEvent) {

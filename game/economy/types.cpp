@@ -5,16 +5,21 @@
 #include "game/economy/categorybase.h"
 #include "game/economy/categorycontent.h"
 #include "game/economy/christmastreecontroller.h"
+#include "game/economy/clothesgift.h"
+#include "game/economy/clothesgiftboxentity.h"
 #include "game/economy/clothespurchasable.h"
 #include "game/economy/coin.h"
 #include "game/economy/coincontroller.h"
 #include "game/economy/coingiftboxentity.h"
 #include "game/economy/confettipurchasable.h"
+#include "game/economy/dailybonuscard.h"
+#include "game/economy/dailybonuscontroller.h"
 #include "game/economy/decoritempurchasable.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/giftgainedtracker.h"
 #include "game/economy/giftprogressbar.h"
 #include "game/economy/giftprogresshandlercontroller.h"
+#include "game/economy/giftpurchasedtracker.h"
 #include "game/economy/holidayhandlers.h"
 #include "game/economy/holidaypasscardbase.h"
 #include "game/economy/holidaypasscontroller.h"
@@ -31,17 +36,22 @@ void game::AddEconomyTypes() {
     engine::Add<CategoriesContainerBase>("CategoriesContainerBase");
     engine::Add<CategoryBase>("CategoryBase");
     engine::Add<ChristmasTreeController>("ChristmasTreeController");
+    engine::Add<ClothesGift>("ClothesGift");
+    engine::Add<ClothesGiftBoxEntity>("ClothesGiftBoxEntity");
     engine::Add<ClothesPurchasable>("ClothesPurchasable");
     engine::Add<Coin>("Coin");
     engine::Add<CoinController>("CoinController");
     engine::Add<CoinGiftBoxEntity>("CoinGiftBoxEntity");
     engine::Add<ConfettiPurchasable>("ConfettiPurchasable");
+    engine::Add<DailyBonusCard>("DailyBonusCard");
+    engine::Add<DailyBonusController>("DailyBonusController");
     engine::Add<DecorItemPurchasable>("DecorItemPurchasable");
     engine::Add<DressupCategoryContent>("DressupCategoryContent");
     engine::Add<GiftBoxProgressHandler>("GiftBoxProgressHandler");
     engine::Add<GiftGainedTracker>("GiftGainedTracker");
     engine::Add<GiftProgressBar>("GiftProgressBar");
     engine::Add<GiftProgressHandlerController>("GiftProgressHandlerController");
+    engine::Add<GiftPurchasedTracker>("GiftPurchasedTracker");
     engine::Add<HolidayAudioHandler>("HolidayAudioHandler");
     engine::Add<HolidayPassCardBase>("HolidayPassCardBase");
     engine::Add<HolidayPassController>("HolidayPassController");

@@ -1,47 +1,270 @@
 #include "game/market/marketcontroller.h"
 
+#include "engine/audio/audiosource.h"
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "engine/core/random.h"
+#include "engine/tween/tween.h"
+#include "game/activities/activebranch.h"
+#include "game/animation/animationscontroller.h"
+#include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftitem.h"
 #include "game/economy/decoritempurchasable.h"
+#include "game/economy/giftpurchasedtracker.h"
+#include "game/economy/playercontroller.h"
+#include "game/hud/buttonscontroller.h"
+#include "game/hud/camerapositionhints.h"
+#include "game/hud/giftpositionhints.h"
+#include "game/market/confettimarketcontroller.h"
+#include "game/market/raccoonmarketcontroller.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/tweenanimator.h"
+#include "services/ads/adservices.h"
 
 namespace game {
 
+using engine::Vec3;
+
 namespace {
-engine::AppStatic<engine::Event<>> onEnterAction, onExitAction;
+
+constexpr const char *OPEN_ANIMATION = "01open", *CLOSE_ANIMATION = "01close", *IDLE_ANIMATION = "00idle";
+constexpr const char* MARKET_CLOSE_SOUND_NAME = "SN-dressup-approved";
+constexpr int IDLE_ANIMATIONS_COUNT = 3, RACCOON_PEAK_ANIMATIONS_INDEX = 2;
+constexpr int kCover = 0, kUncover = 1;                           // steps of the fade
+constexpr float kZoomTime = 1, kClosingTime = 1, kMusicFade = 1;  // seconds
+
+struct Shared {
+    engine::Ref<MarketController> instance;
+    engine::Event<> onEnter, onExit;
+};
+engine::AppStatic<Shared> shared;
+
+void HideHints(bool hidden) {
+    if (auto* hints = CameraPositionHints::Instance()) hidden ? hints->HideHints() : hints->UnhideHints();
+    if (auto* hints = GiftPositionHints::Instance()) hints->SetDressupState(hidden);
 }
 
+}  // namespace
+
+MarketController* MarketController::Instance() {
+    return shared->instance.Get();
+}
 engine::Event<>& MarketController::OnEnterAction() {
-    return *onEnterAction;
+    return shared->onEnter;
 }
 engine::Event<>& MarketController::OnExitAction() {
-    return *onExitAction;
+    return shared->onExit;
 }
-void MarketController::PrepareMarket() {}
-void MarketController::CloseMarket() {}
-void MarketController::OnSuccessfulPurchase(const DecorDataContainerSO&) {}
+
+void MarketController::Created() {
+    ActionWithObject::Created();
+    if (shared->instance) shared->instance->object().Destroy();
+    shared->instance = this;
+    PlayIdleAnimation();
+}
+
+// --- opening ---------------------------------------------------------------------------------------------------------
+
+void MarketController::PrepareMarket() {
+    if (ActiveBranch::IsAnyBranchActive() || blockInput) return;
+    if (correspondingGiftBox) correspondingGiftBox->Unbox(true);
+    CameraMovementController& camera = CameraMovementController::The();
+    camera.StopCameraScroll();
+    camera.SetEnabled(false);
+    if (SoundsController* sounds = SoundsController::Instance()) {
+        sounds->FadeOutSourceIn(kMusicFade, *mainSoundtrackSource);
+        sounds->FadeInSourceIn(kMusicFade, *marketSoundtrackSource);
+    }
+    lastPurchasedItem = nullptr;
+    HideHints(true);
+    shared->onEnter.Raise();
+    for (const auto& item : allPurchasableItems) item->PrepareItem();
+    CountVisit();
+    PlayAnimation(OPEN_ANIMATION);
+    GameManager::The().PlaceAllObjects();
+    isMarketActive = true;
+    engine::tween::MoveLocal(camera.object(), zoomPos, kZoomTime).OnComplete([this] { SetupMarket(); });
+    marketFade->PerformTween(kCover);
+}
+
+void MarketController::CountVisit() {
+    const int visits = SavedStats::GetStat("market_enter_times") + 1;
+    SavedStats::SetStat("market_enter_times", visits);
+    if (visits != 1 && visits % 5 != 0) return;
+    const std::string event = visits == 1 ? "first_enter_time" : "entered_" + std::to_string(visits) + "_times";
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Market", event,
+                                         VantelEventsManager::TotalPlayTime());
+}
+
+void MarketController::SetupMarket() {
+    MovePetsFromScene();
+    marketUi->SetAsFirstSibling();  // dialogs open over it
+    marketUi->SetActive(true);
+    giftPurchasedTracker->SetupTrackerOnMarketOpen();
+    ConfettiMarketController::The().UpdateInterfaces();
+    marketFade->PerformTween(kUncover);
+    SetUiButtonsActive(false);
+}
+
+void MarketController::MovePetsFromScene() {
+    for (const auto& ref : std::vector(RoomPetBehaviour::PetsInRoom())) {
+        if (!ref) continue;
+        ref->PrepareForDecor();
+        ref->MovePetFromScene(petsHidePos->Position());
+    }
+}
+
+void MarketController::SetUiButtonsActive(bool shown) {
+    for (const auto& button : disableDuringMarket) button->SetActive(shown);
+    if (auto* buttons = ButtonsController::Instance(); buttons && shown) buttons->TryToEnableButtons();
+}
+
+// --- a visit ---------------------------------------------------------------------------------------------------------
+
+void MarketController::OnSuccessfulPurchase(const DecorDataContainerSO& itemData) {
+    raccoonMarketController->PlayItemPurchaseAnimation(GiftBoxController::The().GetGiftContainerVisual(itemData));
+}
+
+// The first in the list that the player can pay; else the last that is left; else the first.
 DecorItemPurchasable* MarketController::GetCheapestAvailableItem() const {
-    return nullptr;
+    if (allPurchasableItems.empty()) return nullptr;
+    DecorItemPurchasable* answer = allPurchasableItems.front().Get();
+    for (const auto& item : allPurchasableItems) {
+        if (item->IsUnlocked()) continue;
+        answer = item.Get();
+        if (PlayerController::The().CanPerformPurchase(*item, true)) break;
+    }
+    return answer;
 }
-void MarketController::HideRaccoonIdleAnimation() {}
-void MarketController::UnhideRaccoon() {}
 
 void MarketController::DisableAllItems() {
     for (const auto& item : allPurchasableItems) item->DisableItem();
 }
-
 void MarketController::EnableAllItems() {
     for (const auto& item : allPurchasableItems) item->EnableItem();
 }
 
+// --- closing ---------------------------------------------------------------------------------------------------------
+
+void MarketController::CloseMarket() {
+    if (blockInput || !isMarketActive) return;
+    blockInput = true;
+    SoundsController* sounds = SoundsController::Instance();
+    if (sounds) {
+        sounds->FadeInSourceIn(kMusicFade, *mainSoundtrackSource);
+        sounds->FadeOutSourceIn(kMusicFade, *marketSoundtrackSource);
+        sounds->PlayOneShot(MARKET_CLOSE_SOUND_NAME);
+    }
+    LetAssignedPetGo();
+    MovePetsToScene();
+    shared->onExit.Raise();
+    ConfettiMarketController::The().CloseTable();
+    PlayAnimation(CLOSE_ANIMATION);
+    marketFade->PerformTween(kCover);
+    engine::tween::Call(this, kClosingTime, [this] { LeaveMarket(); });
+}
+
+void MarketController::LetAssignedPetGo() {
+    PetBehaviour* pet = assignedPet.Get();
+    assignedPet = nullptr;
+    if (!pet) return;
+    pet->SetState(PetState::Idling);
+    pet->CancelAllActions(false);
+}
+
+void MarketController::MovePetsToScene() {
+    for (const auto& ref : std::vector(RoomPetBehaviour::PetsInRoom()))
+        if (ref) ref->ReturnPetToScene();
+}
+
+void MarketController::LeaveMarket() {
+    HideHints(false);
+    marketFade->PerformTween(kUncover);
+    isMarketActive = false;
+    ShowInterstitial();
+    marketUi->SetActive(false);
+    ReturnCamera();
+    SetUiButtonsActive(true);
+}
+
+void MarketController::ShowInterstitial() {
+    using services::AdLocation, services::AdServices;
+    if (!GameManager::ShowInterstitials() || !AdServices::CanShowAd(AdLocation::KEYWORD_BRANCH_START_END)) return;
+    if (AdServices::ShowAd(AdLocation::KEYWORD_BRANCH_START_END))
+        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial", "after_market",
+                                             VantelEventsManager::kNoValue);
+}
+
+// To the present that was bought last.
+void MarketController::ReturnCamera() {
+    CameraMovementController& camera = CameraMovementController::The();
+    camera.UpdatePosition(roomCamPos);
+    Vec3 target = camera.object().LocalPosition();
+    if (lastPurchasedItem) target.x = lastPurchasedItem->object().Position().x;
+    engine::tween::MoveLocal(camera.object(), target, lastPurchasedItem ? 1.f : 0.f).OnComplete([this] {
+        blockInput = false;
+        CameraMovementController::The().SetEnabled(true);
+    });
+}
+
+// --- a pet at the stall ----------------------------------------------------------------------------------------------
+
+void MarketController::OnSnapPetToAction(PetBehaviour& pet) {
+    ActionWithObject::OnSnapPetToAction(pet);
+    pet.SetToIdle(true);
+}
+
+void MarketController::ExecuteActionSequence(PetBehaviour&) {
+    PrepareMarket();
+    if (!isMarketActive) LetAssignedPetGo();  // it is just closing
+}
+
+// --- the stall -------------------------------------------------------------------------------------------------------
+
+void MarketController::PlayIdleAnimation() {
+    const int index = canPlayRaccoonAnimation ? engine::Random::Range(1, IDLE_ANIMATIONS_COUNT + 1) : 1;
+    marketHatchAnimationsController->SetAnimation(IDLE_ANIMATION + std::to_string(index), 0)
+        .SetOnComplete(this, [this] { PlayIdleAnimation(); });
+}
+
+void MarketController::PlayAnimation(const char* animation) {
+    marketHatchAnimationsController->SetAnimation(animation, 1).SetOnComplete(this, [this] { PlayIdleAnimation(); });
+}
+
+void MarketController::HideRaccoonIdleAnimation() {
+    canPlayRaccoonAnimation = false;
+    const std::string peeking = IDLE_ANIMATION + std::to_string(RACCOON_PEAK_ANIMATIONS_INDEX);
+    if (marketHatchAnimationsController->IsAnimationPlaying(0, peeking)) PlayIdleAnimation();
+}
+
+void MarketController::UnhideRaccoon() {
+    canPlayRaccoonAnimation = true;
+}
+
 void MarketController::Fields(engine::FieldList& f) {
-    MonoSingleton::Fields(f);
+    ActionWithObject::Fields(f);
+    f("zoomPos", zoomPos);
+    f("roomCamPos", roomCamPos);
+    f("marketUi", marketUi);
+    f("marketHatchAnimationsController", marketHatchAnimationsController);
+    f("disableDuringMarket", disableDuringMarket);
     f("allPurchasableItems", allPurchasableItems);
+    f("marketFade", marketFade);
+    f("correspondingGiftBox", correspondingGiftBox);
+    f("raccoonMarketController", raccoonMarketController);
+    f("giftPurchasedTracker", giftPurchasedTracker);
+    f("petsHidePos", petsHidePos);
+    f("mainSoundtrackSource", mainSoundtrackSource);
+    f("marketSoundtrackSource", marketSoundtrackSource);
 }
 
 void MarketController::Operations(engine::OperationList& o) {
-    MonoSingleton::Operations(o);
     o("PrepareMarket", &MarketController::PrepareMarket);
     o("CloseMarket", &MarketController::CloseMarket);
 }

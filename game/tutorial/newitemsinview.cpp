@@ -39,8 +39,8 @@ void NewItemsInView::Update() {
         before |= isBefore;
         after |= isAfter;
     }
-    leftHint->SetActive(before);
-    rightHint->SetActive(after);
+    if (leftHint) leftHint->SetActive(before);
+    if (rightHint) rightHint->SetActive(after);
 }
 
 void NewItemsInView::Disabled() {

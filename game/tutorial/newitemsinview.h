@@ -25,8 +25,8 @@ private:
         bool wasInView = false;
     };
 
-    engine::Ref<engine::RectTransform> window;  // the visible part
-    engine::Ref<engine::GameObject> leftHint, rightHint;
+    engine::Ref<engine::RectTransform> window;            // the visible part
+    engine::Ref<engine::GameObject> leftHint, rightHint;  // may be missing
     std::vector<Item> newItems;
 };
 

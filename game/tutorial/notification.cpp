@@ -1,21 +1,52 @@
 #include "game/tutorial/notification.h"
 
+#include <algorithm>
+#include <set>
+
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
 #include "engine/core/operations.h"
+#include "game/economy/playercontroller.h"
 #include "game/economy/purchasable.h"
+#include "game/shell/savedstats.h"
+#include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
-void Notification::SetupPurchasables(int) {}
-void Notification::ShowNotification() {
-    object().SetActive(true);
+namespace {
+constexpr int kMinTutorialProgress = 5;
+engine::AppStatic<std::set<std::string>> closedNotifications;  // names of things
+}  // namespace
+
+void Notification::Listen() {
+    PlayerController::OnMoneyChanged().Add(this, [this](int) { Refresh(); });
 }
-void Notification::CloseNonPersistentNotification() {}
+
+bool Notification::ShouldShow() const {
+    return (TutorialController::IsTutorialFinished() ||
+            SavedStats::GetStat("tutorial_progress") >= kMinTutorialProgress) &&
+           std::ranges::any_of(list->GetAllInChildren<Purchasable>(true),
+                               [this](const Purchasable* item) { return IsAvailable(*item); });
+}
+
+bool Notification::IsAvailable(const Purchasable& item) const {
+    return item.GetPriceType() == Purchasable::PriceType::Coins && !item.IsLocked() &&
+           item.GetPrice() <= PlayerController::GetPlayer()->GetMoney() && !PlayerController::ItemPurchased(item) &&
+           (isPersistent || !closedNotifications->contains(item.GetName()));
+}
+
+void Notification::CloseNonPersistentNotification() {
+    if (isPersistent) return;
+    for (const Purchasable* item : list->GetAllInChildren<Purchasable>(true))
+        if (IsAvailable(*item)) closedNotifications->insert(item->GetName());
+    Refresh();
+}
 
 void Notification::Fields(engine::FieldList& f) {
+    Badge::Fields(f);
+    f("list", list);
     f("isPersistent", isPersistent);
-    f("purchasables", purchasables);
 }
 
 void Notification::Operations(engine::OperationList& o) {

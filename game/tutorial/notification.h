@@ -1,28 +1,29 @@
 #pragma once
-// The badge on a button: something of its list can be bought now. It enters itself with the wallet, and follows every
-// change of coins.
+// The badge of a button behind which something can be bought now: the coins suffice and it is not owned. The player
+// closes it by looking; it then stays away for these things until the next start of the game.
 
-#include <vector>
-
-#include "engine/core/component.h"
-#include "game/shell/scenes.h"
+#include "game/tutorial/badge.h"
 
 namespace game {
 
 class Purchasable;
 
-class Notification : public engine::Component {
+class Notification : public Badge {
 public:
-    void SetupPurchasables(int coins);
-    void ShowNotification();
-    void CloseNonPersistentNotification();  // by the player; stays closed for these things while the app lives
+    void CloseNonPersistentNotification();
 
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
+protected:
+    void Listen() override;
+    bool ShouldShow() const override;
+
 private:
-    bool isPersistent = false;
-    std::vector<engine::Ref<Purchasable>> purchasables;
+    bool IsAvailable(const Purchasable& item) const;
+
+    engine::Ref<engine::GameObject> list;  // what is for sale stands below it
+    bool isPersistent = false;             // cannot be closed by looking
 };
 
 }  // namespace game

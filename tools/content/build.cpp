@@ -92,8 +92,13 @@ std::string SourceFingerprint(const Unit& unit, const std::string& code) {
     return print.Text();
 }
 
-// What was made of sources that are gone.
-void RemoveOrphans(const Folders& folders) {
+// What was made of sources that are gone, and the stamps that say so: should they come back, it is made again.
+void RemoveOrphans(const Folders& folders, const std::vector<Unit>& units) {
+    std::set<fs::path> stamps{"units"};
+    for (const Unit& unit : units) stamps.insert(unit.name);
+    for (const fs::path& stamp : FilesBelow(folders.out / "stamps")) {
+        if (!stamps.contains(stamp.filename())) fs::remove(stamp);
+    }
     for (const fs::path& rig : FilesBelow(folders.out / "rigs")) {
         const fs::path name = fs::relative(rig, folders.out / "rigs").replace_extension();
         if (!fs::exists(folders.source / "rigs" / name / "rig.json")) fs::remove(rig);
@@ -146,7 +151,7 @@ void Build(const Folders& folders) {
         JoinIndex(folders.out, groups);
         WriteText(listed, list);
     }
-    RemoveOrphans(folders);
+    RemoveOrphans(folders, units);
     // What the game reads as it is written.
     for (const char* folder : {"data", "defaults", "fonts", "prefabs", "scenes", "text"})
         Mirror(folders.source / folder, folders.out / folder);

@@ -122,9 +122,18 @@ void FrisbeeController::TryAssignPetToChase() {
     if (!dog) return;
     jumpCatchTimer = engine::Time::Now() + maxCatchDelayTimer;
     dog->ChangeActionSequence(*this);
-    dog->SetState(PetState::FrisbeeChasing);
+    assignedPet = dog;
+    StartPlaneChaseSequence();
     AssignPetToAction(*dog);
     petPositionUpdate.Start(*this, FollowFrisbee());
+}
+
+void FrisbeeController::StartPlaneChaseSequence() {
+    if (assignedPet) assignedPet->SetState(PetState::FrisbeeChasing);
+}
+
+void FrisbeeController::StopPetChase() {
+    petPositionUpdate.Stop();
 }
 
 void FrisbeeController::AssignPetToAction(PetBehaviour& pet) {
@@ -159,7 +168,7 @@ void FrisbeeController::EngagePetsInteraction() {
 
 engine::Routine FrisbeeController::Leap(Ref<PetBehaviour> dog) {
     const auto& names = dog->Names().toys.dogs.frisbee;
-    petPositionUpdate.Stop();
+    StopPetChase();
     dog->StopWalking(false);
     dog->DisableObstacle();
     dog->ChangeAgentEnableState(false);
@@ -202,8 +211,12 @@ engine::Routine FrisbeeController::Catch(Ref<PetBehaviour> dog) {
             engine::Lerp(from, boneFollower->object().Position(), passed / catchLerpDuration));
         co_await engine::NextFrame();
     }
-    planeVisualTransform->SetParent(&boneFollower->object());
+    SetFrisbeeVisualParent(boneFollower->object());
     planeVisualTransform->SetLocalPosition(Vec3(0));
+}
+
+void FrisbeeController::SetFrisbeeVisualParent(engine::GameObject& visualParent) {
+    planeVisualTransform->SetParent(&visualParent);
 }
 
 void FrisbeeController::FadeAway() {
@@ -223,14 +236,14 @@ void FrisbeeController::Release(PetBehaviour& dog) {
 }
 
 void FrisbeeController::ResetChasingPet() {
-    petPositionUpdate.Stop();
+    StopPetChase();
     if (!assignedPet || !IsUsedBy(*assignedPet) || assignedPet->GetCurrentState() != PetState::FrisbeeChasing) return;
     assignedPet->SetToIdle(true);
     Release(*assignedPet);
 }
 
 void FrisbeeController::ResetObjectMidAction(PetBehaviour& pet) {
-    petPositionUpdate.Stop();
+    StopPetChase();
     if (pet.GetCurrentState() != PetState::FrisbeeCatch) return;  // it flies on, for another dog
     petGlide.Cancel();
     object().Destroy();

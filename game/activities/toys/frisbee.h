@@ -31,6 +31,9 @@ public:
     void StartFlying(PetBehaviour* targetPet, float speed, float rotateSpeed, float minZ, float maxZ, float leftBounds,
                      float rightBounds);
     void StopFlying();
+    void StopPetChase();             // it no longer follows where the frisbee flies
+    void StartPlaneChaseSequence();  // by the assigned dog
+    void SetFrisbeeVisualParent(engine::GameObject& parent);
 
     void AssignPetToAction(PetBehaviour& pet) override;
     void ExecuteActionSequence(PetBehaviour&) override {}

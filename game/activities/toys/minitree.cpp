@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/decoritem.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
 #include "game/pets/petbehaviour.h"
@@ -102,8 +103,9 @@ void MiniTreeController::ExecuteActionSequence(PetBehaviour& pet) {
 
 void MiniTreeController::GiveFruit(Place& place) {
     DressupController* wardrobe = DressupController::Instance();
-    if (!wardrobe || miniBallAttachments.empty()) return;
-    place.fruit = engine::Random::Any(miniBallAttachments);
+    if (!wardrobe) return;
+    place.fruit =
+        engine::Random::Any(ItemsOf(miniBallAttachments, decorItem ? decorItem->CurrentTheme() : Theme::Default));
     wardrobe->SelectPet(*place.pet);
     wardrobe->SetAttachmentPreview(*place.fruit, false);
 }
@@ -120,6 +122,7 @@ void MiniTreeController::Fields(engine::FieldList& f) {
     Toy::Fields(f);
     f("leftPetPosition", places[0].startPosTransform);
     f("rightPetPosition", places[1].startPosTransform);
+    f("decorItem", decorItem);
     f("miniBallAttachments", miniBallAttachments);
 }
 

@@ -4,9 +4,11 @@
 #include <array>
 
 #include "game/activities/toys/toy.h"
+#include "game/decor/themedlist.h"
 
 namespace game {
 
+class DecorItem;
 class SkeletonSlotAttachment;
 
 class MiniTreeController : public Toy {
@@ -37,8 +39,9 @@ private:
     void TakeFruit(Place& place);
     void Leave(PetBehaviour& pet);
 
-    std::vector<engine::Ref<SkeletonSlotAttachment>> miniBallAttachments;  // the fruits of this tree
-    std::array<Place, 2> places;                                           // left and right
+    engine::Ref<DecorItem> decorItem;                                     // may be missing
+    std::vector<ThemedList<SkeletonSlotAttachment>> miniBallAttachments;  // the fruits of each look
+    std::array<Place, 2> places;                                          // left and right
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
 #include "engine/ui/label.h"
+#include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/playercontroller.h"
 #include "game/minigames/jumper/bunny.h"
 #include "game/minigames/jumper/camerafollow.h"
@@ -69,7 +70,8 @@ void LevelManager::SetupCamSize(float aspectRatio) {
 void LevelManager::GameWon() {
     won = true;
     SavedStats::SetStat(kLevelStat, ++currentLevel);
-    MiniGameStage::The().Win(rewardAmount, kWinDelay);
+    if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->AddReward(rewardAmount, true);
+    engine::tween::Call(this, kWinDelay, [this] { MiniGameStage::The().ShowWin(rewardAmount); });
     SendWinEvents();
 }
 

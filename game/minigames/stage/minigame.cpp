@@ -30,7 +30,11 @@ bool MiniGame::WasPlayedBefore() const {
 }
 
 bool MiniGame::ShowStartFilm(std::function<void()> then) const {
-    if (!WasPlayedBefore() || !GameManager::ShowInterstitials()) return false;
+    return WasPlayedBefore() && ShowFilm(std::move(then));
+}
+
+bool MiniGame::ShowFilm(std::function<void()> then) const {
+    if (!GameManager::ShowInterstitials()) return false;
     if (!AdServices::CanShowAd(AdLocation::KEYWORD_START, true)) return false;
     const bool shown = AdServices::ShowAd(AdLocation::KEYWORD_START, [then = std::move(then)](bool) {
         if (then) then();

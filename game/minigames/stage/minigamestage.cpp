@@ -2,7 +2,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
-#include "engine/tween/tween.h"
 #include "engine/ui/label.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/playercontroller.h"
@@ -28,17 +27,15 @@ void MiniGameStage::ShowLevel(int number) {
     for (const auto& text : levelTexts) text->SetNumber(number);
 }
 
-void MiniGameStage::Win(int coins, float panelDelay) {
+void MiniGameStage::Win(int coins) {
     if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->AddReward(coins, true);
-    const auto show = [this, coins] {
-        winPanel->SetActive(true);
-        doubleCoins->SetCurrentReward(coins);
-        Sound("SN-match2-win");
-    };
-    if (panelDelay > 0)
-        engine::tween::Call(this, panelDelay, show);
-    else
-        show();
+    ShowWin(coins);
+}
+
+void MiniGameStage::ShowWin(int coins) {
+    winPanel->SetActive(true);
+    doubleCoins->SetCurrentReward(coins);
+    Sound("SN-match2-win");
 }
 
 void MiniGameStage::OfferContinue() {
@@ -63,6 +60,10 @@ void MiniGameStage::Lose(int coins) {
 void MiniGameStage::PlayAgain() {
     if (ScenesManagement* scenes = ScenesManagement::Instance())
         scenes->LoadScene(ScenesManagement::GetCurrentScene(), true);
+}
+
+void MiniGameStage::ClosePanels() {
+    for (const auto& panel : {pausePanel, winPanel, continuePanel, lossPanel}) panel->SetActive(false);
 }
 
 void MiniGameStage::AppPaused(bool paused) {

@@ -23,13 +23,14 @@ public:
     engine::Event<> onLost;  // the offer to go on has ended: the level is lost for good
 
     void ShowLevel(int number);  // on every plate
-    // The coins wait in the room that the player came from. The panel may come a little later.
-    void Win(int coins, float panelDelay = 0);
+    void Win(int coins);         // they wait in the room that the player came from
+    void ShowWin(int coins);     // the same for coins that wait there already
     void OfferContinue();
     void CloseOffer();
     void Lose(int coins);  // paid at once
     void EndOffer();       // its time is up, or it was declined
     void PlayAgain();      // the level from its beginning
+    void ClosePanels();    // where the next level begins in the same scene
 
     void AppPaused(bool paused) override;  // who looks away finds the game paused
     void Fields(engine::FieldList& f) override;

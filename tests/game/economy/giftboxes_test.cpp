@@ -3,6 +3,7 @@
 #include "game/economy/coingiftboxentity.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/playercontroller.h"
+#include "game/economy/shopcontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/bench/game.h"
 
@@ -46,6 +47,28 @@ TEST(GiftBoxes, StandInTheirRoomUntilTheyAreOpened) {
     GiftBoxProgressHandler::Instance()->AddReward(9, true);
     ComeBack(game);
     EXPECT_THAT(Places(), testing::ElementsAre(places[1], places[2], places[0])) << "in the place that was free";
+}
+
+TEST(GiftBoxes, HoldClothesOrCoinsForWhoOwnsThemAll) {
+    Game game("DogRoom");
+    game.Run(1s);
+    game.Tap("Play");
+    game.Run(1s);
+    const std::vector<std::string>& owned = PlayerController::GetPlayer()->GetPurchasedItems();
+    const std::size_t before = owned.size();
+    GiftBoxProgressHandler::The().SpawnClothesGiftBox();
+    game.Tap("/Presents/ClothesGiftBox/Look/GiftContainer/Bounds");
+    EXPECT_EQ(owned.size(), before + 1);
+    EXPECT_TRUE(game.Find("ClothesGift").IsActiveInHierarchy()) << "on its way to the wardrobe";
+    game.Run(4s);
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 0);
+
+    ShopController::The().UnlockAllClothes();
+    GiftBoxProgressHandler::The().SpawnClothesGiftBox();
+    game.Tap("/Presents/ClothesGiftBox/Look/GiftContainer/Bounds");
+    game.Run(4s);
+    EXPECT_THAT(PlayerController::GetPlayer()->GetMoney(), testing::AllOf(testing::Ge(15), testing::Le(30)));
+    EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
 }
 
 TEST(GiftBoxes, ABirthdaysFallsFromAbove) {

@@ -43,6 +43,8 @@ TEST_F(Building, IsBoughtShortenedFinishedAndEnteredByTouchAlone) {
     for (Breed breed : {Breed::retriever, Breed::dalmatian, Breed::bernese}) GivePet(breed);
     play.Tap("/Interface/Places/Map");
     play.Run(2s);
+    for (const char* button : {"Collect", "Close"})
+        play.Tap(std::string("/Interface/Panels/DailyBonus/Panel/") + button);
     for (const std::string site : {"/Rides/TreeSlide", "/Houses/CatsRoom"}) {
         SCOPED_TRACE(site);
         Buy(site);

@@ -36,4 +36,5 @@ inline void GoToMap(Bench& play) {
     game::SavedStats::SetStat("hide_interstitials", 1);
     game::ScenesManagement::Instance()->LoadScene(game::Scenes::MainMap, false);
     play.Run(1s);
+    play.Find("/Interface/Panels/DailyBonus").SetActive(false);
 }

@@ -46,7 +46,7 @@ protected:
         Puppy().StartBirthday();
     }
 
-    engine::GameObject& Sign() { return play.Find("/Pets/retriever holder/retriever/Ui/Birthday"); }
+    engine::GameObject& Sign() { return *Puppy().object().Child("Ui/Birthday"); }
     static bool IsParty() { return BirthdaySequenceController::Instance()->IsBirthdayActive(); }
     std::size_t Presents() { return play.Find("/Presents").GetAllInChildren<CoinGiftBoxEntity>().size(); }
 

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/render/camera.h"
+#include "game/activities/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
 
@@ -84,6 +85,31 @@ TEST_P(DraggingInRoom, DroppedWhereItsNeedIsMetItBegins) {
         Carry(OnScreen(play.Find(std::string("/Care/") + name).Position() + engine::Vec3(0, 0.5f, 0)));
         play.Release();
         play.RunUntil([need = need] { return Puppy().GetCurrentState() == need; }, 5s);
+    }
+}
+
+TEST_P(DraggingInRoom, DroppedOnAToyItPlays) {
+    RoomPetBehaviour::TestSetToAdult();
+    play.Run(6s);
+    for (engine::GameObject* toy : play.Find("/Toys").Children()) {
+        ActionControllerBase* activity = toy->Get<ActionControllerBase>();
+        if (!activity) continue;
+        SCOPED_TRACE(toy->name);
+        Puppy().CancelAllActions(false);
+        Puppy().SetState(PetState::Idling);
+        RoomPetBehaviour::TestRemoveNeeds();
+        const engine::Vec3 place = toy->Position();
+        const float x = place.x + (place.x > 0 ? -2.5f : 2.5f);
+        Puppy().SetPosition({x, 0, 0.5f});
+        engine::Vec3 view = engine::Camera::Main()->object().Position();
+        view.x = x;
+        CameraMovementController::Instance()->UpdatePosition(view);
+        play.Run(500ms);
+        Carry(OnScreen(place + engine::Vec3(0, 0.5f, 0)));
+        play.Release();
+        play.Run(500ms);
+        const auto* plays = Puppy().GetCurrentActionController();
+        EXPECT_EQ(plays, activity) << (plays ? plays->object().name : "nothing") << ToString(Puppy().GetCurrentState());
     }
 }
 

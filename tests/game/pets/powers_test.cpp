@@ -240,8 +240,7 @@ TEST(ChocolateEggs, GrowUpToTenAndLieThereTheNextDay) {
         room.Rest({0.5f, 0, 1.8f});
         room.pet->PlaySpecialIdleAnimation();
         room.play.RunUntil([&] { return room.IsIdle(); });
-        room.play.Run(4s);
-        room.Rest({0.5f, 0, 1.8f});  // before it eats one
+        for (int i = 0; i < 20; ++i) room.Rest({0.5f, 0, 1.8f});  // 4 s in which it eats none
         EXPECT_EQ(eggs().size(), expected);
     }
     EXPECT_FALSE(room.pet->GetSpecialPowerController()->HasExecuteSequence());

@@ -1,22 +1,31 @@
 #pragma once
 // A room in which play has begun.
 
+#include "game/decor/giftboxcontroller.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/savedstats.h"
 #include "tests/bench/game.h"
 
 inline game::RoomPetBehaviour& Puppy() {
     return *game::RoomPetBehaviour::PetsInRoom().at(0);
 }
 
+inline void CloseDailyBonus() {
+    if (auto* daily = engine::World::Find("/Interface/Panels/DailyBonus")) daily->SetActive(false);
+}
+
 inline void PressPlay(Bench& play) {
     play.Run(1s);
     play.Tap("Play");
+    game::SavedStats::SetStat("sanctuary_panel_shown", 1);  // the garden is no news that covers the room
     play.Run(1s);
+    CloseDailyBonus();
 }
 
-// Play begins with a hatched pet that is free.
+// Play begins with a hatched pet that is free, and with all toys that the market has for the room.
 inline void Hatch(Bench& play) {
     PressPlay(play);
+    game::GiftBoxController::The().UnlockAllGifts();
     game::RoomPetBehaviour::TestForceHatch();
     Puppy().SetHatchConfirmed();
     play.RunUntil([] { return Puppy().GetCurrentState() == game::PetState::Idling; });

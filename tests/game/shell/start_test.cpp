@@ -75,7 +75,7 @@ TEST(Start, LeadsBackToTheRoomThatWasLeft) {
     ScenesManagement::Instance()->LoadScene(Scenes::CatRoom, true);
     game.RunUntil([] { return IsIn("CatRoom"); });
     game.Run(1s);
-    EXPECT_TRUE(game.Shows("Pause")) << "no start screen between two rooms";
+    EXPECT_FALSE(game.Shows("Play")) << "no start screen between two rooms";
     EXPECT_EQ(ScenesManagement::GetPreviousRoomName(), "DogRoom");
     game.Restart();
     game.RunUntil([] { return IsIn("CatRoom"); });

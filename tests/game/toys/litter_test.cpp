@@ -32,6 +32,7 @@ TEST(Litter, GathersWhileThePlayerIsAwayAndPaysWhenItIsTapped) {
     play.Run(1s);
     ASSERT_EQ(Litter().size(), 5u);
 
+    CloseDailyBonus();
     RoomPetBehaviour::TestRemoveNeeds();
     engine::GameObject& piece = Litter().front()->object();
     piece.name = "Piece";

@@ -17,8 +17,11 @@ namespace {
 
 class OnTheShelf : public testing::Test {
 protected:
-    OnTheShelf() {
+    OnTheShelf() { Enter(); }
+
+    void Enter() {
         PressPlay(play);
+        GiftBoxController::The().UnlockAllGifts();
         Look();
     }
 
@@ -67,8 +70,7 @@ TEST_F(OnTheShelf, ToysStayUntilTheyAreCarriedAway) {
     EXPECT_GT(engine::Distance(Toy("/Toys/TugRope").object().Position(), stands), 1);
 
     play.Restart();
-    PressPlay(play);
-    Look();
+    Enter();
     EXPECT_TRUE(Toy().IsInShelf());
     EXPECT_NEAR(engine::Distance(Toy().object().Position(), stands), 0, 0.01f);
 
@@ -85,7 +87,7 @@ TEST_F(OnTheShelf, ADamagedRecordPutsNothingBeyondIt) {
     EXPECT_FALSE(shelf.FindShelfIndex(Vec3(0), Toy()));
     shelf.SetShelfItem({"WaterToy", {-22, 2, 3.6f}, true, 77, {}});
     play.Restart();
-    PressPlay(play);
+    Enter();
     EXPECT_TRUE(Toy().IsInShelf());
     EXPECT_LT(Shelf::Instance()->GetShelfItem("WaterToy")->shelfIndex, 6);
 }

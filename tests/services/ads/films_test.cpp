@@ -15,7 +15,9 @@ protected:
     Films() {
         game.Run(1s);
         game.Tap("Play");
-        game.Run(2s);
+        game.Run(1s);
+        game.Tap("/Interface/Panels/DailyBonus/Panel/Close");
+        game.Run(1s);
     }
 
     // Up to the moment in which the film covers the game.

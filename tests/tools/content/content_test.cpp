@@ -47,9 +47,12 @@ TEST_F(ContentTool, CompilesOnlyWhatChanged) {
     EXPECT_NE(Compiled("pages/art-shapes-1.page"), page);
     EXPECT_EQ(Compiled("data/One.json"), "{\"changed\": true}");
 
-    fs::remove(folder / "content/sounds/beep.json");
+    fs::rename(folder / "content/sounds/beep.json", folder / "beep.json");
     Compile();
     EXPECT_FALSE(fs::exists(folder / "out/sounds/beep.ogg"));
+    fs::rename(folder / "beep.json", folder / "content/sounds/beep.json");
+    Compile();
+    EXPECT_TRUE(fs::exists(folder / "out/sounds/beep.ogg")) << "it is back as it was";
 }
 
 TEST_F(ContentTool, CutsPicturesToWhatIsSeen) {

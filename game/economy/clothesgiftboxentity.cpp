@@ -1,0 +1,30 @@
+#include "game/economy/clothesgiftboxentity.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/random.h"
+#include "engine/render/sprite.h"
+#include "game/economy/clothespurchasable.h"
+#include "game/economy/shopcontroller.h"
+
+namespace game {
+
+void ClothesGiftBoxEntity::Unbox() {
+    DynamicGiftBoxEntity::Unbox();
+    ShopController& shop = ShopController::The();
+    const ClothesPurchasable* item = shop.GetRandomLockedClothes();
+    if (!item) {
+        const engine::Vec2 range = coinsToGiveInsteadClothes;
+        GiveCoins(static_cast<int>(engine::Random::Range(range.x, range.y)));
+        return;
+    }
+    shop.UnlockRewardedClothes();
+    GiftBoxProgressHandler::The().AnimateClothesGiftUnbox(item->GetThumbnail(), item->GetPanelElementScale(),
+                                                                object().Position());
+}
+
+void ClothesGiftBoxEntity::Fields(engine::FieldList& f) {
+    DynamicGiftBoxEntity::Fields(f);
+    f("coinsToGiveInsteadClothes", coinsToGiveInsteadClothes);
+}
+
+}  // namespace game

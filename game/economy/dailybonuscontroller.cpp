@@ -1,0 +1,96 @@
+#include "game/economy/dailybonuscontroller.h"
+
+#include <algorithm>
+
+#include "engine/audio/audiosource.h"
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/core/time.h"
+#include "game/economy/dailybonuscard.h"
+#include "game/economy/player.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/panelscontroller.h"
+
+namespace game {
+
+namespace {
+constexpr float SECONDS_BETWEEN_DAILY_BONUSES = 86400;
+constexpr const char *kClaimed = "daily_rewards_claimed", *kLastDate = "last_daily_bonus_date";
+}  // namespace
+
+void DailyBonusController::Started() {
+    if (auto* panels = PanelsController::Instance()) panels->AddPanelToList(*popup);
+    SetupDailyBonusPanel();
+}
+
+int DailyBonusController::GetDailyRewardsClaimed() {
+    return SavedStats::GetStat(kClaimed);
+}
+
+// None without a date that can be read. A date in the future counts as now: nobody waits for longer than a day.
+float DailyBonusController::SecondsUntilNextBonus() const {
+    const std::string last = SavedStats::GetStringStat(kLastDate, "");
+    if (!FromSavedText(last)) return 0;
+    const auto passed = static_cast<float>(SecondsSinceSaved(last));
+    return std::clamp(SECONDS_BETWEEN_DAILY_BONUSES - passed, 0.f, SECONDS_BETWEEN_DAILY_BONUSES);
+}
+
+void DailyBonusController::SetupDailyBonusPanel() {
+    dailyRewardsClaimed = GetDailyRewardsClaimed();
+    eligibleForDailyBonus = false;
+    collectButtonCanvas->SetActive(false);
+    const float wait = SecondsUntilNextBonus();
+    for (int i = 0; i < static_cast<int>(dailyBonusCards.size()); ++i) {
+        DailyBonusCard& card = *dailyBonusCards[static_cast<std::size_t>(i)];
+        card.Reset();
+        if (i < dailyRewardsClaimed)
+            card.SetClaimed();
+        else if (i > dailyRewardsClaimed)
+            card.SetLocked();
+        else if (wait > 0)
+            card.SetTomorrow(wait);
+        else
+            card.SetAvailable();
+    }
+    if (eligibleForDailyBonus) popup->SetActive(true);
+}
+
+void DailyBonusController::SetEligibleForDailyBonus() {
+    eligibleForDailyBonus = true;
+    collectButtonCanvas->SetActive(true);
+}
+
+void DailyBonusController::CollectDailyBonus() {
+    if (!std::exchange(eligibleForDailyBonus, false)) return;
+    if (SoundsController* sounds = SoundsController::Instance())
+        sounds->PlayOneShot("SN-ui-daily-bonus-collect", dailyBonusAudioSource.Get(), 1);
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+    collectButtonCanvas->SetActive(false);
+
+    const auto claimed = static_cast<std::size_t>(dailyRewardsClaimed++);
+    SavedStats::SetStat(kClaimed, dailyRewardsClaimed);
+    SavedStats::SetStringStat(kLastDate, ToSavedText(engine::Time::Local()));
+    dailyBonusCards.at(claimed)->Claim();
+    if (claimed + 1 < dailyBonusCards.size()) dailyBonusCards[claimed + 1]->SetTomorrow(SECONDS_BETWEEN_DAILY_BONUSES);
+    VantelEventsManager::SendCustomEvent("Others", "Daily Rewards", "Claimed",
+                                         "day_" + std::to_string(dailyRewardsClaimed) + "_claimed",
+                                         VantelEventsManager::TotalPlayTime());
+}
+
+void DailyBonusController::Fields(engine::FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("popup", popup);
+    f("dailyBonusCards", dailyBonusCards);
+    f("collectButtonCanvas", collectButtonCanvas);
+    f("dailyBonusAudioSource", dailyBonusAudioSource);
+}
+
+void DailyBonusController::Operations(engine::OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("CollectDailyBonus", &DailyBonusController::CollectDailyBonus);
+}
+
+}  // namespace game

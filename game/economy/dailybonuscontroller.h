@@ -1,0 +1,39 @@
+#pragma once
+// A row of cards with coins, one for every day. The next one can be taken 24 hours after the last; who stays away for
+// longer loses nothing. The panel opens by itself where there is something to take.
+
+#include <vector>
+
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class AudioSource;
+}
+
+namespace game {
+
+class DailyBonusCard;
+
+class DailyBonusController : public MonoSingleton<DailyBonusController> {
+public:
+    void SetupDailyBonusPanel();
+    void CollectDailyBonus();
+    void SetEligibleForDailyBonus();  // a card's waiting time is over
+    int GetDailyRewardsClaimed();
+
+    void Started() override;
+    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
+
+private:
+    float SecondsUntilNextBonus() const;
+
+    engine::Ref<engine::GameObject> popup;
+    std::vector<engine::Ref<DailyBonusCard>> dailyBonusCards;
+    engine::Ref<engine::GameObject> collectButtonCanvas;
+    engine::Ref<engine::AudioSource> dailyBonusAudioSource;
+    int dailyRewardsClaimed = 0;  // also the index of the next card
+    bool eligibleForDailyBonus = false;
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+// How far the player has come, and the level that waits there, so that it stays the same until it is won.
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/minigames/match2/levels.h"
+
+namespace game::match2 {
+
+struct LevelConfiguration {
+    int turnsLeft = 0;
+    std::vector<std::string> availableTilesNames;
+    std::vector<int> tilesPerGoal;
+    std::string layoutName;
+    int currentParamIndex = 0;
+    LevelParams levelParams;
+    void Fields(engine::FieldList& f);
+};
+
+struct SpawnedLayouts {
+    LevelParams levelParams;
+    std::vector<std::string> layoutNames;
+    void Fields(engine::FieldList& f);
+};
+
+struct LevelData {
+    static constexpr const char* kRecord = "LevelData";
+
+    int currentLevel = 0;          // counted from 0
+    bool wasLvlGenerated = false;  // levelConfig is that of the current level
+    LevelConfiguration levelConfig;
+    int applyFromLevel = 0;                      // kept for those who saved it
+    std::vector<SpawnedLayouts> spawnedLayouts;  // the same
+
+    static std::optional<LevelData> Load();
+    void Save() const;  // with the stats, so that both tell of the same level
+    void Fields(engine::FieldList& f);
+};
+
+}  // namespace game::match2

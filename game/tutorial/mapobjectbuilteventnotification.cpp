@@ -1,0 +1,22 @@
+#include "game/tutorial/mapobjectbuilteventnotification.h"
+
+#include "game/economy/player.h"
+#include "game/economy/playercontroller.h"
+#include "game/shell/savedstats.h"
+
+namespace game {
+
+bool MapObjectBuiltEventNotification::ShouldShow() const {
+    if (SavedStats::GetStat("map_enter_times") == 0) return true;
+    const Player& player = *PlayerController::GetPlayer();
+    const auto away = static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
+    for (int i = 0; i < engine::Count<MapObjectEnum>(); ++i) {
+        const auto object = static_cast<MapObjectEnum>(i);
+        if (player.WasMapObjectUnlocked(object) && !player.IsMapObjectBuilt(object) &&
+            player.GetBuildTime(object) <= away)
+            return true;
+    }
+    return false;
+}
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#include <gtest/gtest.h>
+
+#include "game/economy/playercontroller.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "tests/bench/game.h"
+
+using namespace game;
+
+class DailyBonus : public testing::Test {
+protected:
+    DailyBonus() { Play(); }
+    void Play() {
+        game.Run(1s);
+        game.Tap("Play");
+        game.Run(1s);
+    }
+    int Money() const { return PlayerController::GetPlayer()->GetMoney(); }
+    bool IsOpen() { return game.Find("/Interface/Panels/DailyBonus").IsActive(); }
+    bool CanCollect() { return game.Find("/Interface/Panels/DailyBonus/Panel/Collect").IsActive(); }
+    void Collect() {
+        game.Tap("/Interface/Panels/DailyBonus/Panel/Collect");
+        game.Run(1s);
+    }
+
+    void ComeBack(Bench::Seconds away) {
+        game.Pause(away);
+        ScenesManagement::The().LoadScene(Scenes::CatRoom, false);
+        Play();
+    }
+
+    Game game{"CatRoom"};
+};
+
+TEST_F(DailyBonus, PaysOnceIn24Hours) {
+    ASSERT_TRUE(IsOpen()) << "by itself";
+    Collect();
+    EXPECT_EQ(Money(), 10);
+    EXPECT_FALSE(CanCollect());
+    game.Pause(23h);
+    game.Run(1s);
+    EXPECT_FALSE(CanCollect());
+    game.Pause(1h);
+    game.Run(1s);
+    EXPECT_TRUE(CanCollect()) << "while the panel is open";
+    Collect();
+    EXPECT_EQ(Money(), 25);
+
+    ComeBack(1h);
+    EXPECT_FALSE(IsOpen());
+    ComeBack(30h);
+    EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(DailyBonus, EndsWithTheLastCard) {
+    SavedStats::SetStat("daily_rewards_claimed", 6);
+    ComeBack(0h);
+    Collect();
+    EXPECT_EQ(Money(), 60);
+    ComeBack(48h);
+    EXPECT_FALSE(IsOpen());
+}
