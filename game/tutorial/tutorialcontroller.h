@@ -63,10 +63,10 @@ private:
 
     std::vector<PetState> tutorialStatesOrder;
     std::vector<StepGiftBoxes> tutorialStateGiftBoxes;
-    engine::Ref<RoomPetBehaviour> tutorialPet;         // none: this scene has no steps
-    engine::Ref<PetPurchasableInfoSO> firstPetData;    // the first one that can be bought
-    engine::Ref<engine::GameObject> petBuyUIButton;    // may be missing
-    float bathSequenceWalkBoundsXClamp = 0;            // keeps the pet near the bathroom
+    engine::Ref<RoomPetBehaviour> tutorialPet;       // none: this scene has no steps
+    engine::Ref<PetPurchasableInfoSO> firstPetData;  // the first one that can be bought
+    engine::Ref<engine::GameObject> petBuyUIButton;  // may be missing
+    float bathSequenceWalkBoundsXClamp = 0;          // keeps the pet near the bathroom
     std::map<PetState, std::unique_ptr<IState>> tutorialStateByBehaviorStateMap;
     bool isInitialized = false;
 };

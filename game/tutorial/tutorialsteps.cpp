@@ -22,9 +22,9 @@ using HandType = TutorialController::TutorialHandType;
 
 namespace {
 
-constexpr float kSleepTime = 5;              // seconds
+constexpr float kSleepTime = 5;                 // seconds
 constexpr Vec3 kMiddleOfThing{0, 0.9f, -0.6f};  // from where it stands, towards the player
-constexpr Vec3 kMiddleOfRoom{5, 0, 0};       // arcade, market and toys are in view from there
+constexpr Vec3 kMiddleOfRoom{5, 0, 0};          // arcade, market and toys are in view from there
 
 TutorialController& Tutorial() {
     return TutorialController::The();
@@ -185,8 +185,10 @@ bool TutorialArcadeState::CheckForTransitionCondition() {
 
 void TutorialArcadeState::HandleTutorialHandHints() {
     const bool isChoosing = PanelsController::The().IsMiniGamePanelActive();
-    if (isChoosing) Tutorial().ShowTutorialUIHand(HandType::Minigames);
-    else if (giftBox) PointAtThing(*giftBox);
+    if (isChoosing)
+        Tutorial().ShowTutorialUIHand(HandType::Minigames);
+    else if (giftBox)
+        PointAtThing(*giftBox);
 }
 
 void TutorialArcadeState::HandleCameraHints() {

@@ -168,7 +168,18 @@ TEST_F(FirstDay, GoesOnWhereItWasLeft) {
         PressPlay();
         Shoot("again");
         if (step == Petting) break;  // who comes back has been petted enough
-        Follow();
+        if (step == Sleeping) {
+            play.Tap("Need");
+            play.RunUntil([] { return Puppy().IsInBed(); });
+            play.Restart();
+            PressPlay();
+            Shoot("again-in-bed");
+            play.RunUntil([&] { return play.Shows("WakeUp"); });
+            play.Tap("WakeUp");
+            play.RunUntil([] { return Now() == Arcade; });
+        } else {
+            Follow();
+        }
     }
     CloseIntroduction();
     play.Tap("/Interface/Left/Market");
@@ -200,4 +211,14 @@ TEST_F(FirstDay, NothingElseThatIsDoneFirstStopsIt) {
         Shoot("back");
         Follow();
     }
+}
+
+TEST_F(FirstDay, CanBeSkippedByTesters) {
+    TutorialController::The().TestFinishTutorial();
+    CloseIntroduction();
+    EXPECT_TRUE(TutorialController::KnowsTheGame());
+    EXPECT_TRUE(play.Shows("/Interface/Left/Arcade"));
+    play.RunUntil([&] { return play.Shows("Hatch"); });
+    play.Tap("Hatch");
+    play.RunUntil([&] { return play.Shows("StallGift"); });
 }
