@@ -4,6 +4,8 @@
 
 #include <fstream>
 
+#include "engine/render/camera.h"
+#include "engine/render/render.h"
 #include "game/pets/roompetbehaviour.h"
 #include "tests/bench/game.h"
 
@@ -29,12 +31,42 @@ void FillRoom(Bench& play) {
 }
 
 void FrameOfAFullRoom(benchmark::State& state) {
-    Game play("DogRoom", state.range(0) != 0);
+    const bool drawn = state.range(0) != 0;
+    Game play("DogRoom", drawn);
     FillRoom(play);
-    for (auto _ : state) play.Frame();
+    double fill = 0, submit = 0;
+    for (auto _ : state) {
+        play.Frame();
+        if (!drawn) continue;
+        engine::RenderFrame();  // the app itself draws few frames without a screen
+        fill += engine::LastFrame().fillMilliseconds;
+        submit += engine::LastFrame().submitMilliseconds;
+    }
+    // Of the thread of the game, without a software renderer's own.
+    state.counters["fill ms"] = benchmark::Counter(fill, benchmark::Counter::kAvgIterations);
+    state.counters["submit ms"] = benchmark::Counter(submit, benchmark::Counter::kAvgIterations);
     state.counters["pets"] = static_cast<double>(RoomPetBehaviour::PetsInRoom().size());
 }
 BENCHMARK(FrameOfAFullRoom)->ArgName("drawn")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+// All 26 pets on the map, seen from its one end to the other. Goal: under 300 MB with software drawing.
+void MapOfAllPets(benchmark::State& state) {
+    Game play("MainMap", true);
+    for (engine::GameObject* holder : play.Find("/Pets").Children()) holder->SetActive(true);
+    play.Run(1s);
+    engine::GameObject& camera = engine::Camera::Main()->object();
+    const engine::Vec3 middle = camera.Position();
+    int frame = 0;
+    for (auto _ : state) {
+        play.Frame();
+        camera.SetPosition(middle + engine::Vec3(static_cast<float>(frame++ % 30 - 15), 0, 0));
+        engine::RenderFrame();
+    }
+    state.counters["MB"] = MegabytesInUse();
+    state.counters["textures MB"] = static_cast<double>(engine::LastFrame().textureBytes) / 1e6;
+    state.counters["draw calls"] = engine::LastFrame().drawCalls;
+}
+BENCHMARK(MapOfAllPets)->Iterations(300)->Unit(benchmark::kMillisecond);
 
 void ChangeOfRooms(benchmark::State& state) {
     Game play("DogRoom", true);

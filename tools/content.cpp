@@ -4,6 +4,7 @@
 //     --skin dalmatianChild --frames 8 --across 4 --from 0.5 --to 1 --scale 1 --box LEFT RIGHT UP DOWN -o strip.png
 // content check                                    everything that scenes, prefabs and data name exists
 // content show room/Boombox                        a prefab or a scene's object, with the file that wrote each value
+// content match2 ...                               boards and levels of match-two: tools/inspect/match2.h
 //
 // --source DIR and --out DIR name other folders.
 
@@ -30,7 +31,7 @@ namespace {
 
 void Run(int count, char** words) {
     const std::string_view task = count > 1 ? words[1] : "";
-    if (task == "check" || task == "show") Inspect(words);
+    if (task == "check" || task == "show" || task == "match2") Inspect(words);
     content::Folders folders;
     content::Strip strip;
     std::vector<std::string> names;

@@ -213,6 +213,17 @@ Component& GameObject::Add(const ComponentType& type) {
     return component;
 }
 
+Component& GameObject::Exchange(Component& component, const ComponentType& type) {
+    Component& other = *type.create();
+    other.owner = this;
+    other.type = &type;
+    other.age = component.age;
+    other.enabled = component.enabled;
+    std::ranges::replace(components, &component, &other);
+    delete &component;
+    return other;
+}
+
 void GameObject::Remove(Component& component) { Lifecycle::Mark(component); }
 
 }  // namespace engine

@@ -88,6 +88,8 @@ public:
     T& Add();
     Component& Add(const ComponentType& type);
     void Remove(Component& component);               // at the end of this frame, like Destroy
+    // Another one in its place, while the object is put together: nobody refers to it or has called it yet.
+    Component& Exchange(Component& component, const ComponentType& type);
     const std::vector<Component*>& Components() const { return components; }
 
     // The first component that is a T (a base class or interface will do), or null. Reads no further than needed.

@@ -60,6 +60,8 @@ private:
     void Apply(const Json& json, GameObject& object, const Origin& origin, Kinds kinds = {});
     void ApplyMember(const std::string& name, const Json& value, GameObject& object, const Origin& origin, const Kinds& kinds);
     void ApplyComponents(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds);
+    std::vector<Component*>::iterator Exchange(const std::string& plain, const ComponentType& kind, GameObject& object,
+                                               std::vector<Component*>& present);
     void AddLayer(Component& component, bool isNew, Layer layer);
     void ApplyChildren(const Json& json, GameObject& object, const Origin& origin);
     void Read(const Job& job);

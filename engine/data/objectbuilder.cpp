@@ -121,6 +121,7 @@ void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const 
             continue;
         }
         auto same = std::find_if(present.begin(), present.end(), [&](Component* c) { return c && &c->Type() == type; });
+        if (same == present.end() && entry.Find("as")) same = Exchange(entry["type"].Text(), *type, object, present);
         Component& component = same == present.end() ? object.Add(*type) : **same;
         AddLayer(component, same == present.end(), {&entry, origin});
         if (same != present.end()) *same = nullptr;
@@ -128,6 +129,22 @@ void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const 
         if (enabled && enabled->IsBool()) component.SetEnabled(enabled->Bool());
         else if (enabled) Fault(object, origin, Format("{}: enabled cannot be {}", name, enabled->Write()));
     }
+}
+
+// The prefab's object was made already: a child that is named by its path.
+std::vector<Component*>::iterator ObjectBuilder::Exchange(const std::string& plain, const ComponentType& kind,
+                                                          GameObject& object, std::vector<Component*>& present) {
+    const ComponentType* type = FindType(plain);
+    const auto found = std::find_if(present.begin(), present.end(), [&](Component* c) { return c && &c->Type() == type; });
+    if (found == present.end()) return found;
+    Component* const before = *found;
+    std::vector<Layer> layersBefore;
+    if (written) layersBefore = std::move(written->extract(before).mapped());
+    *found = &object.Exchange(*before, kind);
+    if (written) (*written)[*found] = std::move(layersBefore);
+    for (Job& job : jobs)
+        if (job.component == before) job.component = *found;
+    return found;
 }
 
 void ObjectBuilder::AddLayer(Component& component, bool isNew, Layer layer) {

@@ -152,7 +152,8 @@ void Gpu::BeginFrame(int screenHeight) {
     boundArray = -1;
     const bool changes = smallScreen != (screenHeight <= kSmallScreen);
     if (changes) smallScreen = !smallScreen;
-    if (!arrays[0].layers) Grow(UsualLayers());
+    if (!arrays[0].layers) Resize(UsualLayers());
+    if (frame == letGoInFrame) LetGo();
     if (!changes) return;
     for (const Resident& resident : residents)
         if (resident.texture && resident.texture->page >= 0) Forget(*resident.texture);
@@ -190,16 +191,16 @@ void Gpu::DeleteArray(int index) {
     array = {};
 }
 
-void Gpu::Grow(int layers) {
-    Array larger = arrays[0];
-    larger.layers += layers;
-    larger.handle = MakeArray(larger, true);
+void Gpu::Resize(int layers) {
+    Array resized = arrays[0];
+    resized.layers = layers;
+    resized.handle = MakeArray(resized, true);
     unsigned reader = 0;
     GLint drawTarget = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &drawTarget);
     glGenFramebuffers(1, &reader);
     glBindFramebuffer(GL_FRAMEBUFFER, reader);
-    for (int layer = 0; layer < arrays[0].layers; ++layer)
+    for (int layer = 0; layer < std::min(layers, arrays[0].layers); ++layer)
         for (int level = 0; level < kLevels; ++level) {
             glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, arrays[0].handle, level, layer);
             glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, kSide >> level, kSide >> level);
@@ -207,8 +208,8 @@ void Gpu::Grow(int layers) {
     glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(drawTarget));
     glDeleteFramebuffers(1, &reader);
     glDeleteTextures(1, &arrays[0].handle);
-    arrays[0] = larger;
-    takenCells.resize(static_cast<std::size_t>(larger.layers));
+    arrays[0] = resized;
+    takenCells.resize(static_cast<std::size_t>(layers));
 }
 
 bool Gpu::FindCells(Resident& resident) const {
@@ -243,7 +244,7 @@ void Gpu::TakeCells(Resident& resident) {
                 (!oldest || other.usedInFrame < oldest->usedInFrame))
                 oldest = &other;
         if (oldest && arrays[0].layers >= UsualLayers()) Forget(*oldest->texture);
-        else Grow(1);
+        else Resize(arrays[0].layers + 1);
     }
     SetCells(resident, true);
     resident.place.array = 0;
@@ -325,6 +326,20 @@ void Gpu::Forget(const Texture& texture) {
 
 void Gpu::ForgetUsage() {
     for (Resident& resident : residents) resident.usedInFrame = 0;
+    constexpr int kFirstLooks = 60;  // frames: what stands beside the first picture is wanted soon
+    letGoInFrame = frame + kFirstLooks;
+}
+
+// The pages of the scene before, and the layers that only they needed.
+void Gpu::LetGo() {
+    for (const Resident& resident : residents)
+        if (resident.texture && resident.texture->page >= 0 && !resident.usedInFrame) Forget(*resident.texture);
+    auto layers = static_cast<int>(takenCells.size());
+    const auto isFree = [](const std::array<std::uint16_t, kCells>& rows) {
+        return std::all_of(rows.begin(), rows.end(), [](std::uint16_t row) { return !row; });
+    };
+    while (layers > UsualLayers() && isFree(takenCells[static_cast<std::size_t>(layers) - 1])) --layers;
+    if (layers < arrays[0].layers) Resize(layers);
 }
 
 std::size_t Gpu::TextureBytes() const {

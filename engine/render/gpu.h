@@ -60,7 +60,7 @@ public:
     };
     Place Bring(const Texture& texture);
     void Forget(const Texture& texture);
-    void ForgetUsage();          // a new scene has begun: no page counts as in use until it is drawn
+    void ForgetUsage();          // a new scene has begun: pages that it does not draw soon are given back
 
     void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices);
     // An area of the screen in pixels, or of a texture (its rows are then drawn upside down, as textures keep them).
@@ -97,7 +97,8 @@ private:
     unsigned MakeArray(const Array& array, bool smooth);
     int AddArray(Array array, bool smooth);
     void DeleteArray(int index);
-    void Grow(int layers);
+    void Resize(int layers);
+    void LetGo();
     bool FindCells(Resident& resident) const;
     void SetCells(const Resident& resident, bool taken);
     void TakeCells(Resident& resident);
@@ -123,6 +124,7 @@ private:
     const Program* boundProgram = nullptr;
     Stencil boundStencil = Stencil::Off;
     std::int64_t frame = 1;
+    std::int64_t letGoInFrame = 0;                    // 0: not soon
 };
 
 }  // namespace engine

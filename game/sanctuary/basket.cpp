@@ -27,6 +27,7 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/tutorial/newitem.h"
 #include "game/ui/rewardedoffer.h"
 #include "game/ui/slideuppanel.h"
 #include "game/ui/timerdisplay.h"
@@ -250,11 +251,11 @@ Routine Basket::Hatch() {
     Ref<MinigameCompanionController> companion = SpawnCompanion();
     collectedFruitsPanel->Hide();
     co_await MoveCamera(zoomPos->Position());
-    if (companion) {
-        co_await Seconds(companionShowTime);
-        Start(FlyToWardrobe(companion));
-    }
-    co_await ZoomOut();
+    if (companion) co_await Seconds(companionShowTime);
+    const RoutineHandle wayBack = Start(MoveCamera(cameraPosBeforeZoom));
+    if (companion) co_await FlyToWardrobe(companion);
+    while (wayBack) co_await NextFrame();
+    Finish();
 }
 
 Routine Basket::MoveCamera(Vec3 to) {
@@ -267,8 +268,7 @@ Routine Basket::MoveCamera(Vec3 to) {
     mainCamera->object().SetPosition(to);
 }
 
-Routine Basket::ZoomOut() {
-    co_await MoveCamera(cameraPosBeforeZoom);
+void Basket::Finish() {
     *isHatching = false;
     CameraMovementController::ChangeCanMoveState(true);
     recipeInfoSO = nullptr;
@@ -325,6 +325,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
 void Basket::ReachWardrobe() {
     Play(ANIMATE_FLY_SOUND_END);
     Bump(*dressupUIBtn, 1.3f, 0.2f);
+    NewItem::OnChanged().Raise();  // the companion wears its badge in the wardrobe
     Assets::Load<Prefab>("sanctuary/CompanionGained")->Instantiate(&*dressupUIBtn);
 }
 

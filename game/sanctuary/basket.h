@@ -56,7 +56,7 @@ private:
     MinigameCompanionController* SpawnCompanion();
     engine::Routine FlyToWardrobe(engine::Ref<MinigameCompanionController> companion);
     void ReachWardrobe();
-    engine::Routine ZoomOut();
+    void Finish();
 
     int id = 0;
     engine::Ref<engine::Camera> mainCamera, UICamera;

@@ -90,7 +90,10 @@ void CompanionHatching::SelectBasket(Basket& basket) {
 }
 
 void CompanionHatching::UpdateRecipePanelButtonInteractable() {
-    recipePanelButton->SetInteractable(FindEmptyBasket() && SanctuaryManager::IsTutorialFinished());
+    const bool usable = FindEmptyBasket() && SanctuaryManager::IsTutorialFinished();
+    recipePanelButton->SetInteractable(usable);
+    recipePanelButtonEgg->gray = usable ? 0 : recipePanelButton->disabledGray;
+    recipePanelButtonEgg->color = usable ? Color() : recipePanelButton->disabledColor;
 }
 
 void CompanionHatching::ShowAmount(PlantEnum plant, int held) {
@@ -326,6 +329,7 @@ void CompanionHatching::Fields(FieldList& f) {
     f("suctionCupBone", suctionCupBone);
     f("yArc", yArc);
     f("recipePanelButton", recipePanelButton);
+    f("recipePanelButtonEgg", recipePanelButtonEgg);
     f("companionsDressupCategory", companionsDressupCategory);
 }
 

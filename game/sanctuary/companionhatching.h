@@ -14,6 +14,7 @@
 namespace engine {
 class Button;
 class Camera;
+class Graphic;
 class UtilityBone;
 }  // namespace engine
 
@@ -82,6 +83,7 @@ private:
     float enableMasksAtTime = 0.5f;  // share of the grab
     engine::Curve yArc;
     engine::Ref<engine::Button> recipePanelButton;
+    engine::Ref<engine::Graphic> recipePanelButtonEgg;  // on it
     engine::Ref<DressupCategory> companionsDressupCategory;
 
     std::vector<engine::Ref<RecipeButton>> recipeButtons;                // of the panel

@@ -19,6 +19,7 @@
 #include "game/sanctuary/module.h"
 #include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
+#include "game/sanctuary/sanctuarywardrobe.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -102,6 +103,7 @@ void SanctuaryManager::SetRoomInteractable(bool state) {
     Gathering::Instance()->UpdateSeedButtonInteractable();
     CompanionHatching::Instance()->UpdateRecipePanelButtonInteractable();
     dressupButton->SetInteractable(state);
+    dressupButtonNotification->SetActive(state);
     scrollLeftArrow->SetActive(state);
     scrollRightArrow->SetActive(state);
 }
@@ -122,11 +124,11 @@ void SanctuaryManager::SetupTutorialStep() {
             RoomModules::Instance()->MoveToModule(hatchingModule);
             break;
         case SanctuaryTutorial::ChooseCompanion:
-            OpenWardrobe();
+            SanctuaryWardrobe::Instance()->Open();
             companionsModule->ResumeCompanions();
             break;
         case SanctuaryTutorial::FinishTutorial:
-            CloseWardrobe();
+            SanctuaryWardrobe::Instance()->Close();
             Play("SN-runner-win");
             Start(Celebrate());
             break;
@@ -147,7 +149,6 @@ void SanctuaryManager::SkipTutorial() {
 
 Routine SanctuaryManager::Celebrate() {
     GameObject& camera = mainCam->object();
-    const Vec3 initialCamPos = camera.Position();
     Ref<DressupCharacter> pet = DressupController::Instance()->GetSelectedPet();
     Ref<AnimationsController> petAnimations = pet ? pet->GetAnimControl() : nullptr;
     Ref<PetCompanionController> companion = pet ? pet->GetAttachedCompanion() : nullptr;
@@ -157,13 +158,14 @@ Routine SanctuaryManager::Celebrate() {
     heartParticles->Play();
     for (const auto& button : disableInteractableButtonsOnZoom) button->SetInteractable(false);
 
+    tween::Cancel(camera);  // on its way back from the wardrobe
     tween::Move(camera, camPos->Position(), kCameraMove);
     co_await Seconds(kCameraMove);
     if (companion) companion->Animations().SetAnimation("04specialIdle", 0).SetLoop(true);
     co_await Played(petAnimations, "adult00birthdayHappy1");
     heartParticles->Stop();
 
-    tween::Move(camera, initialCamPos, kCameraMove);
+    tween::Move(camera, SanctuaryWardrobe::Instance()->PlaceInRoom(), kCameraMove);
     co_await Seconds(kCameraMove);
     if (companion) companion->Animations().SetAnimation("00idle", 0).SetLoop(true);
     if (petAnimations) petAnimations->SetAnimation("adult00idle1", 0).SetLoop(true);
@@ -178,17 +180,6 @@ void SanctuaryManager::PlayParticleSound() {
     Play(heartParticleSoundEffectName + ("0" + std::to_string(Random::Range(1, heartParticleSoundEffectsCount))));
 }
 
-// --- the wardrobe ----------------------------------------------------------------------------------------------------
-
-void SanctuaryManager::OpenWardrobe() {
-    RoomModules::Instance()->MoveToModule(dressupModule);
-    if (dressupUi) dressupUi->SetActive(true);
-}
-
-void SanctuaryManager::CloseWardrobe() {
-    if (dressupUi && GetTutorialProgress() != SanctuaryTutorial::ChooseCompanion) dressupUi->SetActive(false);
-}
-
 // --- authored values -------------------------------------------------------------------------------------------------
 
 void SanctuaryManager::Fields(FieldList& f) {
@@ -201,20 +192,13 @@ void SanctuaryManager::Fields(FieldList& f) {
     f("scrollRightArrow", scrollRightArrow);
     f("tutorialRecipeTransform", tutorialRecipeTransform);
     f("dressupButton", dressupButton);
-    f("dressupUi", dressupUi);
+    f("dressupButtonNotification", dressupButtonNotification);
     f("disableInteractableButtonsOnZoom", disableInteractableButtonsOnZoom);
     f("hatchingModule", hatchingModule);
-    f("dressupModule", dressupModule);
     f("companionsModule", companionsModule);
     f("mainCam", mainCam);
     f("camPos", camPos);
     f("heartParticles", heartParticles);
-}
-
-void SanctuaryManager::Operations(OperationList& o) {
-    MonoSingleton::Operations(o);
-    o("OpenWardrobe", &SanctuaryManager::OpenWardrobe);
-    o("CloseWardrobe", &SanctuaryManager::CloseWardrobe);
 }
 
 }  // namespace game

@@ -37,14 +37,9 @@ public:
     void SetupTutorialStep();
     void SkipTutorial();
 
-    // The pet on the podium, its clothes and its companion.
-    void OpenWardrobe();
-    void CloseWardrobe();
-
     void Started() override;
     void Destroyed() override;
     void Fields(engine::FieldList& f) override;
-    static void Operations(engine::OperationList& o);
 
 private:
     static SanctuaryTutorial StepOfRecord();
@@ -58,9 +53,9 @@ private:
     engine::Ref<engine::GameObject> scrollLeftArrow, scrollRightArrow;
     engine::Ref<engine::GameObject> tutorialRecipeTransform;  // comes first in the tutorial
     engine::Ref<engine::Button> dressupButton;
-    engine::Ref<engine::GameObject> dressupUi;
+    engine::Ref<engine::GameObject> dressupButtonNotification;
     std::vector<engine::Ref<engine::Button>> disableInteractableButtonsOnZoom;
-    engine::Ref<Module> hatchingModule, dressupModule, companionsModule;
+    engine::Ref<Module> hatchingModule, companionsModule;
     engine::Ref<engine::Camera> mainCam;
     engine::Ref<engine::GameObject> camPos;  // of the celebration
     engine::Ref<engine::ParticleSystem> heartParticles;

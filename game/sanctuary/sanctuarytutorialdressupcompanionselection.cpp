@@ -1,17 +1,24 @@
 #include "game/sanctuary/sanctuarytutorialdressupcompanionselection.h"
 
 #include "engine/core/fields.h"
+#include "game/companions/petcompanioncontroller.h"
+#include "game/dressup/dressupcharacter.h"
+#include "game/dressup/dressupcontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
 
 namespace game {
 
 void SanctuaryTutorialDressupCompanionSelection::Created() {
     DressupCompanionSelectionButton::Created();
-    hintHand->SetActive(!SanctuaryManager::IsTutorialFinished());
+    if (SanctuaryManager::IsTutorialFinished()) return;
+    hintHand->SetActive(true);
 }
 
 void SanctuaryTutorialDressupCompanionSelection::ChooseCompanion() {
     DressupCompanionSelectionButton::ChooseCompanion();
+    const auto& pet = DressupController::Instance()->GetSelectedPet();
+    const PetCompanionController* companion = pet ? pet->GetAttachedCompanion() : nullptr;
+    if (!companion || companion->GetCompanionBreed() != GetBreed()) return;  // the podium was not ready for it
     hintHand->SetActive(false);
     SanctuaryManager::Instance()->IncreaseTutorialProgress(SanctuaryTutorial::ChooseCompanion, true);
 }

@@ -18,6 +18,7 @@
 #include "game/sanctuary/sanctuarypetcontroller.h"
 #include "game/sanctuary/sanctuarytutorialdressupcategory.h"
 #include "game/sanctuary/sanctuarytutorialdressupcompanionselection.h"
+#include "game/sanctuary/sanctuarywardrobe.h"
 #include "game/sanctuary/seedpurchasable.h"
 #include "game/sanctuary/skiptimepopup.h"
 #include "game/sanctuary/vegetabledisplay.h"
@@ -40,6 +41,7 @@ void game::AddSanctuaryTypes() {
     engine::Add<SanctuaryPetController>("SanctuaryPetController");
     engine::Add<SanctuaryTutorialDressupCategory>("SanctuaryTutorialDressupCategory");
     engine::Add<SanctuaryTutorialDressupCompanionSelection>("SanctuaryTutorialDressupCompanionSelection");
+    engine::Add<SanctuaryWardrobe>("SanctuaryWardrobe");
     engine::Add<SeedPurchasable>("SeedPurchasable");
     engine::Add<SkipTimePopup>("SkipTimePopup");
     engine::Add<VegetableDisplay>("VegetableDisplay");

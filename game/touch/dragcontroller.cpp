@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
+#include "engine/render/sortinggroup.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/perspectiveraycaster.h"
 #include "game/room/zdepthlimit.h"
@@ -20,6 +22,7 @@ using engine::Vec3;
 namespace {
 
 constexpr float CLICK_TIME_TRESHOLD = 0.1f;  // seconds
+constexpr int kInHand = 1000;                // order of drawing
 
 // The pointer's point on the plane of this depth.
 Vec3 WorldUnderFinger(float z) {
@@ -75,6 +78,7 @@ void DragController::PickUp() {
 
 void DragController::EndDrag() {
     Release();
+    PutBackInOrder();
     isDragging = lifted = false;
     prevHoldTime = std::exchange(timeSinceHold, 0.f);
 }
@@ -126,6 +130,13 @@ void DragController::Lift() {
     const auto [nearest, farthest] = DepthLimits(position);
     zOffset = position.z - std::clamp(DepthUnderFinger(), nearest, farthest);
     clickOffset = position - WorldUnderFinger(position.z);
+    drawnInFront = GetInChildren<engine::SortingGroup>();
+    if (drawnInFront) sortingOrder = std::exchange(drawnInFront->sortingOrder, kInHand);
+}
+
+void DragController::PutBackInOrder() {
+    if (drawnInFront && drawnInFront->sortingOrder == kInHand) drawnInFront->sortingOrder = sortingOrder;
+    drawnInFront = nullptr;
 }
 
 void DragController::FollowFinger() {

@@ -3,6 +3,7 @@
 //
 // A press released within 0.1 s is a tap and lifts nothing. In the hand, the thing keeps its place under the finger;
 // the finger's height on the screen stands for the depth in the room, and the camera scrolls at the screen's edges.
+// Nothing hides what is in the hand.
 
 #include <utility>
 
@@ -13,6 +14,7 @@
 
 namespace engine {
 class Camera;
+class SortingGroup;
 }
 
 namespace game {
@@ -63,6 +65,7 @@ protected:
 private:
     void PickUp();
     void Lift();
+    void PutBackInOrder();
     void FollowFinger();
     void ScrollCamera();
     float DepthUnderFinger() const;  // not clamped
@@ -72,6 +75,8 @@ private:
     bool isDragging = false, lifted = false;
     float zOffset = 0;
     engine::Vec3 clickOffset{0};
+    engine::Ref<engine::SortingGroup> drawnInFront;
+    int sortingOrder = 0;  // of the group, before it was lifted
     double dragStartTime = 0;
     engine::Tween pickUpCall;
 };

@@ -16,6 +16,7 @@
 #include "engine/render/sprite.h"
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "tools/inspect/match2.h"
 #include "tools/inspect/texts.h"
 
 using namespace engine;
@@ -112,6 +113,10 @@ int Check(const fs::path& list) {
         faults += std::none_of(openNames.begin(), openNames.end(), [&](const OpenName& open) {
             return error.find("\"" + open.name + "\"") != error.npos;
         });
+    for (const std::string& fault : FaultsOfMatch2Levels()) {
+        std::fprintf(stderr, "%s\n", fault.c_str());
+        ++faults;
+    }
     for (const OpenName& open : openNames) {
         if (!Exists(open)) continue;
         LogError(open.name + " exists now: take it out of " + list.string());

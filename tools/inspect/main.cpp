@@ -1,6 +1,7 @@
 // The part of the tool "content" that knows the game's components. Called by it, from the project's folder:
 //
 //   content check                   everything that scenes, prefabs and data name, in all of them
+//   content match2 ...              boards and levels of match-two: match2.h
 //   content show room/Boombox       a prefab, or an object of a scene (DogRoom/Toys/Piano), with the file of each value
 
 #include <cstdio>
@@ -10,6 +11,7 @@
 #include "engine/core/log.h"
 #include "game/startup.h"
 #include "tools/inspect/check.h"
+#include "tools/inspect/match2.h"
 #include "tools/inspect/show.h"
 
 int main(int count, char** words) {
@@ -23,7 +25,8 @@ int main(int count, char** words) {
         engine::TakeLoggedErrors();
         if (task == "check" && count == 2) faults = inspect::Check("content/open.txt");
         else if (task == "show" && count == 3) faults = inspect::Show(words[2]);
-        else std::fprintf(stderr, "content check | content show NAME\n");
+        else if (task == "match2") faults = inspect::Match2({words + 2, words + count});
+        else std::fprintf(stderr, "content check | content show NAME | content match2 ...\n");
     } catch (...) {
         engine::LogException("content");
     }

@@ -6,6 +6,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
+#include "engine/render/particlesystem.h"
 #include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
 #include "game/minigames/match2/camerashake.h"
@@ -29,6 +30,7 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr float kTimePerTile = 0.03f;  // a large group takes longer to burst
+constexpr float kRippleShare = 0.7f;   // of that time, in which one tile after the other bursts
 constexpr float kIceSoundDelay = 0.15f;
 constexpr float kGrayOutTime = 0.65f;
 constexpr float kWave = 0.03f;  // seconds from one diagonal of appearing tiles to the next
@@ -55,6 +57,8 @@ void Level::InitializeLevel(Board newBoard, const std::vector<PowerupPlace>& pow
     for (const auto& piece : board->CurrentTiles())
         if (!piece->IsEmpty())
             ShowPiece(*piece).Appear(kWave * static_cast<float>(piece->columnIndex + piece->lineIndex));
+    const bool hasIce = std::ranges::any_of(board->CurrentTiles(), [](const auto& piece) { return piece->isSpread; });
+    if (hasIce) SoundsController::The().PlayOnce("SN-match2-ice-spread");
     ShowTurnsLeft();
     ShowGoals();
 }
@@ -141,12 +145,16 @@ float Level::BurstAll() {
     if (!turn.powerupsHit.empty()) HapticFeedbackController::The().Vibrate(HapticDuration::Heavy);
     if (turn.meltedByGroup)
         tween::Call(this, kIceSoundDelay, [] { SoundsController::The().PlayOneShot("SN-match2-ice-break"); });
-    for (const auto& piece : turn.cleared) piece->tile->Destroy(piece->destroyedByPowerup);
     for (const Piece* piece : turn.thawed) piece->tile->RemoveSpread(piece->destroyedByPowerup);
 
     const auto count = static_cast<float>(turn.cleared.size());
     const Vec2 range = delayRangeAfterDestroy;
     const float pause = turn.powerupsHit.empty() ? std::clamp(count * kTimePerTile, range.x, range.y) : range.y;
+    float delay = 0;
+    for (const auto& piece : turn.cleared) {
+        piece->tile->Destroy(piece->destroyedByPowerup, delay);
+        delay += pause * kRippleShare / count;
+    }
     CameraShake::The().Shake(pause, LevelManager::The().ShakeMagnitudeFor(count));
     return pause;
 }
@@ -162,12 +170,12 @@ void Level::ShowRocket(const Piece& powerup) {
     if (powerup.powerupType == PowerupType::Bomb) return;
     const bool upwards = powerup.powerupType == PowerupType::VerticalLine;
     for (const float way : {-1.f, 1.f}) {
-        GameObject& trail = rocketTrail->Instantiate(powerup.tile->object().Position(),
-                                                     Vec3(0, 0, (upwards ? 0.f : -90.f) + (way < 0 ? 180.f : 0.f)),
-                                                     backgroundTilesParent.Get());
+        const Vec3 start = powerup.tile->object().Position();
+        GameObject& trail = rocketTrail->Instantiate(start, Vec3(0), backgroundTilesParent.Get());
+        trail.Need<engine::ParticleSystem>().startRotation = (upwards ? 0.f : -90.f) + (way < 0 ? 180.f : 0.f);
         const auto cells = static_cast<float>(upwards ? board->Lines() : board->Columns());
         const Vec3 end = Vec3(upwards ? 0.f : way, upwards ? way : 0.f, 0) * (cells * distanceBetweenTiles);
-        tween::Move(trail, trail.Position() + end, delayRangeAfterDestroy.y).OnComplete([&trail] { trail.Destroy(); });
+        tween::Move(trail, start + end, delayRangeAfterDestroy.y).OnComplete([&trail] { trail.Destroy(); });
     }
 }
 

@@ -89,9 +89,13 @@ void Tile::LeaveBoard() {
     tween::Cancel(object());
 }
 
-void Tile::Destroy(PowerupType destroyedByPowerup) {
+void Tile::Destroy(PowerupType destroyedByPowerup, float delay) {
     LeaveBoard();
-    DestroyWithParticles(object(), destroyedByPowerup);
+    const auto burst = [this, destroyedByPowerup] { DestroyWithParticles(object(), destroyedByPowerup); };
+    if (delay > 0)
+        tween::Call(this, delay, burst);
+    else
+        burst();
 }
 
 void Tile::Replace() {

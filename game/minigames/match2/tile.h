@@ -39,8 +39,8 @@ public:
     void ConvertToSpread();  // freezes
     void RemoveSpread(PowerupType destroyedByPowerup);
     void ChangeType(const Tile& pattern);
-    void Destroy(PowerupType destroyedByPowerup);
-    void Replace();  // shrinks away without a bang
+    void Destroy(PowerupType destroyedByPowerup, float delay = 0);  // off the board at once
+    void Replace();                                                 // shrinks away without a bang
 
     void Pulsate();
     void Tint(engine::Color color, float seconds);

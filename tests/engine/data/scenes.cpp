@@ -106,17 +106,21 @@ TEST_F(SceneFiles, JoinPartsPrefabsAndReferences) {
 
 TEST_F(SceneFiles, PrefabsNameTheirSceneAndComeInKinds) {
     Write("prefabs/porch.json", R"({"prefab": "feeder", "components": [{"type": "Feeder", "door": "/Door"}]})");
+    Write("prefabs/yard.json", R"({"name": "Yard", "children": [{"prefab": "porch", "name": "Porch"}]})");
     Write("scenes/Room/all.json", R"({"objects": [{"name": "Door"}, {"prefab": "porch", "name": "Porch", "components": [
-        {"type": "Feeder", "as": "SlowFeeder", "bowls": ["Left"]}]}]})");
+        {"type": "Feeder", "as": "SlowFeeder", "bowls": ["Left"]}]}, {"prefab": "yard", "children": [
+            {"name": "Porch", "components": [{"type": "Feeder", "as": "SlowFeeder", "bowls": ["Porch/Left"]}]}]}]})");
     ASSERT_TRUE(Assets::Load<Prefab>("porch"));  // without a scene
     ASSERT_TRUE(World::LoadScene("Room"));
     ASSERT_TRUE(World::ExchangeScenes());
     for (const std::string& error : TakeLoggedErrors()) ADD_FAILURE() << error;
-    EXPECT_EQ(World::Find("/Porch")->Components().size(), 1u);
-    SlowFeeder* feeder = World::Find("/Porch")->Get<SlowFeeder>();
-    ASSERT_TRUE(feeder);
-    EXPECT_EQ(feeder->door.Get(), World::Find("/Door"));
-    EXPECT_EQ(feeder->bowls.size(), 1u);
+    for (const char* porch : {"/Porch", "/Yard/Porch"}) {
+        EXPECT_EQ(World::Find(porch)->Components().size(), 1u);
+        SlowFeeder* feeder = World::Find(porch)->Get<SlowFeeder>();
+        ASSERT_TRUE(feeder) << porch;
+        EXPECT_EQ(feeder->door.Get(), World::Find("/Door"));
+        EXPECT_EQ(feeder->bowls.size(), 1u);
+    }
 }
 
 TEST_F(SceneFiles, ChangesOfAPrefabCountBeforeItsNamesDo) {

@@ -4,8 +4,12 @@
 
 #include <limits>
 #include <map>
+#include <random>
 
+#include "engine/core/input.h"
 #include "engine/core/random.h"
+#include "engine/core/time.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/player.h"
 #include "game/economy/playercontroller.h"
@@ -13,7 +17,9 @@
 #include "game/minigames/match2/levelgenerator.h"
 #include "game/shell/datamanager.h"
 #include "game/shell/savedstats.h"
+#include "game/ui/panelscontroller.h"
 #include "tests/game/minigames/match2.h"
+#include "tests/game/pets/room.h"
 
 using namespace game::match2;
 using testing::IsEmpty;
@@ -262,6 +268,43 @@ TEST_F(Match2, FirstThirtyLevelsCanBeWonByAChild) {
     EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
+TEST(Match2FromTheArcade, FeedsThePlayersOwnDog) {
+    Game game("DogRoom");
+    Hatch(game);
+    Puppy().SetAttachedCompanion(game::CompanionBreed::Duck1);
+    Puppy().DebugSetWalkToAction(game::PetState::Arcade);
+    game.RunUntil([] { return game::PanelsController::Instance()->IsMiniGamePanelActive(); });
+    game.Run(1s);
+    game.Tap("/Interface/Panels/Arcade/Games/Match2");
+    game.Run(4s);
+    EXPECT_EQ(game.Find("/PetArea/Place/Behind/Dog").Get<engine::SkeletonAnimation>()->initialSkin, "retrieverChild");
+    EXPECT_TRUE(game.Find("/Kitchen/CompanionSit/Duck").IsActiveInHierarchy());
+    Match2Player(game).Play();
+    game.Run(1s);
+    EXPECT_FALSE(game.Find("/PetArea/Place/Food").Children().empty());
+    EXPECT_THAT(game.TakeErrors(), IsEmpty());
+}
+
+// A child that taps wherever it likes, mostly on the board. With --gtest_shuffle it plays differently every time.
+TEST_F(Match2, TakesAnyTap) {
+    std::mt19937 random(static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed()));
+    const auto below = [&random](float limit) { return std::uniform_real_distribution<float>(0, limit)(random); };
+    player.Manager().SpawnSpecificLevel(static_cast<int>(below(40)));
+    for (double end = engine::Time::UnscaledNow() + 90; engine::Time::UnscaledNow() < end;) {
+        if (game.App().Covering()) game.EndAd(below(2) < 1);
+        const auto width = static_cast<float>(engine::Screen::Width()),
+                   height = static_cast<float>(engine::Screen::Height());
+        const bool onBoard = below(10) < 7;
+        const engine::Vec2 anywhere(below(width), below(height)), board(200 + below(570), 40 + below(610));
+        game.Press(onBoard ? board : anywhere);
+        game.Run(Bench::Seconds(below(0.2f)));
+        game.Release();
+        game.Run(Bench::Seconds(below(0.6f)));
+        if (below(60) < 1) game.Pause(5s);
+    }
+    EXPECT_THAT(game.TakeErrors(), IsEmpty());
+}
+
 // Whatever is on the disk when the level is won is all that is left when the app is killed then.
 TEST_F(Match2, PaysAndMovesOnInTheSameMomentAndOnce) {
     player.Manager().SpawnSpecificLevel(3);
@@ -284,16 +327,37 @@ TEST_F(Match2, PaysAndMovesOnInTheSameMomentAndOnce) {
     EXPECT_TRUE(player.Manager().IsInputAllowed());
 }
 
+TEST_F(Match2, TakesPowerupsAlongToTheNextLevelOnly) {
+    player.Manager().SpawnSpecificLevel(9);  // with some on its board
+    game.Run(1s);
+    TapLastTurn(true);
+    game.RunUntil([this] { return game.Shows("/Game/Panels/Win/Next"); });
+    const std::vector<PowerupPlace> left = player.Board().GetCurrentPowerups();
+    ASSERT_THAT(left, testing::Not(IsEmpty()));
+    LeaveWonLevel();
+    for (const PowerupPlace& powerup : left)
+        EXPECT_EQ(player.Board().FindTileByIndex(powerup.line, powerup.column)->powerupType, powerup.type);
+    const std::size_t powerups = player.Board().GetCurrentPowerups().size();
+    game.Tap("Pause");
+    game.Run(1s);
+    game.Tap("/Game/Panels/Pause/Again");
+    game.Run(2s);
+    if (game.App().Covering()) game.EndAd(true);
+    EXPECT_EQ(player.Board().GetCurrentPowerups().size(), powerups - left.size());
+}
+
 TEST_F(Match2, OffersSevenMovesAndIsLostOnce) {
     game.Run(35s);  // without films at first
     TapLastTurn(false);
     game.RunUntil([this] { return game.Shows("/Game/Panels/Continue/Watch"); });
     game.Run(1s);
+    for (const auto& piece : player.Board().CurrentTiles()) piece->isSpread = true;  // nobody pays for a dead board
     game.Tap("/Game/Panels/Continue/Watch");
     game.Frame();
     game.EndAd(true);
     game.Run(15s);
     EXPECT_EQ(player.Board().turnsLeft, 7);
+    EXPECT_GT(player.Board().CountPossibleTurns(), 0);
     EXPECT_TRUE(player.Manager().IsInputAllowed());
 
     const int coins = Coins();

@@ -3,6 +3,7 @@
 
 #include "game/decor/giftboxcontroller.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/savedstats.h"
 #include "tests/bench/game.h"
 
 inline game::RoomPetBehaviour& Puppy() {
@@ -16,6 +17,7 @@ inline void CloseDailyBonus() {
 inline void PressPlay(Bench& play) {
     play.Run(1s);
     play.Tap("Play");
+    game::SavedStats::SetStat("sanctuary_panel_shown", 1);  // the garden is no news that covers the room
     play.Run(1s);
     CloseDailyBonus();
 }

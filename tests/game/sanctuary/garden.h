@@ -5,6 +5,8 @@
 
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/bench/game.h"
@@ -15,7 +17,9 @@ public:
         : Game("Sanctuary", std::getenv("SHOTS") != nullptr) {
         Run(1s);
         game::SavedStats::SetStat("retriever_hatch_confirmed", 1);
+        game::SavedStats::SetStat("sanctuary_panel_shown", 1);
         game::SavedStats::SetStat("sanctuary_tutorial_progress", static_cast<int>(step));
+        game::DataHandler::SavePetData(game::Breed::retriever, {});
         ComeBack();
     }
 

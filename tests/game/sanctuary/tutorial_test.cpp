@@ -68,6 +68,28 @@ TEST_F(GardenTutorial, LeadsFromTheSeedToTheCompanion) {
     }
     play.RunUntil([] { return !Basket::IsHatching(); });
     EXPECT_EQ(Now(), ChooseCompanion);
+    play.Run(2s);
+    play.Shoot("wardrobe");
+    play.Tap("/Interface/DressUp/Tabs/Companions");
+    play.Run(500ms);
+    play.Shoot("companions");
+    play.Tap("/Interface/DressUp/Contents/Companions/View/Cards/Frog1");
+    for (int i = 0; i < 14; ++i) {
+        play.Run(500ms);
+        play.Shoot("celebrates");
+    }
+    EXPECT_EQ(Now(), FinishTutorial);
+    play.Tap("/Interface/Wardrobe");
+    play.Run(2s);
+    play.Tap("/Interface/DressUp/Contents/Hats/View/Cards/Hat-1");
+    play.Run(1s);
+    play.Shoot("hat");
+    play.Tap("/Interface/DressUp/Done");
+    play.Run(2s);
+    play.ComeBack();
+    const auto record = DataHandler::LoadPetData(Breed::retriever);
+    EXPECT_EQ(record->attachedCompanion, CompanionBreed::Frog1);
+    EXPECT_EQ(record->attachments, std::vector<std::string>{"Hat-1"}) << "what it wears here it wears in its room";
     EXPECT_TRUE(play.TakeErrors().empty());
 }
 

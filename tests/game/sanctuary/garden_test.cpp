@@ -1,0 +1,176 @@
+// The garden after its first visit.
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/core/time.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/sanctuary/basket.h"
+#include "game/sanctuary/roommodules.h"
+#include "game/sanctuary/sanctuarycompanioncontroller.h"
+#include "game/shell/petdata.h"
+#include "tests/game/sanctuary/garden.h"
+
+using namespace game;
+
+namespace {
+
+using enum PlantingSequence;
+
+const std::string kSpot = "/Modules/Garden/PlantingSpots/PlantingSpot3/";
+
+engine::Ref<RecipeInfoSO> Recipe(CompanionBreed breed) {
+    return engine::Assets::Load<RecipeInfoSO>("garden/recipes/" + ToString(breed));
+}
+
+class GardenPlay : public testing::Test {
+protected:
+    // The garden is entered anew after so long in another room.
+    void Leave(double seconds) {
+        play.Run(100ms);
+        GoTo(Scenes::DogRoom);
+        engine::Time::Skip(seconds);
+        GoTo(Scenes::Sanctuary);
+    }
+    void GoTo(Scenes scene) {
+        ScenesManagement::Instance()->LoadScene(scene, false);
+        play.Run(500ms);
+        play.RunUntil([] { return !ScenesManagement::Instance()->IsMaskMoving(); });
+    }
+    void PlantWatered(int spot, PlantEnum plant, float secondsLeft) {
+        play.Record().Planted(spot, plant, secondsLeft);
+        play.Record().UpdatePlantingSequence(spot, Watering);
+    }
+    float TimeLeft(int spot) { return play.Record().GetPlantingSpotInfo(spot).timeLeft; }
+    void ShowHatching() {
+        play.Tap("/Interface/Right");
+        play.Run(1s);
+    }
+
+    Garden play;
+};
+
+}  // namespace
+
+TEST_F(GardenPlay, PlantsGrowWhileThePlayerIsAway) {
+    PlantWatered(3, PlantEnum::Corn, 150);
+    PlantWatered(4, PlantEnum::Onion, 50000);
+    Leave(30);
+    EXPECT_NEAR(TimeLeft(3), 120, 2);
+    EXPECT_EQ(play.Step(3), Growing1);
+    EXPECT_TRUE(play.IsOn(kSpot + "Timer"));
+    Leave(3600);
+    EXPECT_EQ(play.Step(3), Growing2) << "no stage is skipped";
+    play.Run(5s);
+    EXPECT_FALSE(play.IsOn(kSpot + "Timer"));
+    EXPECT_TRUE(play.IsOn(kSpot + "Plant"));
+    EXPECT_EQ(play.Step(4), Growing1);
+
+    play.TapSpot(3);
+    play.Run(4s);
+    EXPECT_EQ(play.Record().GetPlantsAmount(PlantEnum::Corn), 1);
+    EXPECT_EQ(play.Record().GetPlantingSpotInfo(3).seedName, PlantEnum::None);
+    EXPECT_TRUE(play.IsOn(kSpot + "PlantHere"));
+}
+
+TEST_F(GardenPlay, EveryWayToHandleAToolDoesItsStepOnce) {
+    play.TapSpot(3);
+    play.Run(500ms);
+    play.TapSeeds("Radish");
+    const auto tool = [&](const char* name) {
+        const std::string path = kSpot + "Visual/" + name;
+        play.RunUntil([&] { return play.IsOn(path); });
+        play.Run(200ms);
+        return play.PlaceOf(path);
+    };
+    const engine::Vec2 shovel = tool("Shovel");
+    play.Drag(shovel, shovel + engine::Vec2(-40, -60));  // into the earth
+    const engine::Vec2 bag = tool("Seeds");
+    EXPECT_EQ(play.Step(3), Digging);
+    play.Drag(bag, bag + engine::Vec2(500, 50));  // far away
+    tool("Shovel");
+    EXPECT_EQ(play.Step(3), Planting);
+    play.Tap(kSpot + "Visual/Shovel");
+    const engine::Vec2 can = tool("WateringCan");
+    EXPECT_EQ(play.Step(3), Burying);
+    play.Press(can);
+    play.Run(300ms);
+    EXPECT_FALSE(CameraMovementController::CanMove());
+    play.Release();
+    play.Run(5s);
+    EXPECT_EQ(play.Step(3), Growing1);
+    EXPECT_TRUE(CameraMovementController::CanMove());
+    EXPECT_NEAR(TimeLeft(3), 60, 4);
+}
+
+TEST_F(GardenPlay, AFilmShortensAWait) {
+    PlantWatered(3, PlantEnum::Corn, 12);
+    play.Record().Incubated(1, *Recipe(CompanionBreed::Seal3));
+    Leave(0);
+    const std::string pop = "/Interface/Panels/SkipGrowing";
+    play.TapSpot(3);
+    play.Run(13s);
+    EXPECT_FALSE(play.IsOn(pop)) << "there is nothing left to skip";
+
+    ShowHatching();
+    for (const bool completed : {false, true}) {
+        play.TapBasket(1);
+        play.Run(1s);
+        play.Tap("/Interface/Panels/SkipIncubating/Content/Watch");
+        play.Frame();
+        play.EndAd(completed);
+        play.Run(500ms);
+        EXPECT_EQ(play.Record().GetUnlockedBasketInfo(1).timeLeft <= 0, completed);
+    }
+}
+
+TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
+    play.Record().AddRemovePlants(PlantEnum::Radish, 4);
+    Leave(0);
+    ShowHatching();
+    play.TapBasket(2);
+    play.Run(500ms);
+    play.TapRecipe("Radish/Frog2");
+    EXPECT_EQ(play.Record().GetUnlockedBasketInfo(2).companion, CompanionBreed::Frog2);
+    EXPECT_EQ(play.Record().GetPlantsAmount(PlantEnum::Radish), 2);
+    play.Run(15s);
+    play.Tap("/Interface/Recipes");
+    play.Run(500ms);
+    play.TapRecipe("Radish/Frog2");
+    play.TapRecipe("Radish/Frog3");
+    EXPECT_EQ(play.Record().GetPlantsAmount(PlantEnum::Radish), 2) << "one is taken, for the other a radish is missing";
+    play.TapRecipe("Radish/Frog1");
+    EXPECT_EQ(play.Record().GetUnlockedBasketInfo(1).companion, CompanionBreed::Frog1);
+    EXPECT_EQ(play.Record().GetPlantsAmount(PlantEnum::Radish), 1);
+}
+
+TEST_F(GardenPlay, EveryKindHatchesAndStrollsInTheGarden) {
+    for (int breed = 1; breed < engine::Count<CompanionBreed>(); breed += 3) {
+        const auto companion = static_cast<CompanionBreed>(breed);
+        play.Record().Incubated(1, *Recipe(companion));
+        Leave(3600 * 10);
+        ShowHatching();
+        for (int tap = 0; tap < 5; ++tap) play.TapBasket(1);
+        play.RunUntil([] { return !Basket::IsHatching(); });
+        const auto all = engine::World::FindAll<SanctuaryCompanionController>();
+        EXPECT_TRUE(std::ranges::any_of(all, [&](auto* each) { return each->GetCompanionBreed() == companion; }))
+            << ToString(companion);
+        for (const std::string& error : play.TakeErrors()) ADD_FAILURE() << error;
+    }
+}
+
+TEST_F(GardenPlay, GoesRoundInARing) {
+    const auto& camera = play.Find("/Camera");
+    for (const char* way : {"/Interface/Right", "/Interface/Left"}) {
+        for (const int steps : {1, 2, 3, 4, 5}) {
+            play.Tap(way);
+            play.Run(1s);
+            int near = 0;  // the view needs a neighbour on both sides
+            for (const engine::GameObject* module : play.Find("/Modules").Children())
+                near += std::abs(module->Position().x - camera.Position().x) < 17;
+            EXPECT_EQ(near, 3) << way << " " << steps;
+        }
+    }
+    EXPECT_NEAR(play.Find("/Modules/Garden").Position().x, camera.Position().x, 0.1);
+}
