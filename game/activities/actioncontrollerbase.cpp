@@ -60,6 +60,8 @@ bool ActionControllerBase::IsUsedBy(const PetBehaviour& pet) const {
 }
 
 void ActionControllerBase::AssignPetToAction(PetBehaviour& pet) {
+    if (assignedPet && assignedPet != &pet && assignedPet->GetCurrentState() == PetState::WalkingToAction)
+        CancelPetGoingToAction(assignedPet.Get());  // the toy was put down at another one
     assignedPet = &pet;
     pet.WalkToTarget(GetActionStartPosition(pet));
 }
