@@ -74,11 +74,20 @@ void Ball::Leave() {
     LevelManager::The().RemoveBallFromList(*this);
 }
 
-void Ball::CollisionEnter2D(const engine::Collision2D& collision) {
+void Ball::CollisionEnter2D(const engine::Collision2D&) {
+    Touch();
+}
+
+void Ball::TriggerEnter2D(engine::Collider2D& other) {
+    if (other.object().tag != kPowerUpTag) return;
+    Touch();
+    TakePowerUp(other.object());
+}
+
+void Ball::Touch() {
     visualAnimator->PerformTween(0);
     SoundsController::The().PlayOneShot("BallHit");
     HapticFeedbackController::The().Vibrate(isBigBall ? HapticDuration::Medium : HapticDuration::Light);
-    if (collision.other.object().tag == kPowerUpTag) TakePowerUp(collision.other.object());
 }
 
 void Ball::TakePowerUp(engine::GameObject& powerUp) {

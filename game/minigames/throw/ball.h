@@ -31,6 +31,7 @@ public:
     void FixedUpdate() override;
     void Update() override;
     void CollisionEnter2D(const engine::Collision2D& collision) override;
+    void TriggerEnter2D(engine::Collider2D& other) override;
     void Fields(engine::FieldList& f) override;
 
 private:
@@ -40,6 +41,7 @@ private:
         void Fields(engine::FieldList& f);
     };
 
+    void Touch();
     void TakePowerUp(engine::GameObject& powerUp);
     void SetBig(bool big);
     void Leave();

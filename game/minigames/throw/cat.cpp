@@ -58,6 +58,10 @@ void Cat::SetCompanion(MinigameCompanionController& value) {
     companion = &value;
 }
 
+void Cat::GetReady() {
+    if (busy && aiming) Wait();
+}
+
 void Cat::Cheer() {
     PlayThenWait("00birthdayHappy" + std::to_string(engine::Random::Range(1, 4)));
     if (companion) companion->Animations().SetAnimation("03happy1", kEmotion);

@@ -18,6 +18,8 @@ public:
     void SetAiming(bool value);   // false: it has nothing to throw
     void RaiseArm(float height);  // 0 lowest, 1 highest
     void Throw();
+    void GetReady();  // at once, whatever it does
+    bool IsReady() const { return aiming && !busy; }
     void Cheer();  // its companion too
     void SetCompanion(MinigameCompanionController& value);
 

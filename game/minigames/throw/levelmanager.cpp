@@ -122,6 +122,7 @@ bool LevelManager::IsAiming() const {
 
 void LevelManager::SetAimDone(bool value) {
     aimDone = value;
+    if (!value) cat->GetReady();
     if (value && SavedStats::GetStat(kAimLearnt) == 1 && SavedStats::GetStat(kTapLearnt) == 0)
         hintHandTap->SetActive(true);
 }
@@ -148,14 +149,13 @@ void LevelManager::Throw() {
     cat->Throw();
     SoundsController::The().PlayOneShot("SN-crouch");
     currentBall->SetForce(currentThrowForce);
-    tween::Call(this, kTimeToThrow,
-                [this, place = currentBall->object().Position()] { ReleaseBall(place); });  // where the dots begin
+    tween::Call(this, kTimeToThrow, [this] { ReleaseBall(); });
 }
 
-void LevelManager::ReleaseBall(Vec3 place) {
+void LevelManager::ReleaseBall() {
     canThrow = true;
     if (!IsAiming()) return;  // the fruits were all hit meanwhile
-    currentBall->object().SetPosition(place);
+    currentBall->object().SetPosition(throwPlace);
     currentBall->Throw();
     InstantiateNewBall();
 }
@@ -167,8 +167,8 @@ void LevelManager::LateUpdate() {
     const Vec2 way(ball.Position() - throwingHand->Position());
     const float length = glm::length(way);
     currentThrowForce = length > 1e-5f ? way / length * throwForce : Vec2(0);
-    Trajectory::The().UpdateDots(Vec2(ball.Position()), ball.Need<engine::Rigidbody2D>().GravityScale(),
-                                 currentThrowForce);
+    if (cat->IsReady()) throwPlace = ball.Position();
+    Trajectory::The().UpdateDots(Vec2(throwPlace), ball.Need<engine::Rigidbody2D>().GravityScale(), currentThrowForce);
 }
 
 void LevelManager::AddBallToList(Ball& ball) {

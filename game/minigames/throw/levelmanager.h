@@ -44,7 +44,7 @@ public:
     void OnLost() override;
     void Started() override;
     void Update() override;
-    void LateUpdate() override;
+    void LateUpdate() override;  // the cat has moved its paw
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
@@ -55,7 +55,7 @@ private:
     void InstantiateNewBall();
     void ReadTouch();
     void Throw();
-    void ReleaseBall(engine::Vec3 place);
+    void ReleaseBall();
 
     void UpdateUserInterface();
     void CheckGameStatus();
@@ -91,6 +91,7 @@ private:
     std::map<TargetType, int> goalsList;  // hits still needed; below 0 for more than that
     std::vector<engine::Ref<Ball>> activeBalls;
     engine::Ref<Ball> currentBall;  // in the hand
+    engine::Vec3 throwPlace{0};     // from there it flies, whatever the paw does in a throw
     engine::Vec2 currentThrowForce{0};
     int ballsLeft = 0;  // with the one in the hand
     int coinsForLoss = 0;
