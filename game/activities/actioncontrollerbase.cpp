@@ -83,6 +83,11 @@ void ActionControllerBase::Fields(engine::FieldList& f) {
     f("actionAccessType", actionAccessType);
     f("actionType", actionType);
     f("minStageRequired", minStageRequired);
+    f("arriveWithin", rules.arriveWithin);
+    f("movesPetIn", rules.movesPetIn);
+    f("petsRunThere", rules.petsRunThere);
+    f("petsDropBall", rules.petsDropBall);
+    f("showsPet", rules.showsPet);
 }
 
 }  // namespace game
