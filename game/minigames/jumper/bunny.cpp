@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/audio/audiosource.h"
+#include "engine/core/input.h"
 #include "engine/core/layers.h"
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
@@ -25,6 +26,7 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
+#include "services/debug/debugconsole.h"
 
 namespace game::jumper {
 
@@ -54,6 +56,7 @@ void Bunny::Created() {
 }
 
 void Bunny::Update() {
+    UseKeysOfTesters();
     if (gameOver) return;
     if (HasFallen()) return DeployParachute();
     if (shouldMoveToCenter) WalkToCenter();
@@ -286,6 +289,12 @@ void Bunny::Sound(const char* name) const {
     SoundsController::The().PlayOneShot(name, animController->GetAudioSource(), 1);
 }
 
+void Bunny::UseKeysOfTesters() {
+    if (!services::DebugConsole::IsOpen()) return;
+    if (engine::Input::KeyHeld("Up")) FlyUp();
+    if (engine::Input::KeyHeld("Down")) FlyDown();
+}
+
 void Bunny::Fly(float direction) {
     rb->SetVelocity(Vec2(0));
     rb->SetKinematic(true);
@@ -316,8 +325,6 @@ void Bunny::Fields(engine::FieldList& f) {
 void Bunny::Operations(engine::OperationList& o) {
     Component::Operations(o);
     o("OnJumpPressed", &Bunny::OnJumpPressed);
-    o("FlyUp", &Bunny::FlyUp);
-    o("FlyDown", &Bunny::FlyDown);
 }
 
 }  // namespace game::jumper

@@ -85,6 +85,7 @@ private:
     bool HasFallen() const;
     void DeployParachute();
 
+    void UseKeysOfTesters();
     void Fly(float direction);
     void Fade(float alpha);
     void PlayWithCompanion(const std::string& animation, const std::string& companions, bool loop);
