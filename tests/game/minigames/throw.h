@@ -32,7 +32,6 @@ public:
     void ThrowBall(float angle) {
         AimAt(angle + engine::Random::Range(-offBy, offBy));
         game.Tap(kPlace);
-        ++balls;
     }
 
     // Degrees of the arm: -85 straight up, 0 ahead, 20 a little down.
@@ -50,8 +49,6 @@ public:
         const float angle = game.Find("/Hand").LocalEuler().z;
         return angle > 180 ? angle - 360 : angle;
     }
-
-    int Balls() const { return balls; }
 
 private:
     static constexpr engine::Vec2 kPlace{640, 40};
@@ -125,5 +122,4 @@ private:
     Bench& game;
     float offBy;  // degrees
     std::map<game::throwing::TargetType, int> fruitsAtStart;
-    int balls = 0;
 };
