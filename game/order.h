@@ -20,6 +20,8 @@ inline constexpr std::array kTypeOrder{
     engine::TypeOrder{"SanctuaryDataController", -20},   // loads what all of the garden begins with
     engine::TypeOrder{"runner.LevelGenerator", -10},     // puts the dog at the start of the level ...
     engine::TypeOrder{"runner.MovementController", -9},  // ... from where it rides; its look and all others ask it
+    engine::TypeOrder{"throw.LevelManager", -8},  // makes the layout; sees a finger end its aim before the aim does
+    engine::TypeOrder{"jumper.CameraFollow", -5},        // what lies behind the level follows it in the same frame
 };
 
 }  // namespace game

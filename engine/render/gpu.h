@@ -73,7 +73,7 @@ public:
 
 private:
     static constexpr int kSide = 2048, kCells = 16, kCell = kSide / kCells, kLevels = 3;
-    int UsualLayers() const { return smallScreen ? 3 : 6; }  // when they are full, unused pages go first
+    int UsualLayers() const { return smallScreen ? 4 : 6; }  // when they are full, unused pages go first
     static constexpr int kSmallScreen = 800;          // pixels in height
 
     struct Array {

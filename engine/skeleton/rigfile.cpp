@@ -14,6 +14,7 @@ namespace {
 
 constexpr char kMark[] = "RIGX";
 constexpr std::uint32_t kVersion = 1;
+constexpr float kShortest = 1e-4f;  // seconds; a shorter loop would end countless times a frame
 
 template <class T>
 concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
@@ -57,6 +58,12 @@ private:
 template <class File, Number T>
 void Visit(File& f, T& value) {
     f.Raw(&value, sizeof value);
+}
+template <class File>
+void Visit(File& f, bool& value) {
+    auto byte = static_cast<std::uint8_t>(value);
+    Visit(f, byte);
+    value = byte != 0;
 }
 template <class File>
 void Visit(File& f, std::string& text) {
@@ -219,7 +226,7 @@ public:
         for (const RigSlot& slot : rig.slots) Bone(slot.bone, "slot " + slot.name);
         for (const RigClip& clip : rig.clips) {
             Expect(clip.animation < rig.animations.size(), "animation " + clip.name, "has no keys");
-            Expect(clip.stretch > 0, "animation " + clip.name, "is stretched to nothing");
+            Expect(clip.stretch > kShortest && clip.stretch < 1 / kShortest, "animation " + clip.name, "is stretched to nothing");
         }
         for (std::size_t i = 0; i < rig.animations.size(); ++i) Animation(rig.animations[i], NameOf(i));
         for (const SkinRef& skin : rig.skins) CheckSkin(*skin);
@@ -246,7 +253,7 @@ private:
     }
 
     void Animation(const RigAnimation& animation, const std::string& where) {
-        Expect(animation.duration > 0, where, "has no duration");
+        Expect(animation.duration > kShortest && animation.duration < 1 / kShortest, where, "has no duration");
         Motion(animation.motion, where);
         Motion(animation.young, where);
         for (const OrderKey& order : animation.orders) {

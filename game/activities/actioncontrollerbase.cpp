@@ -60,6 +60,8 @@ bool ActionControllerBase::IsUsedBy(const PetBehaviour& pet) const {
 }
 
 void ActionControllerBase::AssignPetToAction(PetBehaviour& pet) {
+    if (assignedPet && assignedPet != &pet && assignedPet->GetCurrentState() == PetState::WalkingToAction)
+        CancelPetGoingToAction(assignedPet.Get());  // the toy was put down at another one
     assignedPet = &pet;
     pet.WalkToTarget(GetActionStartPosition(pet));
 }
@@ -83,6 +85,11 @@ void ActionControllerBase::Fields(engine::FieldList& f) {
     f("actionAccessType", actionAccessType);
     f("actionType", actionType);
     f("minStageRequired", minStageRequired);
+    f("arriveWithin", rules.arriveWithin);
+    f("movesPetIn", rules.movesPetIn);
+    f("petsRunThere", rules.petsRunThere);
+    f("petsDropBall", rules.petsDropBall);
+    f("showsPet", rules.showsPet);
 }
 
 }  // namespace game

@@ -23,6 +23,15 @@ public:
     // Randomizable: pets may choose it by themselves. SnappableOnly: its trigger accepts every dropped pet.
     ENGINE_NESTED_ENUM(ActionAccessType, Randomizable, NotRandomizable, SnappableOnly)
 
+    // What a pet must know of an activity; authored with it, under the same names.
+    struct Rules {
+        float arriveWithin = 0;      // units from its start position; 0: anywhere
+        bool movesPetIn = false;     // from there it is brought to the very place
+        bool petsRunThere = false;   // even those that would walk
+        bool petsDropBall = false;   // it takes a free mouth
+        bool showsPet = false;       // an invisible pet can be seen in it
+    };
+
     // --- the activities of the scene, by the state they serve; the first one created for a state wins ----------------
     static void InitializeStaticList();  // by the player controller, before any activity of the scene is created
     static void ClearSceneActions();     // before the next scene is loaded
@@ -32,6 +41,7 @@ public:
     ActionAccessType GetActionAccessType() const { return actionAccessType; }
     PetState GetActionType() const { return actionType; }
     Stage GetMinStageRequired() const { return minStageRequired; }
+    const Rules& GetRules() const { return rules; }
     PetBehaviour* GetAssignedPet() const;
     bool IsUsedBy(const PetBehaviour& pet) const;  // the pet is assigned here and this is its current activity
 
@@ -53,6 +63,7 @@ protected:
     ActionAccessType actionAccessType = ActionAccessType::Randomizable;
     PetState actionType = PetState::Dragged;  // must be set in the scene
     Stage minStageRequired = Stage::Child;
+    Rules rules;
     engine::Ref<PetBehaviour> assignedPet;  // walking to it or using it
 };
 

@@ -1,6 +1,7 @@
 #include "game/dressup/petlook.h"
 
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/growth.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/petdata.h"
@@ -9,7 +10,6 @@ namespace game {
 
 namespace {
 
-constexpr int kAge = 6;
 constexpr float kChildGrowth = 0.5f;
 constexpr std::string_view kChild = "Child", kAdult = "Adult";
 
@@ -36,7 +36,7 @@ void PetLook::Wear(engine::SkeletonAnimation& skeleton) const {
     if (child && skeleton.initialAnimation.starts_with("adult")) skeleton.initialAnimation.replace(0, 5, "child");
     skeleton.Initialize(true);
     Dress(skeleton, skin);
-    if (child) skeleton.State().Set(kAge, "06age", true)->SetWeight(kChildGrowth);
+    if (child) ShowGrowth(skeleton.State(), kChildGrowth);
 }
 
 void PetLook::Dress(engine::SkeletonAnimation& skeleton, const std::string& skinName) const {

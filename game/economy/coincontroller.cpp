@@ -1,6 +1,7 @@
 #include "game/economy/coincontroller.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
@@ -8,10 +9,12 @@
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
+#include "game/activities/actioncontrollerbase.h"
 #include "game/economy/coin.h"
 #include "game/economy/playercontroller.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 
@@ -24,6 +27,8 @@ namespace {
 constexpr float kArrivalPause = 0.35f;  // seconds between the shows of coins that come by themselves
 constexpr float kPulseTime = 0.275f;    // each way
 constexpr float kBoxPaymentDelay = 0.4f, kBoxCoinPause = 0.04f;
+constexpr Vec3 kInFront{0, 0.6f, -1};  // of an activity
+constexpr float kNearest = 0.8f;       // z, still well in view
 constexpr int kLastMilestone = 999;
 const std::string kGoldGained = "gold_gained_in_room";
 
@@ -33,12 +38,9 @@ void Vibrate(HapticDuration duration) {
 
 }  // namespace
 
-void CoinController::AppPaused(bool paused) {
-    if (paused) PayWhatIsDue();
-}
-
-void CoinController::AppQuit() {
-    PayWhatIsDue();
+void CoinController::Created() {
+    MonoSingleton::Created();
+    ScenesManagement::OnLeavingScene().Add(this, &CoinController::PayWhatIsDue);
 }
 
 // --- dropping --------------------------------------------------------------------------------------------------------
@@ -47,14 +49,14 @@ void CoinController::SpawnCoins(bool hadNeed, PetState state) {
     double now = engine::Time::Now();
     if (!hadNeed && now - lastDefaultRewardGiven < DEFAULT_REWARD_TIMER) return;
     SoundsController::The().PlayOneShot("SN-coins-appear", audioSource.Get(), 1);
-    const SpawnParams& place = FindSpawnParams(state);
-    Vec3 position = place.spawnTransform->Position();
+    const SpawnParams* place = FindSpawnParams(state);
+    const Vec3 position = PlaceOf(state);
     for (int i = 0; i < (hadNeed ? COIN_AMOUNT_FOR_NEED : DEFAULT_COIN_AMOUNT); ++i) {
-        engine::GameObject& coin = coinPrefab->Instantiate(position, Vec3(0), &object());
-        if (place.overrideSpawnForce)
-            Existing(coin.GetInChildren<Coin>(true))
-                .OverrideForceRanges(place.forceRangeX, place.forceRangeY, place.forceRangeZ, place.excludeZRange,
-                                     place.exludeForceRangeZ);
+        Coin& coin = Existing(coinPrefab->Instantiate(position, Vec3(0), &object()).GetInChildren<Coin>(true));
+        coin.due = Owe(coin.GetRewardAmount(), true);
+        if (place && place->overrideSpawnForce)
+            coin.OverrideForceRanges(place->forceRangeX, place->forceRangeY, place->forceRangeZ, place->excludeZRange,
+                                     place->exludeForceRangeZ);
     }
     if (hadNeed && coinSpawnParticles) coinSpawnParticles->Instantiate(position - Vec3(0, 0, 0.1f), Vec3(0), &object());
     if (!hadNeed) lastDefaultRewardGiven = now;
@@ -62,7 +64,7 @@ void CoinController::SpawnCoins(bool hadNeed, PetState state) {
 }
 
 void CoinController::SpawnCoinsFromBox(int count, int rewardAmount, Vec3 position, float delay) {
-    int payment = Owe(rewardAmount);
+    int payment = Owe(rewardAmount, false);
     engine::tween::Call(this, delay + animDuration + kBoxPaymentDelay, [this, payment] {
         if (int amount = Settle(payment)) PlayerController::The().PerformMoneyAddition(amount);
     });
@@ -79,10 +81,17 @@ void CoinController::SpawnShowCoins(int count, Vec3 position) {
     }
 }
 
-const CoinController::SpawnParams& CoinController::FindSpawnParams(PetState state) const {
+const CoinController::SpawnParams* CoinController::FindSpawnParams(PetState state) const {
     auto found = std::find_if(spawnParams.begin(), spawnParams.end(),
                               [state](const SpawnParams& p) { return p.actionState == state; });
-    return found == spawnParams.end() ? spawnParams.at(0) : *found;
+    return found == spawnParams.end() ? nullptr : &*found;
+}
+
+Vec3 CoinController::PlaceOf(PetState state) const {
+    if (const SpawnParams* place = FindSpawnParams(state)) return place->spawnTransform->Position();
+    const ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(state);
+    const Vec3 front = (activity ? activity->object() : object()).Position() + kInFront;
+    return {front.x, front.y, std::max(front.z, kNearest)};
 }
 
 // --- collecting ------------------------------------------------------------------------------------------------------
@@ -95,7 +104,7 @@ void CoinController::OnCoinClick(Coin& coin, bool isAutoCollected) {
         sounds.PlayOneShot("SN-coins-click", audioSource.Get(), 1);
         Vibrate(HapticDuration::Light);
     }
-    if (!coin.due) coin.due = Owe(coin.GetRewardAmount());
+    if (!coin.due) coin.due = Owe(coin.GetRewardAmount(), true);
     Vec3 start = coin.object().Position();
     engine::Ref<Coin> flying = &coin;
     engine::tween::Value(coin, 0, 1, animDuration, [this, start, flying](float share) {
@@ -110,7 +119,7 @@ void CoinController::OnCoinClick(Coin& coin, bool isAutoCollected) {
 void CoinController::OnCoinGain(bool isAutoCollected, int rewardAmount) {
     ScaleOnceUICoin();
     ShowArrival(isAutoCollected);
-    if (rewardAmount) Pay(rewardAmount);
+    if (rewardAmount) Pay(rewardAmount, true);
 }
 
 void CoinController::ShowArrival(bool isAutoCollected) {
@@ -140,9 +149,9 @@ void CoinController::ScaleOnceUICoin() {
 
 // --- paying ----------------------------------------------------------------------------------------------------------
 
-void CoinController::Pay(int rewardAmount) {
+void CoinController::Pay(int rewardAmount, bool updateUI) {
     int gained = SavedStats::GetStat(kGoldGained) + rewardAmount;
-    PlayerController::The().IncreaseMoney(rewardAmount, true);
+    PlayerController::The().IncreaseMoney(rewardAmount, updateUI);
     SavedStats::SetStat(kGoldGained, gained);
     SendGoldGainedEvent(gained);
 }
@@ -158,9 +167,13 @@ void CoinController::SendGoldGainedEvent(int goldGained) {
     }
 }
 
-int CoinController::Owe(int amount) {
-    due.push_back({++lastDue, amount});
+int CoinController::Owe(int amount, bool isFromPets) {
+    due.push_back({++lastDue, amount, isFromPets});
     return lastDue;
+}
+
+int CoinController::GetAmountDue() const {
+    return std::accumulate(due.begin(), due.end(), 0, [](int sum, const Due& payment) { return sum + payment.amount; });
 }
 
 int CoinController::Settle(int id) {
@@ -173,7 +186,10 @@ int CoinController::Settle(int id) {
 
 void CoinController::PayWhatIsDue() {
     for (const Due& payment : std::exchange(due, {}))
-        if (payment.amount) PlayerController::The().IncreaseMoney(payment.amount, false);
+        if (payment.isFromPets)
+            Pay(payment.amount, false);
+        else
+            PlayerController::The().IncreaseMoney(payment.amount, false);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

@@ -1,7 +1,7 @@
 #pragma once
 // The room's coins: drops them where pets did something, flies the collected ones to the purse and pays them out.
-// What is owed is never lost: sums that are still on their way are paid when the scene changes, the app pauses or
-// quits.
+// What is owed is never lost: coins that lie on the floor or are still on their way count in every saved wallet, and
+// are paid when the scene is left.
 
 #include <vector>
 
@@ -38,10 +38,9 @@ public:
     void SpawnCoinsFromBox(int count, int rewardAmount, engine::Vec3 position, float delay = 0);
     void OnCoinClick(Coin& coin, bool isAutoCollected);
     void ScaleOnceUICoin();
-    void PayWhatIsDue();  // now, without any show
+    int GetAmountDue() const;
 
-    void AppPaused(bool paused) override;
-    void AppQuit() override;
+    void Created() override;
     void Fields(engine::FieldList& f) override;
 
 private:
@@ -49,18 +48,21 @@ private:
     static constexpr float DEFAULT_REWARD_TIMER = 12;  // seconds between coins that answered no need
 
     void SpawnShowCoins(int count, engine::Vec3 position);
-    const SpawnParams& FindSpawnParams(PetState state) const;
+    const SpawnParams* FindSpawnParams(PetState state) const;  // null: in front of the activity
+    engine::Vec3 PlaceOf(PetState state) const;
     void OnCoinGain(bool isAutoCollected, int rewardAmount);
-    void Pay(int rewardAmount);
+    void Pay(int rewardAmount, bool updateUI);
     void SendGoldGainedEvent(int goldGained);
     void ShowArrival(bool isAutoCollected);
 
-    // What is on its way: of a flying coin, or of a box.
+    // What is on its way: of a coin, or of a box.
     struct Due {
         int id, amount;
+        bool isFromPets;  // counts for what pets earned in this room
     };
-    int Owe(int amount);
-    int Settle(int id);  // the amount, once
+    int Owe(int amount, bool isFromPets);
+    void PayWhatIsDue();  // now, without any show
+    int Settle(int id);   // the amount, once
 
     engine::Vec3 offset{0};  // from the camera to where collected coins fly
     engine::Ref<engine::Camera> cam;
@@ -69,7 +71,7 @@ private:
     engine::Curve curve;        // its way to the side
     engine::Ref<engine::GameObject> coinUI;
     engine::Ref<engine::Component> coinBarAnimator;
-    std::vector<SpawnParams> spawnParams;  // the first one serves all states without one
+    std::vector<SpawnParams> spawnParams;  // of activities that drop them in a way of their own
     engine::Ref<engine::AudioSource> audioSource;
     double lastDefaultRewardGiven = 0, particlesSpawnedCooldown = 0;
     std::vector<Due> due;

@@ -1,6 +1,7 @@
 #include "game/economy/coingiftboxentity.h"
 
 #include "game/party/birthdaysequencecontroller.h"
+#include "game/shell/datahandler.h"
 
 namespace game {
 
@@ -14,6 +15,7 @@ void CoinGiftBoxEntity::Unbox() {
     if (birthday && birthday->IsBirthdayActive()) return;
     DynamicGiftBoxEntity::Unbox();
     GiveCoins(coinAmount);
+    DataHandler::SaveSoon();
 }
 
 }  // namespace game

@@ -19,6 +19,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/tutorial/tutorialcontroller.h"
+#include "game/ui/panelscontroller.h"
 
 namespace game {
 
@@ -30,6 +31,11 @@ AppStatic<bool> wasShown;
 
 Date Today() {
     return GameManager::GetNowDateTime().date;
+}
+
+bool IsAnotherPanelOpen() {
+    const PanelsController* panels = PanelsController::Instance();
+    return panels && panels->AnyPanelEnabled();
 }
 
 std::string TimeText(const DateTime& now) {
@@ -143,9 +149,13 @@ void HolidayPassController::OpenCloseHolidayPassPanel() {
 }
 
 void HolidayPassController::TryToShowHolidayPass() {
-    if (!current || *wasShown) return;
-    *wasShown = true;
-    if (!IsAnyWaiting()) return;
+    if (current && !*wasShown) Start(ShowHolidayPass());
+}
+
+// After the daily bonus, and whatever else is open.
+Routine HolidayPassController::ShowHolidayPass() {
+    while (!panelOpened && IsAnotherPanelOpen()) co_await NextFrame();
+    if (std::exchange(*wasShown, true) || panelOpened || !IsAnyWaiting()) co_return;
     current->scrollRect->inertia = false;
     OpenCloseHolidayPassPanel();
     ScrollTo(FirstWaitingCard(), {});
@@ -205,6 +215,7 @@ void HolidayPassController::StartUnboxing(HolidayPassCardBase& card) {
 // --- the next day ----------------------------------------------------------------------------------------------------
 
 void HolidayPassController::SetTimer() {
+    if (holidayData.defaultCardsList.empty()) return;
     const bool isAnyWaiting = IsAnyWaiting();
     const bool isOver = holidayData.defaultCardsList.back() == CardState::Claimed ||
                         Today() > GameManager::The().GetHolidayLastRewardDate(current->holidayType);

@@ -73,6 +73,7 @@ private:
     void SetUpCard(std::size_t index, CardState state);
     void RefreshLastDayLock();
     void ShowBadge();
+    engine::Routine ShowHolidayPass();
     void SetTimer();
     void Countdown();
     bool IsAnyWaiting() const;

@@ -11,9 +11,9 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/label.h"
 #include "game/activities/actioncontrollerbase.h"
+#include "game/economy/coincontroller.h"
 #include "game/economy/purchasable.h"
 #include "game/hud/newcontentpanel.h"
-#include "game/ui/noadspanel.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/extensionmethods.h"
@@ -21,9 +21,11 @@
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/log.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/noadspanel.h"
 #include "services/ads/adservices.h"
 
 namespace game {
@@ -60,9 +62,19 @@ engine::Event<>& PlayerController::OnCanBuyMayChange() {
     return wallet->onCanBuyMayChange;
 }
 
+// Also in scenes without a wallet. Coins on their way belong to the player already.
+void PlayerController::Save() {
+    Record().SetSaveDate();
+    if (ScenesManagement::IsActiveScene(Scenes::MainMap)) SetMapSaveDate();
+    Player saved = Record();
+    if (const CoinController* coins = CoinController::Instance()) saved.DecreaseMoneyBy(-coins->GetAmountDue());
+    DataManager::SaveData("player_data", saved);
+}
+
 void PlayerController::Created() {
     MonoSingleton::Created();
     if (!IsInstance()) return;
+    if (!wallet->player) DataHandler::OnSave(SaveStep::Player).Add(&PlayerController::Save);
     wallet->player = DataHandler::LoadPlayerData();
     Record().TryTransferringData();
     if (NewContentPanel* news = engine::World::FindFirst<NewContentPanel>(true)) {
@@ -107,6 +119,7 @@ void PlayerController::UpdateMoneyAfterPurchase(int price) {
     wallet->onMoneyChanged.Raise(Record().GetMoney());
     ShowMoney(1);
     wallet->onCanBuyMayChange.Raise();
+    DataHandler::SaveSoon();
     PlayFeedback("SN-ui-purchase", HapticDuration::Medium);
 }
 

@@ -57,6 +57,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    static void Save();
     void AddCoins(bool completed);
     void ShowMoney(float seconds);
     engine::Routine CountUp(int newAmount, float duration);

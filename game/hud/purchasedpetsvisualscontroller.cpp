@@ -1,6 +1,8 @@
 #include "game/hud/purchasedpetsvisualscontroller.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/core/world.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/savedstats.h"
@@ -39,12 +41,12 @@ void PurchasedPetVisual::Fields(FieldList& f) {
 }
 
 void PurchasedPetsVisualsController::PrepareVisuals() {
-    for (Ref<PurchasedPetVisual> card : purchasedPetVisuals) card->PrepareVisuals();
+    for (PurchasedPetVisual* card : World::FindAll<PurchasedPetVisual>(true)) card->PrepareVisuals();
 }
 
-void PurchasedPetsVisualsController::Fields(FieldList& f) {
-    MonoSingleton::Fields(f);
-    f("purchasedPetVisuals", purchasedPetVisuals);
+void PurchasedPetsVisualsController::Operations(OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("PrepareVisuals", &PurchasedPetsVisualsController::PrepareVisuals);
 }
 
 }  // namespace game

@@ -1,8 +1,6 @@
 #pragma once
 // The cards of the pets in the shop: a cradle until the pet has hatched, then the pet as it is now.
 
-#include <vector>
-
 #include "game/pets/identities.h"
 #include "game/shell/monosingleton.h"
 
@@ -27,12 +25,10 @@ private:
 
 class PurchasedPetsVisualsController : public MonoSingleton<PurchasedPetsVisualsController> {
 public:
-    void PrepareVisuals();
+    void PrepareVisuals();  // of all cards in the scene; whenever the shop opens
 
-    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
-private:
-    std::vector<engine::Ref<PurchasedPetVisual>> purchasedPetVisuals;
 };
 
 }  // namespace game

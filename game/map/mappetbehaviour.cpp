@@ -13,6 +13,7 @@
 #include "game/activities/actioncontrollerbase.h"
 #include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/growth.h"
 #include "game/companions/petcompanioncontroller.h"
 #include "game/decor/decorcontroller.h"
 #include "game/dressup/dressupcontroller.h"
@@ -31,7 +32,7 @@ using engine::Vec3;
 
 namespace {
 
-constexpr int kBody = 0, kOverlay = 1, kAge = 6, kSparkle = 8;  // tracks
+constexpr int kBody = 0, kOverlay = 1, kSparkle = 8;  // tracks
 constexpr float kRideTolerance = 1;                             // units from a ride's start
 constexpr float kRoomOnTheWay = 2;                              // units
 constexpr int kIdles = 6;
@@ -149,9 +150,7 @@ bool MapPetBehaviour::SleepsInItsRoom() const {
 }
 
 void MapPetBehaviour::ShowAge() {
-    engine::AnimationState& state = Animations().GetSkeletonAnimation().State();
-    state.Clear(kAge);
-    state.Set(kAge, "06age", true)->SetWeight(GetAgeAnimationAlpha());
+    ShowGrowth(Animations().GetSkeletonAnimation().State(), GetAgeAnimationAlpha());
 }
 
 void MapPetBehaviour::Initialize() {

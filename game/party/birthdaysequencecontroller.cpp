@@ -14,6 +14,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/growth.h"
 #include "game/companions/petcompanioncontroller.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
@@ -210,6 +211,7 @@ void BirthdaySequenceController::EndGrowth() {
 // --- the end ---------------------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::SetFinalBirthdayStep() {
+    if (!jubilee->IsBirthdayEnabled()) return;  // it is at the front already, or on its way
     jubilee->SetBirthdayEnabled(false);
     jubilee->GetDragController()->SetEnabled(true);
     jubilee->SetIgnoreGamePause(true);
@@ -244,7 +246,7 @@ void BirthdaySequenceController::RestoreRoom() {
     if (jubilee) {
         jubilee->UpdatePetScale();
         jubilee->Animations().SetEmptyAnimation(8);
-        jubilee->Animations().GetSkeletonAnimation().State().Set(7, "07ageDiaperPacifier", true);
+        TakeBabyThingsOff(jubilee->Animations().GetSkeletonAnimation().State());
         jubilee->SetIgnoreGamePause(false);
     }
     if (auto* gifts = GiftBoxProgressHandler::Instance())

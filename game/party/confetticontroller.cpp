@@ -30,6 +30,10 @@ constexpr int kClose = 0, kOpen = 1;
 void ConfettiController::Created() {
     MonoSingleton::Created();
     confettiData = DataManager::LoadData<ConfettiData>(kRecordKey).value_or(ConfettiData{});
+}
+
+// A place in view takes the camera.
+void ConfettiController::Started() {
     DataHandler::OnSave(SaveStep::Confetti).Add(this, &ConfettiController::SaveAllData);
     if (const std::vector<Confetti>* placed = confettiData.GetSpawnedConfetti())
         for (const Confetti& item : std::vector(*placed)) SpawnConfetti(item, false);

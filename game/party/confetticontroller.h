@@ -44,6 +44,7 @@ public:
     bool IsTableOpened() const { return tableOpened; }
 
     void Created() override;
+    void Started() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 

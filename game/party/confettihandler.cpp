@@ -47,6 +47,8 @@ std::vector<PetBehaviour*> PetsOfTheScene() {
 
 ConfettiHandler::ConfettiHandler() {
     actionType = PetState::Confetti;
+    rules.arriveWithin = 5;
+    rules.movesPetIn = rules.petsRunThere = true;
     actionAccessType = ActionAccessType::NotRandomizable;
 }
 

@@ -132,7 +132,7 @@ public:
     ActionControllerBase* GetCurrentActionController() const;
     PetState GetStateAfterWalking() const;  // the activity's; None without one
     bool IsStateAfterWalking(std::initializer_list<PetState> states) const;
-    void SetWalkToAction(ActionControllerBase& activity);
+    void SetWalkToAction(ActionControllerBase& activity);  // whatever else it was about ends
     void DebugSetWalkToAction(PetState state);
     void ChangeActionSequence(ActionControllerBase& activity);
     void PrepareAgentForAction(float stoppingDistance, bool changeAvoidanceType);
@@ -280,8 +280,8 @@ private:
     std::map<Facing, engine::Vec3> collidersScales;
 };
 
-// Waits for an animation of the pet, see game/animation/played.h: true when it ran to its end and the pet is still in the
-// activity in which it began it.
+// Waits for an animation of the pet, see game/animation/played.h: true when it ran to its end and the pet is still in
+// the activity in which it began it.
 engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet);
 engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet, std::string_view animation, int track = 0);
 

@@ -28,6 +28,7 @@ using engine::Vec3;
 namespace {
 constexpr float AGENT_STOPPING_DISTANCE = 0.1f;
 constexpr float kFloor = 0;
+constexpr int kInHandOrder = 50;  // before all toys
 }  // namespace
 
 // --- the way to an activity ------------------------------------------------------------------------------------------
@@ -42,10 +43,11 @@ bool PetBehaviour::IsStateAfterWalking(std::initializer_list<PetState> states) c
 }
 
 void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
-    if (currentState == PetState::WalkingToAction && currentActionController.Get() != &activity) {
-        ResetCurrentActionController();  // it changes its mind on the way
-        SetOnlyState(PetState::Idling);
-    }
+    bool isHeld = currentActionController.Get() == &activity;
+    if (isHeld && currentState == PetState::WalkingToAction) return;  // it is on its way
+    if (!isHeld) ResetCurrentActionController();                      // it changes its mind
+    if (currentState == PetState::WalkingToAction) SetOnlyState(PetState::Idling);
+    if (HasStarted() && !IsPetWalkingOrFlying()) SetToIdle(false);  // the end of what it plays would end the walk
     agent->stoppingDistance = AGENT_STOPPING_DISTANCE;
     currentActionController = &activity;
     SetState(PetState::WalkingToAction);
@@ -223,7 +225,7 @@ engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet) {
     const engine::Ref activity = pet->GetCurrentActionController();
     const engine::Ref animations = pet->GetAnimControl();
     const bool ended = co_await Played(animations);
-    co_return ended && pet && pet->GetCurrentActionController() == activity.Get();
+    co_return ended&& pet && pet->GetCurrentActionController() == activity.Get();
 }
 
 engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet, std::string_view animation, int track) {
@@ -257,9 +259,11 @@ void PetBehaviour::OnPetPickUp() {
     ChangeAgentEnableState(false);
     DisableObstacle();
     SetState(PetState::Dragged);
+    SetSortingGroupSortingOrder(kInHandOrder);
 }
 
 void PetBehaviour::OnPetDown(bool playRefuseAnimation) {
+    ResetSortingOrder();
     SetState(PetState::Idling);
     PlacePetToAvailableSpot();
     if (playRefuseAnimation) PlayRefuseAnimation();

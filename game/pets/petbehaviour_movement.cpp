@@ -108,9 +108,8 @@ void PetBehaviour::StartFlight(Vec3 target) {
 
 bool PetBehaviour::ShouldRun(Vec3 target) const {
     if (isFlying || IsState({PetState::LaserWindow, PetState::FrisbeeChasing})) return true;
-    if (currentState == PetState::WalkingToAction &&
-        IsStateAfterWalking({PetState::PlayingWithMiniBall, PetState::BubbleMachine, PetState::Confetti,
-                             PetState::HatchCelebration, PetState::SpringToy}))
+    if (currentState == PetState::WalkingToAction && currentActionController &&
+        currentActionController->GetRules().petsRunThere)
         return true;
     return currentFeeling == Feeling::Happy && engine::Distance(object().Position(), target) > minDistanceToRun;
 }
@@ -449,10 +448,9 @@ void PetBehaviour::SnapToAction(ActionControllerBase& activity) {
     activity.OnSnapPetToAction(*this);
     currentActionController = &activity;
     Vec3 target = activity.GetActionStartPosition(*this);
-    if (HasStartPosition(target))
-        SnapAlongArc(activity, target);
-    else
-        FinishSnapping(activity);
+    if (HasStartPosition(target)) return SnapAlongArc(activity, target);
+    ResetSortingOrder();
+    FinishSnapping(activity);
 }
 
 void PetBehaviour::SnapAlongArc(ActionControllerBase& activity, Vec3 target) {
@@ -464,6 +462,7 @@ void PetBehaviour::SnapAlongArc(ActionControllerBase& activity, Vec3 target) {
     auto isHalfWay = std::make_shared<bool>(false);
     auto passHalfWay = [this, onto, isHalfWay] {
         if (std::exchange(*isHalfWay, true)) return;
+        ResetSortingOrder();  // no longer in the hand
         ExecuteMidSnapActions(*onto);
     };
     snappingTween.Cancel();

@@ -12,10 +12,12 @@
 #include "engine/skeleton/animationstate.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/eventtrigger.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/skeletongraphic.h"
+#include "game/animation/growth.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
@@ -77,6 +79,7 @@ void PetUiModule::ResetPosition() {
 }
 
 void PetUiModule::SetStage(Stage stage) {
+    if (auto* canvas = Get<engine::Canvas>()) canvas->sortingOrder = stage == Stage::Baby ? 0 : 1;  // eggs can wait
     initialLocalPos.y = stage == Stage::Child ? childHeight : adultHeight;
     ResetPosition();
 }
@@ -229,9 +232,7 @@ void PetUiModule::SetSkin(engine::SkeletonGraphic& graphic, const std::string& s
 }
 
 void PetUiModule::SetAgeAlpha(engine::SkeletonGraphic& graphic, PetBehaviour& pet) {
-    engine::AnimationState& state = graphic.Source().State();
-    state.Clear(6);
-    state.Set(6, "06age", true)->SetWeight(pet.GetAgeAnimationAlpha());
+    ShowGrowth(graphic.Source().State(), pet.GetAgeAnimationAlpha());
 }
 
 void PetUiModule::AddHatchTimeButtonListener(float reduceValue) {

@@ -20,9 +20,7 @@ namespace game {
 
 namespace {
 
-// How far from its start position a pet may arrive.
-constexpr float kAtTheBowl = 0.01f, kAtTheToy = 0.3f;
-constexpr float kMovedInFrom = 5, kInPlace = 0.01f;  // in between the pet walks the last bit by itself
+constexpr float kInPlace = 0.01f;  // units
 
 }  // namespace
 
@@ -33,34 +31,23 @@ void RoomPetBehaviour::WalkTargetReached() {
         SetToIdle(true);
         return;
     }
-    if (IsStateAfterWalking({PetState::Eating, PetState::Drinking}) && !EnsureTargetReachedIsCorrect(kAtTheBowl))
-        return;
-    if (IsStateAfterWalking({PetState::Piano, PetState::Bathing, PetState::BallsMachine, PetState::LavaLamp,
-                             PetState::Xylophone, PetState::Tablet}) &&
-        !EnsureTargetReachedIsCorrect(kAtTheToy))
-        return;
-    if (IsStateAfterWalking({PetState::ScratcherJump, PetState::ScratcherToy, PetState::SwingSausage,
-                             PetState::SwingTire, PetState::ObstacleCourse, PetState::WaterToy, PetState::Wc,
-                             PetState::Massager, PetState::Confetti, PetState::ChocEggEating, PetState::Closeup,
-                             PetState::HatchCelebration, PetState::Tablet, PetState::DDR, PetState::TugRope,
-                             PetState::MiniTree})) {
-        float distance = CalculateDistanceFromTarget();
-        if (distance > kMovedInFrom) {
-            CancelActionAfterWalk(distance, kMovedInFrom);
-            return;
-        }
-        if (distance > kInPlace) {
-            engine::Vec3 place = currentActionController->GetActionStartPosition(*this);
-            SetState(currentActionController->GetActionType());
-            AnimateMovementToPosition(place, false, PetState::None, [this] { IncreaseNeed(); });
-            return;
-        }
-    }
+    if (currentActionController && !ArriveProperly()) return;
     if (currentActionController) SetState(currentActionController->GetActionType());
     if (currentState == PetState::Sleeping)
         HandleAction();  // the bed plays its own jump in
     else
         IncreaseNeed();
+}
+
+// False when it came to the wrong place, or is still brought to the right one.
+bool RoomPetBehaviour::ArriveProperly() {
+    const ActionControllerBase::Rules& rules = currentActionController->GetRules();
+    if (rules.arriveWithin > 0 && !EnsureTargetReachedIsCorrect(rules.arriveWithin)) return false;
+    if (!rules.movesPetIn || CalculateDistanceFromTarget() <= kInPlace) return true;
+    engine::Vec3 place = currentActionController->GetActionStartPosition(*this);
+    SetState(currentActionController->GetActionType());
+    AnimateMovementToPosition(place, false, PetState::None, [this] { IncreaseNeed(); });
+    return false;
 }
 
 // --- being served ----------------------------------------------------------------------------------------------------
@@ -72,11 +59,7 @@ void RoomPetBehaviour::IncreaseNeed() {
 engine::Routine RoomPetBehaviour::AnswerRoutine() {
     SetFeeling();
     SetEmotion(false);
-    if (HasMiniBall() &&
-        IsState({PetState::Eating, PetState::Drinking, PetState::Bathing, PetState::Sleeping, PetState::BallsMachine,
-                 PetState::SwingSausage, PetState::Xylophone, PetState::ObstacleCourse, PetState::Multiplied,
-                 PetState::Portal, PetState::ChocEggEating, PetState::MiniTree, PetState::FrisbeeWindow,
-                 PetState::FrisbeeChasing})) {
+    if (HasMiniBall() && NeedsFreeMouth()) {
         DropMiniBall(false);
         PetState state = currentState;
         engine::Ref<ActionControllerBase> activity = currentActionController;
@@ -100,6 +83,11 @@ engine::Routine RoomPetBehaviour::AnswerRoutine() {
         EnableUiModule();
     else
         FinishNeedIncrease(true);
+}
+
+bool RoomPetBehaviour::NeedsFreeMouth() const {
+    if (currentActionController) return currentActionController->GetRules().petsDropBall;
+    return IsState({PetState::Multiplied, PetState::Portal});  // powers
 }
 
 void RoomPetBehaviour::HandleAction() {

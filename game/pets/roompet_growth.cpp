@@ -9,12 +9,15 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/growth.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/party/birthdaysequencecontroller.h"
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/customcolors.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -23,8 +26,6 @@ namespace game {
 
 namespace {
 
-constexpr int kAgeTrack = 6, kBabyThingsTrack = 7;
-constexpr engine::Color kSunny{1, 0.92156863f, 0.015686275f, 1};
 
 void SendProgress(const std::string& stat) {
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", stat,
@@ -71,14 +72,11 @@ void RoomPetBehaviour::BecomeAdult() {
     stage = Stage::Adult;  // first: recording the transition comes back here
     SetAdultTransitionConfirmed(false);
     petUiModule->DisableTransitionButton();
-    if (!birthdayEnabled) TakeBabyThingsOff();
-    if (unlockedNeed && unlockedNeed->GetNeedType() == PetState::Sleeping) ChangeNeed();  // adults never sleep
+    if (!birthdayEnabled) TakeBabyThingsOff(petAnimationsController->GetSkeletonAnimation().State());
+    if (unlockedNeed && (unlockedNeed->GetNeedType() == PetState::Sleeping || unlockedNeed->GetLocked()))
+        ChangeNeed();  // adults never sleep, and the party closed the need
     UpdateAnimationNames();
-    Log::Message(Log::FormatString("{0} became adult!", {breed}), kSunny, LogArea::Aging);
-}
-
-void RoomPetBehaviour::TakeBabyThingsOff() {
-    petAnimationsController->GetSkeletonAnimation().State().Set(kBabyThingsTrack, "07ageDiaperPacifier", true);
+    Log::Message(Log::FormatString("{0} became adult!", {breed}), kYellow, LogArea::Aging);
 }
 
 // --- age and size ----------------------------------------------------------------------------------------------------
@@ -109,10 +107,7 @@ void RoomPetBehaviour::SetAgeAlphaAnimation() {
 }
 
 void RoomPetBehaviour::ShowAge(float weight) {
-    engine::AnimationState& state = petAnimationsController->GetSkeletonAnimation().State();
-    state.Clear(kAgeTrack);
-    agingTrackEntry = state.Set(kAgeTrack, "06age", true);
-    agingTrackEntry->SetWeight(weight);
+    agingTrackEntry = ShowGrowth(petAnimationsController->GetSkeletonAnimation().State(), weight);
 }
 
 void RoomPetBehaviour::SetAgeScale() {
@@ -153,6 +148,7 @@ bool RoomPetBehaviour::HasReachedMaxAnimationAlpha() const {
 
 void RoomPetBehaviour::IncreaseAge() {
     ++age;
+    DataHandler::SaveSoon();
     SendProgress(ToString(breed) + "_age_reached_" + std::to_string(age));
 }
 

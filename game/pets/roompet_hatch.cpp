@@ -6,18 +6,19 @@
 #include "engine/render/particlesystem.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decorcontroller.h"
-#include "game/market/marketcontroller.h"
 #include "game/hud/buttonscontroller.h"
-#include "game/ui/noadspanel.h"
+#include "game/market/marketcontroller.h"
 #include "game/party/hatchcelebrationcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/noadspanel.h"
 #include "services/ads/adservices.h"
 
 namespace game {
@@ -42,6 +43,7 @@ void RoomPetBehaviour::Hatch() {
 }
 
 void RoomPetBehaviour::BreakEgg() {
+    remainingStateTime = curSleepTime;  // a saved nap goes on
     petAudioSource->Stop();
     babyStageVisual->SetActive(false);
     kidAdultStageVisual->SetActive(true);
@@ -67,6 +69,7 @@ void RoomPetBehaviour::SetHatchConfirmed() {
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", ToString(breed) + "_hatched",
                                          VantelEventsManager::TotalPlayTime());
     SetAge(ageAlpha, 0);
+    DataHandler::SaveSoon();
     engine::tween::Call(this, 3, [this] {
         auto* market = MarketController::Instance();
         auto* buttons = ButtonsController::Instance();

@@ -76,6 +76,7 @@ void RoomPetBehaviour::Created() {
 void RoomPetBehaviour::Enabled() {
     auto& pets = PetsInRoom();
     if (std::find(pets.begin(), pets.end(), engine::Ref(this)) == pets.end()) pets.emplace_back(this);
+    DataHandler::OnSave(SaveStep::Pets).Add(this, &RoomPetBehaviour::Save);
     if (companion) companion->object().SetActive(true);
     if (!initialized) return;
     if (stage == Stage::Baby)
@@ -86,6 +87,7 @@ void RoomPetBehaviour::Enabled() {
 
 void RoomPetBehaviour::Disabled() {
     std::erase(PetsInRoom(), engine::Ref(this));
+    DataHandler::OnSave(SaveStep::Pets).Remove(this);
     if (auto* dressup = DressupController::Instance()) dressup->RemoveFromAvailablePets(*this);
     if (companion) companion->object().SetActive(false);
 }
@@ -206,6 +208,10 @@ void RoomPetBehaviour::SetUpNewPet() {
     SetNextNeedStats(-1);
 }
 
+void RoomPetBehaviour::Save() {
+    if (initialized) DataHandler::SavePetData(breed, GetData());
+}
+
 PetData RoomPetBehaviour::GetData() {
     PetData data;
     for (const PetNeed& need : needs)
@@ -214,7 +220,7 @@ PetData RoomPetBehaviour::GetData() {
     data.hatchTime = curHatchTime;
     data.sleepTime = GetSleepTime();
     data.currentNeedIndex = GetCurrentNeedIndex();
-    data.bedPositionIndex = GetBedPositionIndex();
+    data.bedPositionIndex = currentState == PetState::Sleeping ? bedPositionIndex : GetBedPositionIndex();
     data.age = age;
     data.attachments = originAttachments;
     data.ageAlpha = GetAgeAlpha(true);

@@ -5,6 +5,7 @@
 #include "engine/skeleton/animationstate.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/growth.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -122,7 +123,7 @@ void RoomPetBehaviour::SetToChild() {
 void RoomPetBehaviour::SetToAdult() {
     ShowStage(Stage::Adult);
     TestSetAge(1);
-    TakeBabyThingsOff();
+    TakeBabyThingsOff(petAnimationsController->GetSkeletonAnimation().State());
 }
 
 void RoomPetBehaviour::ShowStage(Stage newStage) {

@@ -133,7 +133,6 @@ public:
     void ReserveBedPlace(int index);                                             // frees the one before
     void SetSleepTime(float sleepTime, float timeSinceSave);
     void FreeBed();
-    void SetupSleepState() { isInBed = true; }
     float GetSleepTime() const;
     float GetSleepProgress();
     bool IsInBed() const { return isInBed; }
@@ -225,6 +224,7 @@ private:
     static constexpr float SPECIAL_ACTION_COOLDOWN = 25, STOP_GROWING_WITH_NO_ACTION_IN = 120, TUTORIAL_SLEEP_TIME = 5;
 
     void AdvanceTimers(float seconds);
+    void Save();
     void LoadRecord(const PetData& data);
     void SetUpNewPet();
     bool ReturnFromMiniGame();  // false: this pet did not come back from one
@@ -239,6 +239,8 @@ private:
     void Open(PetNeed& need);
     void ExecuteState();
 
+    bool ArriveProperly();
+    bool NeedsFreeMouth() const;
     engine::Routine AnswerRoutine();
     void HandleAction();
     void WakeUp();
@@ -256,7 +258,6 @@ private:
     void SetPetScale(float share);  // 0 smallest, 1 largest
     void OfferBirthday();
     void BecomeAdult();
-    void TakeBabyThingsOff();
     void ShowAge(float weight);
     void WearOwnSkin(const std::string& skin);
     void SetToChild();

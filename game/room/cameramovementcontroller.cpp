@@ -79,11 +79,11 @@ void CameraMovementController::Pan() {
     currentBeginThreshold = movementBeginThreshold;
     if (timeSinceTouchDown >= kTimeForLongTouch) currentBeginThreshold /= 5;
 
-    const Vec2 moved = Input::Touches().front().delta;
+    const float pixelSize = kReferenceHeight / static_cast<float>(Screen::Height());
+    const Vec2 moved = Input::Touches().front().delta * pixelSize;
     if (std::abs(moved.x) <= currentBeginThreshold && std::abs(moved.y) <= currentBeginThreshold) return;
     panning->listening = true;
     StopAllRoutines();
-    const float pixelSize = kReferenceHeight / static_cast<float>(Screen::Height());
     latestDelta = -Input::Touches().back().delta * pixelSize * cameraSensitivity;
     UpdateHorizontalPosition(object().Position().x + latestDelta.x);
 }

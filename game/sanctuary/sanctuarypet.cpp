@@ -4,6 +4,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/skin.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/growth.h"
 #include "game/companions/companionspawner.h"
 #include "game/companions/petcompanioncontroller.h"
 #include "game/dressup/dressupcontroller.h"
@@ -18,7 +19,6 @@ namespace game {
 using engine::Vec3;
 
 namespace {
-constexpr int kAge = 6, kBabyThings = 7;  // tracks
 constexpr Vec3 kLeft{25, 0, 0}, kRight{-25, 180, 0};
 
 bool GetStat(Breed breed, const char* stat) {
@@ -86,8 +86,8 @@ void SanctuaryPet::SetAgeAlpha(float ageAlpha) {
     animControl->SetSkin(engine::ToString(breed) + "Child");
     TakeDefaultSkin();
     engine::AnimationState& state = animControl->GetSkeletonAnimation().State();
-    if (GetStat(breed, "adult_transition_confirmed")) state.Set(kBabyThings, "07ageDiaperPacifier", true);
-    state.Set(kAge, "06age", true)->SetWeight(ageAlpha);
+    if (GetStat(breed, "adult_transition_confirmed")) TakeBabyThingsOff(state);
+    ShowGrowth(state, ageAlpha);
     animControl->UpdateSkeleton();
 }
 

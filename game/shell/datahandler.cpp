@@ -3,12 +3,10 @@
 #include <array>
 
 #include "engine/core/appstatic.h"
-#include "engine/core/guard.h"
 #include "engine/core/time.h"
 #include "game/economy/holidaypassdata.h"
-#include "game/economy/playercontroller.h"
+#include "game/economy/player.h"
 #include "game/map/mapmanager.h"
-#include "game/pets/roompetbehaviour.h"
 #include "game/shell/petdata.h"
 #include "game/shell/roomrecords.h"
 #include "game/shell/scenesmanagement.h"
@@ -28,26 +26,6 @@ std::string SceneKey(const std::string& rest) {
     return DataHandler::FormShelfItemPrefix() + rest;
 }
 
-template <class Call>
-void ForEachPetInRoom(Call call) {
-    for (const auto& pet : RoomPetBehaviour::PetsInRoom())
-        if (pet) engine::Guard(*pet, "Save", [&] { call(*pet); });
-}
-
-void SavePlayer() {
-    Player* player = PlayerController::GetPlayer();
-    if (!player) return;
-    player->SetSaveDate();
-    if (ScenesManagement::IsActiveScene(Scenes::MainMap)) PlayerController::SetMapSaveDate();
-    DataManager::SaveData("player_data", *player);
-}
-
-void SaveMapItems() {
-    const MapItemDataController* items = MapItemDataController::Instance();
-    if (!items) return;
-    for (const MapItem& item : items->GetMapItems()) DataManager::SaveData(SceneKey(item.name + "_data"), item);
-}
-
 }  // namespace
 
 engine::Event<>& DataHandler::OnSave(SaveStep step) {
@@ -62,30 +40,20 @@ void DataHandler::SaveAllData() {
     for (engine::Event<>& step : *saving) step.Raise();
 }
 
+void DataHandler::SaveSoon() {
+    if (DataHandler* handler = Instance()) handler->timeSinceSave = SAVING_FREQUENCY;
+}
+
 void DataHandler::Created() {
     MonoSingleton::Created();
     if (!IsInstance()) return;
     object().Persist();
     savedStats = DataManager::LoadData<SavedStats>("Saved_Stats").value_or(SavedStats());
     savedStats.InitializeStats();
-    JoinSavePoints();
-}
-
-void DataHandler::JoinSavePoints() {
-    OnSave(SaveStep::SleepingPets).Add(this, [] {
-        ForEachPetInRoom([](RoomPetBehaviour& pet) {
-            if (pet.GetCurrentState() == PetState::Sleeping && !pet.IsInBed()) pet.SetupSleepState();
-        });
-    });
-    OnSave(SaveStep::Pets).Add(this, [] {
-        ForEachPetInRoom([](RoomPetBehaviour& pet) { SavePetData(pet.GetBreed(), pet.GetData()); });
-    });
-    OnSave(SaveStep::Player).Add(this, SavePlayer);
     OnSave(SaveStep::Stats).Add(this, [this] {
         savedStats.ReadDictionaryToKeyValue();
         DataManager::SaveData("Saved_Stats", savedStats);
     });
-    OnSave(SaveStep::MapItems).Add(this, SaveMapItems);
 }
 
 void DataHandler::Update() {
@@ -96,7 +64,6 @@ void DataHandler::Update() {
 }
 
 void DataHandler::AppPaused(bool paused) {
-    PetBehaviour::StopDraggingAllPets();
     if (paused) {
         pausedBefore = true;
         pauseTime = TimeAway::Now();
@@ -159,6 +126,10 @@ void DataHandler::SaveHolidayPassCardsData(HolidayType type, const HolidayPassDa
 
 std::optional<MapItem> DataHandler::LoadMapItemData(const std::string& itemName) {
     return DataManager::LoadData<MapItem>(SceneKey(itemName + "_data"));
+}
+
+void DataHandler::SaveMapItemData(const MapItem& record) {
+    DataManager::SaveData(SceneKey(record.name + "_data"), record);
 }
 
 std::optional<ShelfItem> DataHandler::LoadShelfData(const std::string& itemName) {

@@ -1,9 +1,9 @@
 #pragma once
 // Decides when the game's records are written, and knows their keys. Lives for the whole process.
 //
-// Everything is saved at every scene change, at the pause button, when the app goes to the background or ends, and
-// every 1000 s of play. Pets, player, stats and moved objects are saved here; who else has something joins the save
-// points:
+// Everything is saved at every scene change, at the pause button, when the app goes to the background or ends, every 20
+// s of play, and soon after what a player would miss most. Writing costs no frame: a thread does it. Who has something
+// to save joins the save points:
 //
 //   DataHandler::OnSave(SaveStep::Trash).Add(this, [this] { DataHandler::SaveTrashData(litter); });
 //
@@ -31,7 +31,6 @@ struct ShelfItem;
 
 // Pets that are not in their room (the sanctuary's) come before the pets of the room.
 enum class SaveStep {
-    SleepingPets,
     PetsElsewhere,
     Pets,
     Player,
@@ -51,6 +50,7 @@ class DataHandler : public MonoSingleton<DataHandler> {
 public:
     static engine::Event<>& OnSave(SaveStep step);
     static void SaveAllData();
+    static void SaveSoon();           // in the next frame: after a hatch, a purchase, a birthday, a present
     static void Save(SaveStep step);  // one kind alone
 
     // --- records by their keys; a load gives none, or a new record, where nothing was saved --------------------------
@@ -64,6 +64,7 @@ public:
     static HolidayPassData LoadHolidayPassCardsData(HolidayType type);
     static void SaveHolidayPassCardsData(HolidayType type, const HolidayPassData& record);
     static std::optional<MapItem> LoadMapItemData(const std::string& itemName);
+    static void SaveMapItemData(const MapItem& record);
     static std::optional<ShelfItem> LoadShelfData(const std::string& itemName);
     static void SaveShelfData(const ShelfItem& record);
 
@@ -76,9 +77,7 @@ public:
     void AppQuit() override;
 
 private:
-    static constexpr float SAVING_FREQUENCY = 1000;  // seconds of play
-
-    void JoinSavePoints();
+    static constexpr float SAVING_FREQUENCY = 20;  // seconds of play
 
     bool pausedBefore = false;
     double pauseTime = 0;

@@ -39,7 +39,9 @@ void Loader::HandleIntroEvent(const std::string& event) {
 
 void Loader::ShowLoader() {
     progressBarHolder->SetActive(true);
-    progressBar->SetValue(progressValue);
+    progressBar->SetValue(0);  // it is seen to fill, however early the scene was there
+    progressBar->Refresh();
+    timer = 0;
     progressBar->onDone.Add(this, [this] { sceneLoaded = true; });
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "game/shell/datahandler.h"
 
 namespace game {
 
@@ -51,6 +52,13 @@ void ChocEggData::Fields(engine::FieldList& f) {
 void MapItem::Fields(engine::FieldList& f) {
     f("name", name);
     f("lastPos", lastPos);
+}
+
+void MapItemDataController::Created() {
+    MonoSingleton::Created();
+    DataHandler::OnSave(SaveStep::MapItems).Add(this, [this] {
+        for (const MapItem& item : mapItems) DataHandler::SaveMapItemData(item);
+    });
 }
 
 void ShelfItem::Fields(engine::FieldList& f) {

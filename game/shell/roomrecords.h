@@ -82,6 +82,8 @@ public:
     MapItem* GetMapItem(std::string_view name);  // null if there is none; valid until the next SetMapItem
     const std::vector<MapItem>& GetMapItems() const { return mapItems; }
 
+    void Created() override;
+
 private:
     std::vector<MapItem> mapItems;
 };

@@ -13,7 +13,6 @@
 #include "engine/ui/cover.h"
 #include "engine/ui/image.h"
 #include "game/activities/actioncontrollerbase.h"
-#include "game/economy/coincontroller.h"
 #include "game/economy/giftstatus.h"
 #include "game/economy/playercontroller.h"
 #include "game/pets/roompetbehaviour.h"
@@ -36,7 +35,7 @@ using engine::World;
 namespace {
 
 struct Shared {
-    Event<> onStartLoadingScene, onStartFadeIn, onNewSceneEntered;
+    Event<> onStartLoadingScene, onLeavingScene, onStartFadeIn, onNewSceneEntered;
     bool blockSceneLoading = false;
     std::string previousRoomName;
 };
@@ -57,6 +56,9 @@ std::string SceneThatExists(const std::string& name) {
 
 Event<>& ScenesManagement::OnStartLoadingScene() {
     return shared->onStartLoadingScene;
+}
+Event<>& ScenesManagement::OnLeavingScene() {
+    return shared->onLeavingScene;
 }
 Event<>& ScenesManagement::OnStartFadeIn() {
     return shared->onStartFadeIn;
@@ -135,7 +137,7 @@ void ScenesManagement::ReloadCurrentScene() {
 }
 
 void ScenesManagement::CloseScene() {
-    if (CoinController* coins = CoinController::Instance()) coins->PayWhatIsDue();
+    shared->onLeavingScene.Raise();
     engine::tween::CancelAll();
     DataHandler::SaveAllData();
 }

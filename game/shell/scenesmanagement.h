@@ -28,6 +28,7 @@ namespace game {
 class ScenesManagement : public MonoSingleton<ScenesManagement> {
 public:
     static engine::Event<>& OnStartLoadingScene();  // before anything else of a load: the old scene is still whole
+    static engine::Event<>& OnLeavingScene();  // last chance before all is saved and the scene goes, also of a reload
     static engine::Event<>& OnStartFadeIn();
     static engine::Event<>& OnNewSceneEntered();   // another scene than the one before was loaded
     static void SetBlockSceneLoading(bool value);  // loads by Scenes value are ignored meanwhile
@@ -83,7 +84,7 @@ private:
     };
 
     void SendTrafficEvents(Scenes target) const;
-    static void CloseScene();  // pays, stops and saves what the old scene leaves behind
+    static void CloseScene();  // settles, stops and saves what the old scene leaves behind
     void SceneLoaded(const std::string& name);
     void HomeSceneLoaded(Scenes scene);
     bool CloseMask(engine::Ref<engine::Sprite> picture, bool fadeOutSounds, std::function<void()> onFinish);

@@ -8,6 +8,10 @@
 
 namespace game {
 
+namespace {
+constexpr float kThinnest = 0.4f;  // of the full width
+}
+
 void ActionObjectsHighlighter::EnableActionOutline(engine::SpriteRenderer& sprite, bool canPerform) {
     engine::Color color = canPerform ? outlineColorGood : outlineColorBad;
     engine::Ref<engine::SpriteRenderer> outlined = &sprite;
@@ -32,7 +36,7 @@ void ActionObjectsHighlighter::AnimateSkeletonActionOutline(engine::SkeletonRend
 }
 
 void ActionObjectsHighlighter::Start(Pulse& pulse, engine::Color color) {
-    pulse.width = engine::tween::Value(this, outlineWidth, 0, FADE_SPEED, [&pulse, color](float width) {
+    pulse.width = engine::tween::Value(this, outlineWidth, outlineWidth * kThinnest, FADE_SPEED, [&pulse, color](float width) {
         for (auto& skeleton : pulse.skeletons) {
             if (!skeleton) continue;
             skeleton->outlineColor = color;

@@ -37,7 +37,7 @@ private:
     void Start(Pulse& pulse, engine::Color color);
 
     engine::Color outlineColorGood{0.52f, 0.78f, 0.4f, 1}, outlineColorBad{0.89f, 0.38f, 0.31f, 1};
-    float outlineWidth = 0.08f;  // units, at its widest
+    float outlineWidth = 0.14f;  // units, at its widest
     Pulse good, bad;
 };
 

@@ -211,7 +211,7 @@ void ObjectDragController::ChangeClosestPet() {
 
 void ObjectDragController::CallPerformAction() {
     PetBehaviour* pet = actionColliderTrigger ? actionColliderTrigger->GetCurrentPet() : nullptr;
-    if (!pet) return;
+    if (!pet || pet->GetCurrentState() == PetState::Dragged) return;  // the latter is held over the object
     if (actionColliderTrigger->CanPerform(*pet))
         pet->SetWalkToAction(*actionColliderTrigger->GetActionController());
     else

@@ -14,6 +14,9 @@ using namespace engine;
 
 void PanelsController::Created() {
     MonoSingleton::Created();
+    if (panelsHolder)
+        for (GameObject* panel : panelsHolder->Children())
+            if (!panel->IsActive()) AddPanelToList(*panel);
     for (Ref<GameObject> panel : panels)
         if (auto* popup = panel ? panel->Get<PopupPanel>() : nullptr) popupPanels.push_back(popup);
 }
@@ -44,6 +47,7 @@ bool PanelsController::IsMiniGamePanelActive() const { return miniGamesPanel && 
 
 void PanelsController::Fields(FieldList& f) {
     MonoSingleton::Fields(f);
+    f("panelsHolder", panelsHolder);
     f("panels", panels);
     f("miniGamesPanel", miniGamesPanel);
 }

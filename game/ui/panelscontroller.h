@@ -33,7 +33,8 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    std::vector<engine::Ref<engine::GameObject>> panels;
+    engine::Ref<engine::GameObject> panelsHolder;                 // all that is closed below it at the start is a panel
+    std::vector<engine::Ref<engine::GameObject>> panels;          // and these
     std::vector<engine::Ref<PopupPanel>> popupPanels;             // those of the panels that are popups
     engine::Ref<engine::GameObject> miniGamesPanel;
     engine::Ref<engine::CanvasGroup> activeFade;

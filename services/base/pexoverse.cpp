@@ -20,6 +20,10 @@ void Pexoverse::Update() {
     AdServices::Update();
 }
 
+void Pexoverse::AppPaused(bool paused) {
+    if (paused) SavedData::Save();
+}
+
 void Pexoverse::AppQuit() {
     SavedData::Save();
 }

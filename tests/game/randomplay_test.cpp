@@ -4,9 +4,11 @@
 #include <gmock/gmock.h>
 
 #include <random>
+#include <set>
 
 #include "engine/core/input.h"
 #include "engine/core/time.h"
+#include "game/activities/toys/miniball.h"
 #include "tests/game/map/map.h"
 #include "tests/game/pets/room.h"
 
@@ -48,6 +50,17 @@ protected:
         else play.Tap(place);
     }
 
+    // Whom an activity keeps though it has gone elsewhere, so that nobody else can use it. A carried ball keeps its pet.
+    static std::set<std::string> ForgottenPets() {
+        std::set<std::string> forgotten;
+        for (ActionControllerBase* activity : engine::World::FindAll<ActionControllerBase>()) {
+            const PetBehaviour* pet = activity->GetAssignedPet();
+            if (pet && pet->GetCurrentActionController() != activity && !dynamic_cast<MiniBall*>(activity))
+                forgotten.insert(activity->object().name + " keeps " + pet->object().name);
+        }
+        return forgotten;
+    }
+
     Game play{GetParam()};
     std::mt19937 random{static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed())};
 };
@@ -60,6 +73,9 @@ TEST_P(RandomPlay, CausesNoErrors) {
         if (play.App().Covering()) play.EndAd(Below(2) < 1);
         Touch();
     }
+    const std::set<std::string> before = ForgottenPets();
+    play.Run(5s);
+    for (const std::string& pet : ForgottenPets()) EXPECT_FALSE(before.contains(pet)) << pet;
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
 }
 

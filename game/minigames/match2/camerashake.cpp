@@ -10,6 +10,10 @@ using engine::Random;
 using engine::Vec2;
 using engine::Vec3;
 
+namespace {
+constexpr float kJump = 1000;  // farther than any shake
+}
+
 void CameraShake::Created() {
     MonoSingleton::Created();
     rest = object().LocalPosition();
@@ -24,7 +28,7 @@ engine::Routine CameraShake::PerformShake(float duration, float magnitude) {
     const float speed = LevelManager::The().shakeIntensity;  // units per frame
     Vec2 target(rest);
     for (float elapsed = 0; elapsed < duration; elapsed += engine::Time::Delta()) {
-        if (MoveTowards(target, elapsed < duration / 6 ? magnitude * 4 : speed))
+        if (MoveTowards(target, elapsed < duration / 6 ? kJump : speed))
             target = Vec2(rest) + Vec2(Random::Range(-1.f, 1.f), Random::Range(-1.f, 1.f)) * magnitude;
         co_await engine::NextFrame();
     }

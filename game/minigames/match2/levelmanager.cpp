@@ -57,7 +57,9 @@ void ReportDifficultLevel(int level, const std::string& what) {
 void LevelManager::Started() {
     MiniGameBaseManager::Started();
     AspectRatioListener::AddAspectChangeCallback(this, [this](float aspect) { SetupCamera(aspect); });
-    MiniGame::AddLevelCommand("match2_level", [](int level) { LevelManager::The().SpawnSpecificLevel(level); });
+    MiniGame::AddLevelCommand("match2_level", [](int level) {
+        if (LevelManager* manager = Instance()) manager->SpawnSpecificLevel(level);
+    });
     generator.emplace(LevelData::Load());
     currentLevel = generator->CurrentLevel();
     kGame.CountPlay();
@@ -104,6 +106,7 @@ void LevelManager::Build(Board board) {
     if (spawnedLevel) {
         spawnedLevel->object().SetActive(false);
         spawnedLevel->object().Destroy();
+        spawnedLevel = {};
     }
     ShowGameArea();
     spawnedLevel = &baseLevel->Instantiate().Need<Level>();

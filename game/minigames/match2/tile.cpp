@@ -24,6 +24,8 @@ namespace {
 
 constexpr float kFadeTime = 0.43f, kShrinkTime = 0.3f, kRemoveTime = 1;  // seconds
 constexpr float kReplaceTime = 0.25f, kAppearTime = 0.25f;
+constexpr Vec3 kLandingScale{1.1f, 0.86f, 1};
+constexpr float kLandingTime = 0.07f;
 constexpr float kPulseScale = 1.17f, kPulseTime = 0.5f;
 constexpr float kHintFadeTime = 0.65f;
 constexpr float kRefusalAngle = 9, kRefusalTime = 0.07f;
@@ -49,7 +51,9 @@ void Tile::UpdatePos(Vec2 target, float seconds) {
     tween::Cancel(object());
     UpdateScale();
     object().SetLocalEuler(Vec3(0));
-    tween::Move(object(), Vec3(target, 0), seconds).Ease(Ease::InOutQuad);
+    tween::Move(object(), Vec3(target, 0), seconds).Ease(Ease::InOutQuad).OnComplete([this] {
+        tween::Scale(object(), GetInitialScale() * kLandingScale, kLandingTime).PingPong(2);
+    });
 }
 
 void Tile::Appear(float delay) {

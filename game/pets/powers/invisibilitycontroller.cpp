@@ -5,14 +5,16 @@
 #include "engine/core/time.h"
 #include "engine/render/particlesystem.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/growth.h"
 #include "game/pets/petbehaviour.h"
 #include "game/shell/scenesmanagement.h"
 
 namespace game {
 
 namespace {
-constexpr int kBody = 0, kMood = 2, kAge = 6, kBabyThings = 7, kPattern = 8, kInvisibility = 9;
+constexpr int kBody = 0, kMood = 2, kPattern = 8, kInvisibility = 9;
 constexpr const char* kGlitterIdle = "adult00idleSpecialGlitterBunny";
 }  // namespace
 
@@ -33,13 +35,11 @@ void InvisibilityController::Update() {
 void InvisibilityController::SyncInvisibleSkeletonParams() {
     engine::AnimationState& glass = animControlDuplicate->GetSkeletonAnimation().State();
     if (float alpha = petBehaviour->GetAgeAnimationAlpha(); alpha != ageAlpha) {
-        glass.Clear(kAge);
-        trackEntry = glass.Set(kAge, "06age", true);
-        trackEntry->SetWeight(alpha);
+        ShowGrowth(glass, alpha);
         ageAlpha = alpha;
     }
     if (!petBehaviour->IsAdult()) return;
-    if (!std::exchange(adultTransitionMade, true)) glass.Set(kBabyThings, "07ageDiaperPacifier", true);
+    if (!std::exchange(adultTransitionMade, true)) TakeBabyThingsOff(glass);
     if (!changedSyncedSkeletonSkinToAdult && ScenesManagement::IsActiveScene(Scenes::MainMap)) {
         animControlDuplicate->SetSkin("glitterBunnyAdult");
         changedSyncedSkeletonSkinToAdult = true;
@@ -124,9 +124,8 @@ void InvisibilityController::DisableInvisibility() {
 // The time alone ends nothing: the bunny shows itself when it next does something else.
 void InvisibilityController::OnPetStateChanged(PetBehaviour& pet) {
     if (!isInvisible) return;
-    bool isSeen = pet.IsState({PetState::Sleeping, PetState::Eating, PetState::Drinking, PetState::Bathing,
-                               PetState::Closeup, PetState::DressUp, PetState::InteractingWithPets,
-                               PetState::ObstacleCourse, PetState::FerrisWheel, PetState::TreeSlide, PetState::Seesaw});
+    const ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(pet.GetCurrentState());
+    bool isSeen = pet.GetCurrentState() == PetState::DressUp || (activity && activity->GetRules().showsPet);
     if (isSeen || invisibilityTimeLeft <= 0) DisableInvisibility();
 }
 

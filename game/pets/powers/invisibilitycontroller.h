@@ -53,7 +53,6 @@ private:
     bool patternEnabled = false;
     // what the second skeleton has been told
     float ageAlpha = -1;
-    engine::EntryRef trackEntry;  // of its age
     bool adultTransitionMade = false, changedSyncedSkeletonSkinToAdult = false;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/growth.h"
 #include "game/animation/spritesheetanimation.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/pets/petbehaviour.h"
@@ -48,8 +49,7 @@ void MultiBunnyClone::SetSkin(PetBehaviour& pet) {
 }
 
 void MultiBunnyClone::SetAge(PetBehaviour& pet) {
-    engine::AnimationState& state = animControl->GetSkeletonAnimation().State();
-    state.Set(6, "06age", true)->SetWeight(pet.GetAgeAnimationAlpha());
+    ShowGrowth(animControl->GetSkeletonAnimation().State(), pet.GetAgeAnimationAlpha());
 }
 
 void MultiBunnyClone::SetColliders(PetBehaviour& pet) {

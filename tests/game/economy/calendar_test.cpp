@@ -73,6 +73,20 @@ TEST_F(Holidays, DaysWaitUntilTheyAreOpened) {
     EXPECT_EQ(StateOf(2), CardState::Locked);
 }
 
+TEST(Calendar, WaitsUntilTheDailyBonusIsClosed) {
+    Game play("CatRoom");
+    engine::Time::SetLocal({{2026, 12, 5}, 12, 0, 0});
+    play.Restart();
+    play.Run(1s);
+    play.Tap("Play");
+    play.Run(2s);
+    const engine::GameObject& calendar = play.Find("/Interface/Panels/ChristmasCalendar");
+    EXPECT_FALSE(calendar.IsActive());
+    play.Tap("/Interface/Panels/DailyBonus/Panel/Close");
+    play.Run(1s);
+    EXPECT_TRUE(calendar.IsActive());
+}
+
 TEST_F(Holidays, MidnightBringsTheNextCard) {
     GoTo({2026, 12, 1}, 23);
     Open(1);

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "game/economy/coin.h"
 #include "game/economy/coincontroller.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "services/ads/adservices.h"
@@ -53,6 +55,29 @@ TEST_F(Wallet, IsPaidBeforeTheRoomIsLeft) {
     ScenesManagement::Instance()->LoadScene(Scenes::CatRoom, false);
     game.Run(100ms);
     EXPECT_EQ(Money(), 50);
+}
+
+TEST_F(Wallet, IsSavedWithTheCoinsThatStillLieAbout) {
+    CoinController::Instance()->SpawnCoins(true, PetState::Drinking);
+    CoinController::Instance()->SpawnCoinsFromBox(8, 20, {});
+    DataHandler::SaveAllData();
+    EXPECT_EQ(Money(), 0);
+    EXPECT_EQ(DataHandler::LoadPlayerData().GetMoney(), 24);
+    game.Run(15s);
+    EXPECT_EQ(Money(), 24) << "each comes once";
+    DataHandler::SaveAllData();
+    EXPECT_EQ(DataHandler::LoadPlayerData().GetMoney(), 24);
+}
+
+TEST_F(Wallet, CoinsDropWhereThePetWasServed) {
+    for (const auto& [state, object] : {std::pair(PetState::Wc, "/Care/Toilet"), {PetState::Bathing, "/Care/Tub"}}) {
+        CoinController::Instance()->SpawnCoins(true, state);
+        const float place = game.Find(object).Position().x;
+        for (const Coin* coin : engine::World::FindAll<Coin>()) {
+            EXPECT_NEAR(coin->object().Position().x, place, 0.1f) << object;
+            coin->object().Parent()->DestroyNow();
+        }
+    }
 }
 
 TEST_F(Wallet, BuysWhatCanBePaidAndOnlyOnce) {

@@ -101,6 +101,7 @@ TEST_F(Poppers, WaitForAnotherTapWhenAModeTakesThePets) {
     play.Run(2s);
     EXPECT_EQ(PetsAt(PetState::Confetti), 0);
     EXPECT_FALSE(popper->WasUsed());
+    for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->SetPosition({-3, 0, 2});  // not before it
     Tap(*popper);
     play.RunUntil([&] { return popper->WasUsed(); });
 }

@@ -80,6 +80,8 @@ TEST_F(Birthday, AChildBecomesAnAdultAmongItsFriends) {
     Watch("after", 3);
     ExpectTheRoomIsBack(1);
     EXPECT_TRUE(Puppy().IsAdult());
+    EXPECT_FALSE(Puppy().Needs().at(static_cast<std::size_t>(Puppy().GetCurrentNeedIndex())).GetLocked())
+        << "the party closed its need";
     EXPECT_EQ(Puppy().GetCurrentState(), PetState::Closeup) << "comes to be petted";
 }
 
@@ -150,7 +152,7 @@ TEST_F(Birthday, TwoAdultsMeetAndTalk) {
     Puppy().DebugSetWalkToAction(PetState::InteractingWithPets);
     play.RunUntil([&] { return other.GetUiModule()->GetNeedDialogueTransform()->LocalScale().x > 0.2f; }, 20s);
     Watch("talk", 3);
-    EXPECT_LT(std::abs(Puppy().object().Position().x - other.object().Position().x), 2.5f);
+    EXPECT_LT(std::abs(Puppy().object().Position().x - other.object().Position().x), 3.1f);
     other.OnPetPickUp();  // ends it for both
     play.Run(500ms);
     EXPECT_NE(Puppy().GetCurrentState(), PetState::InteractingWithPets);

@@ -1,9 +1,10 @@
-// A pet in the player's hand.
+// A pet in the player's hand. SHOTS=folder saves pictures, for who wants to look.
 
 #include <gtest/gtest.h>
 
 #include <cstdlib>
 
+#include "engine/core/log.h"
 #include "engine/render/camera.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
@@ -36,9 +37,12 @@ protected:
             play.Frame();
         }
         play.Run(100ms);
+        if (const char* folder = std::getenv("SHOTS"))
+            play.SaveScreenshot(engine::Format("{}/carried-{}.png", folder, shots++));
     }
 
     Game play;
+    int shots = 0;
 };
 
 class DraggingInRoom : public Dragging, public testing::WithParamInterface<const char*> {

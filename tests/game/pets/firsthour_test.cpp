@@ -102,7 +102,7 @@ TEST_P(FirstHour, FromTheEggToACaredForPet) {
     const float growth = Puppy().GetAgeAlpha(true);
     play.Restart();
     PressPlay(play);
-    EXPECT_EQ(Coins(), coins);
+    EXPECT_GE(Coins(), coins) << "with those that still lay on the floor";
     EXPECT_EQ(Puppy().GetStage(), Stage::Child);
     EXPECT_GE(Puppy().GetAgeAlpha(true), growth);
 

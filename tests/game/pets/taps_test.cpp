@@ -56,6 +56,21 @@ TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
 }
 
+TEST_F(RoomObjects, APetThatRefusesGoesToItsBowlWhenItsNeedIsTapped) {
+    for (const std::chrono::milliseconds before : {20ms, 60ms, 90ms, 400ms}) {
+        SCOPED_TRACE(before.count());
+        play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Idling; });
+        Puppy().PlayRefuseAnimation();
+        Puppy().AskSpecificNeed(PetState::Drinking);
+        AnimationsController& animations = Puppy().Animations();
+        play.RunUntil([&] { return animations.GetCurrentAnimationTimeLeft() <= before / 1.0s; });
+        Puppy().PerformNeedTagAction();
+        play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; });
+        Puppy().CancelAllActions(false);
+        Puppy().SetState(PetState::Idling);
+    }
+}
+
 TEST_F(RoomObjects, AFreeToyAnswersATap) {
     play.Find("/Toys/WaterToy").SetPosition({1, 0, 1});
     play.Tap("/Toys/WaterToy");

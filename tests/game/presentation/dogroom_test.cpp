@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/camera.h"
 #include "game/economy/playercontroller.h"
+#include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/ui/panelscontroller.h"
 #include "tests/bench/game.h"
@@ -34,6 +36,22 @@ TEST_F(DogRoom, AFingerPansTheRoomButNotBehindPanels) {
     game.Tap("/Interface/Left/Pets");
     game.Run(1s);
     EXPECT_EQ(panBy(200), 0);
+}
+
+TEST_F(DogRoom, ATappedEggHatchesAndItsCardShowsThePuppy) {
+    game.Tap("/Interface/Left/Pets");
+    game.Run(1s);
+    EXPECT_TRUE(game.Find(kCards + "retriever/Cradle").IsActive());
+    game.Tap(kPanels + "PetShop/Sheet/Handle");
+    RoomPetBehaviour::TestForceHatch();
+    game.Run(1s);
+    game.Tap(engine::Vec2(engine::Camera::Main()->WorldToScreen(
+        game.Find("/Pets/retriever holder/retriever").Position() + engine::Vec3(0, 0.6f, 0))));
+    game.Run(4s);
+    game.Tap("/Interface/Left/Pets");
+    game.Run(1s);
+    EXPECT_FALSE(game.Find(kCards + "retriever/Cradle").IsActive());
+    EXPECT_TRUE(game.Find(kCards + "retriever/Pet").IsActive());
 }
 
 TEST_F(DogRoom, PetsAreBoughtFromTheSheet) {

@@ -18,7 +18,7 @@ TEST(LogFormat, ColoursTheValuesThatStandBesideAColour) {
     } cases[] = {
         {"{0} and {1}", {"A", 2}, "A and 2"},
         {"Sound {0}!", {"bark", kRed}, "Sound <color=#FF0000>bark</color>!"},
-        {"Sound {0}!", {kYellow, "bark"}, "Sound <color=#FFFF00>bark</color>!"},
+        {"Sound {0}!", {kYellow, "bark"}, "Sound <color=#FFEB04>bark</color>!"},
         {"{0} {1}", {"A", "B", kRed}, "A <color=#FF0000>B</color>"},
         {"{1} {0}",
          {"X", kRed, "Y"},

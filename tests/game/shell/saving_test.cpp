@@ -26,13 +26,17 @@ int SavedMoney() {
 TEST(Saving, HappensNowAndThenAndWhenTheAppIsLeft) {
     Game game("DogRoom");
     PlayerController::GetPlayer()->IncreaseMoneyBy(5);
-    game.Run(900s, 100ms);
+    game.Run(15s);
     EXPECT_EQ(SavedMoney(), 0);
-    game.Run(101s, 100ms);
+    game.Run(6s);
     EXPECT_EQ(SavedMoney(), 5);
     PlayerController::GetPlayer()->IncreaseMoneyBy(5);
-    game.Pause(1s);
+    DataHandler::SaveSoon();
+    game.Run(50ms);
     EXPECT_EQ(SavedMoney(), 10);
+    PlayerController::GetPlayer()->IncreaseMoneyBy(5);
+    game.Pause(1s);
+    EXPECT_EQ(SavedMoney(), 15);
 
     SavedStats::SetStat("trash_spawned_after_quit_in_CatRoom", 1);
     game.Restart();

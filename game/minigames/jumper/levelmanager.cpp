@@ -1,0 +1,193 @@
+#include "game/minigames/jumper/levelmanager.h"
+
+#include <algorithm>
+
+#include "engine/core/operations.h"
+#include "engine/core/time.h"
+#include "engine/data/prefab.h"
+#include "engine/render/camera.h"
+#include "engine/ui/label.h"
+#include "game/economy/giftboxprogresshandler.h"
+#include "game/economy/playercontroller.h"
+#include "game/minigames/jumper/bunny.h"
+#include "game/minigames/jumper/camerafollow.h"
+#include "game/minigames/jumper/jumpergame.h"
+#include "game/minigames/jumper/levelgenerator.h"
+#include "game/minigames/jumper/tutorialmanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/soundscontroller.h"
+#include "game/ui/aspectratiolistener.h"
+
+namespace game::jumper {
+
+using engine::Vec3;
+
+namespace {
+
+constexpr const char* kLevelStat = "jumper_level";  // levels won
+constexpr float kWidestView = 22 / 9.f;             // wider screens see as much of the level as this one
+constexpr float kWinDelay = 0.35f;                  // seconds after the landing
+constexpr int kCoinsForLoss = 5;
+constexpr float kCoinPulse = 0.275f;  // seconds, up and down each
+
+}  // namespace
+
+// --- the climb -------------------------------------------------------------------------------------------------------
+
+void LevelManager::Created() {
+    MiniGameBaseManager::Created();
+    currentLevel = std::max(SavedStats::GetStat(kLevelStat), 0);
+    moneyPanelScale = moneyPanel->LocalScale();
+    initialCameraSize = vCam->GetCamera().orthographicSize;
+    MiniGame::AddLevelCommand("jumper_level", SpawnSpecificLevel);
+}
+
+void LevelManager::Started() {
+    MiniGameBaseManager::Started();
+    MiniGameStage::The().ShowLevel(currentLevel + 1);
+    AspectRatioListener::AddAspectChangeCallback(this, [this](float ratio) { SetupCamSize(ratio); });
+    kGame.CountPlay();
+    kGame.ShowStartFilm();
+    inputAllowed = true;
+    SetupCamSize(vCam->GetCamera().Aspect());
+    levelGenerator->SpawnLevel(currentLevel, 2 * vCam->GetCamera().orthographicSize);
+    vCam->JumpTo(bunny->object());
+    if (currentLevel == 0) TutorialManager::The().PrepareForTutorialLevel();
+    moneyPanel->SetActive(false);
+}
+
+void LevelManager::Update() {
+    playTime += engine::Time::Delta();
+}
+
+void LevelManager::SetupCamSize(float aspectRatio) {
+    const float ratio = aspectRatio / kWidestView;
+    if (ratio > 1.001f) vCam->GetCamera().orthographicSize = initialCameraSize / ratio;
+}
+
+void LevelManager::GameWon() {
+    won = true;
+    SavedStats::SetStat(kLevelStat, ++currentLevel);
+    if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->AddReward(rewardAmount, true);
+    engine::tween::Call(this, kWinDelay, [this] { MiniGameStage::The().ShowWin(rewardAmount); });
+    SendWinEvents();
+}
+
+void LevelManager::SendWinEvents() const {
+    kGame.ReportCompleted(currentLevel);
+    kGame.Report("gold_gained_per_level", rewardAmount);
+    kGame.Report("gold_gained_from_collectables_per_level", moneyCollected);
+    kGame.Report("session_time_won", static_cast<int>(playTime));
+}
+
+void LevelManager::GameLost() {
+    inputAllowed = false;
+    vCam->Follow(nullptr);
+    engine::tween::Call(this, noMoreLivesPopupDelay, [] {
+        SoundsController::The().PlayOneShot("SN-match2-lose");
+        if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+        MiniGameStage::The().OfferContinue();
+    }).Unscaled();
+}
+
+void LevelManager::OnWatchAdClicked() {
+    kGame.OfferContinue(currentLevel + 1, [] { The().PartialRestart(); });
+}
+
+void LevelManager::PartialRestart() {
+    MiniGameStage::The().CloseOffer();
+    inputAllowed = true;
+    bunny->Respawn();
+    vCam->Follow(&bunny->object());
+}
+
+void LevelManager::OnLost() {
+    MiniGameStage::The().Lose(kCoinsForLoss);
+    kGame.Report("session_time_lost", static_cast<int>(playTime));
+}
+
+void LevelManager::OnNextLevelClicked() {
+    ScenesManagement::The().LoadScene(Scenes::Jumper, true);
+}
+
+void LevelManager::SpawnSpecificLevel(int level) {
+    SavedStats::SetStat(kLevelStat, level);
+    ScenesManagement::The().LoadScene(Scenes::Jumper, true);
+}
+
+// The panel itself stops time and sounds.
+void LevelManager::Pause() {
+    paused = true;
+    bunny->FadeOut();
+}
+
+void LevelManager::Resume() {
+    paused = false;
+    bunny->FadeIn();
+}
+
+// --- coins on the way ------------------------------------------------------------------------------------------------
+
+void LevelManager::CollectableStartFly(float flyDuration) {
+    moneyPanelHiding.Cancel();
+    EnableMoneyPanel();
+    moneyPanelHiding =
+        engine::tween::Call(this, flyDuration + MONEY_GAIN_ANIM_DURATION, [this] { DisableMoneyPanel(); });
+}
+
+void LevelManager::EnableMoneyPanel() {
+    moneyPanelTween.Cancel();
+    if (!moneyPanel->IsActive()) {
+        moneyText->SetNumber(PlayerController::GetPlayer()->GetMoney());
+        moneyPanel->SetLocalScale(Vec3(0));
+        moneyPanel->SetActive(true);
+    }
+    moneyPanelTween = engine::tween::Scale(*moneyPanel, moneyPanelScale, MONEY_PANEL_SCALE_DURATION);
+}
+
+void LevelManager::DisableMoneyPanel() {
+    moneyPanelTween.Cancel();
+    moneyPanelTween = engine::tween::Scale(*moneyPanel, 0, MONEY_PANEL_SCALE_DURATION).OnComplete([this] {
+        moneyPanel->SetActive(false);
+    });
+}
+
+void LevelManager::AddMoney(int amount) {
+    coinParticles->Instantiate(coinUI.Get());
+    SoundsController::The().PlayOneShot("SN-coins-collected", 0.4f);
+    PlayerController::The().IncreaseMoney(amount, true);
+    moneyText->SetNumber(PlayerController::GetPlayer()->GetMoney());
+    ScaleOnceUICoin();
+    moneyCollected += amount;
+}
+
+void LevelManager::ScaleOnceUICoin() {
+    if (!engine::tween::IsTweening(*coinUI))
+        engine::tween::Scale(*coinUI, coinUI->LocalScale() * 1.3f, kCoinPulse).PingPong(2);
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void LevelManager::Fields(engine::FieldList& f) {
+    MiniGameBaseManager::Fields(f);
+    f("vCam", vCam);
+    f("bunny", bunny);
+    f("levelGenerator", levelGenerator);
+    f("noMoreLivesPopupDelay", noMoreLivesPopupDelay);
+    f("moneyPanel", moneyPanel);
+    f("coinUI", coinUI);
+    f("moneyText", moneyText);
+    f("coinParticles", coinParticles);
+    f("collectablesFlyTarget", collectablesFlyTarget);
+}
+
+void LevelManager::Operations(engine::OperationList& o) {
+    MiniGameBaseManager::Operations(o);
+    o("OnWatchAdClicked", &LevelManager::OnWatchAdClicked);
+    o("Pause", &LevelManager::Pause);
+    o("Resume", &LevelManager::Resume);
+}
+
+}  // namespace game::jumper

@@ -1,0 +1,79 @@
+#pragma once
+// One climb: from the first platform to the flag at the top, with its losses, coins and pauses. Says when the player
+// may jump.
+
+#include "engine/core/math.h"
+#include "engine/tween/tween.h"
+#include "game/minigames/stage/minigamebasemanager.h"
+
+namespace engine {
+class Label;
+class Prefab;
+}  // namespace engine
+
+namespace game::jumper {
+
+class Bunny;
+class CameraFollow;
+class LevelGenerator;
+
+class LevelManager : public MiniGameBaseManager<LevelManager> {
+public:
+    // --- the climb ---------------------------------------------------------------------------------------------------
+    bool IsInputAllowed() const { return inputAllowed && !won && !paused; }
+    void SetInputAllowed(bool value) { inputAllowed = value; }
+    void SetLevelReward(int reward) { rewardAmount = reward; }
+    int GetReward() const { return rewardAmount; }
+    void GameWon();
+    void GameLost();
+    void OnWatchAdClicked();  // to go on after a loss
+    void Pause();
+    void Resume();
+    static void SpawnSpecificLevel(int level);  // counted from 0
+
+    // --- coins on the way: they are the player's at once -------------------------------------------------------------
+    void CollectableStartFly(float flyDuration);
+    const engine::GameObject& GetCollectableFlyTarget() const { return *collectablesFlyTarget; }
+    void AddMoney(int amount);
+
+    // --- for testers: the bunny flies and cannot fall ----------------------------------------------------------------
+    void EnableFlyMode() { flyModeEnabled = true; }
+    bool IsFlyModeEnabled() const { return flyModeEnabled; }
+
+    void OnNextLevelClicked() override;
+    void OnLost() override;
+    void Created() override;
+    void Started() override;
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
+
+private:
+    static constexpr float MONEY_PANEL_SCALE_DURATION = 0.2f, MONEY_GAIN_ANIM_DURATION = 0.55f;  // seconds
+
+    void SetupCamSize(float aspectRatio);
+    void PartialRestart();
+    void SendWinEvents() const;
+    void EnableMoneyPanel();
+    void DisableMoneyPanel();
+    void ScaleOnceUICoin();
+
+    engine::Ref<CameraFollow> vCam;
+    engine::Ref<Bunny> bunny;
+    engine::Ref<LevelGenerator> levelGenerator;
+    float noMoreLivesPopupDelay = 0.5f;  // seconds, real ones
+    engine::Ref<engine::GameObject> moneyPanel, coinUI;
+    engine::Ref<engine::Label> moneyText;
+    engine::Ref<engine::Prefab> coinParticles;
+    engine::Ref<engine::GameObject> collectablesFlyTarget;
+
+    int currentLevel = 0;  // counted from 0
+    int rewardAmount = 0, moneyCollected = 0;
+    float playTime = 0;  // seconds
+    float initialCameraSize = 5;
+    engine::Vec3 moneyPanelScale{1};
+    engine::Tween moneyPanelTween, moneyPanelHiding;
+    bool inputAllowed = false, paused = false, won = false, flyModeEnabled = false;
+};
+
+}  // namespace game::jumper

@@ -1,0 +1,21 @@
+#include "game/minigames/jumper/magnetlinecontroller.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/time.h"
+#include "engine/render/linerenderer.h"
+#include "engine/render/sprite.h"
+
+namespace game::jumper {
+
+void MagnetLineController::Update() {
+    const auto steps = static_cast<std::size_t>(engine::Time::Now() / durationForTextureChange);
+    lineRend->sprite = lineTextures[steps % lineTextures.size()];
+}
+
+void MagnetLineController::Fields(engine::FieldList& f) {
+    f("lineRend", lineRend);
+    f("durationForTextureChange", durationForTextureChange);
+    f("lineTextures", lineTextures);
+}
+
+}  // namespace game::jumper

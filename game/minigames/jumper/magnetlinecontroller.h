@@ -1,0 +1,26 @@
+#pragma once
+// Lets the pictures of a magnet's line run along it.
+
+#include <vector>
+
+#include "engine/core/component.h"
+
+namespace engine {
+class LineRenderer;
+class Sprite;
+}  // namespace engine
+
+namespace game::jumper {
+
+class MagnetLineController : public engine::Component {
+public:
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::LineRenderer> lineRend;
+    float durationForTextureChange = 0.08f;  // seconds
+    std::vector<engine::Ref<engine::Sprite>> lineTextures;
+};
+
+}  // namespace game::jumper

@@ -1,0 +1,23 @@
+#include "game/minigames/jumper/powerup.h"
+
+#include "engine/physics/collider2d.h"
+#include "game/minigames/jumper/bunny.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/soundscontroller.h"
+
+namespace game::jumper {
+
+namespace {
+constexpr const char *PLAYER_TAG = "Player", *POWERUP_TAKE_SOUND = "SN-jumper-magnet-pickup";
+}
+
+void Powerup::TriggerEnter2D(engine::Collider2D& other) {
+    if (collected || other.object().tag != PLAYER_TAG) return;
+    collected = true;
+    bunny = other.object().GetInParents<Bunny>();
+    SoundsController::The().PlayOneShot(POWERUP_TAKE_SOUND);
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    PowerupTaken();
+}
+
+}  // namespace game::jumper

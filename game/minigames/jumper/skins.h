@@ -1,0 +1,43 @@
+#pragma once
+// The player's bunny and its companion, dressed for the world through which they climb.
+
+#include "game/minigames/stage/basecompanionsskincontroller.h"
+#include "game/minigames/stage/basepetsskincontroller.h"
+
+namespace game::jumper {
+
+class Bunny;
+
+class JumperPetsSkinController : public BasePetsSkinController {
+public:
+    const std::string& GetCurrentSkin() const { return petSkin; }
+    void SetHatSkin(const std::string& environment);
+    void SetMagnetSkin();
+    void RemoveMagnetSkin();
+
+private:
+    static constexpr const char* MAGNET_POWERUP_SKIN = "MinigameJumperMagnet";
+
+    void Dress(engine::SkeletonAnimation& skeleton, bool withMagnet) const;
+    void DressPet() const;
+
+    std::string latestEnvironmentName;
+    bool magnetIsActive = false;
+};
+
+class JumperCompanionSkinController : public BaseCompanionsSkinController {
+public:
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void SetActiveCompanion(MinigameCompanionController& companion) override;
+    void SetMinigameHat(MinigameCompanionController& companion) override;
+
+private:
+    static constexpr const char *MINIGAME_SKIN = "minigameJumperParachute", *HAT_SKIN = "hat";
+
+    engine::Ref<engine::SkeletonAnimation> activePet;
+    engine::Ref<Bunny> bunnyMovementController;
+};
+
+}  // namespace game::jumper
