@@ -131,6 +131,19 @@ TEST_F(Climb, StaysWonWhateverIsTapped) {
     EXPECT_EQ(game::SavedStats::GetStat(kLevel), 8);
 }
 
+TEST_F(Climb, LandsAlsoOnTheVeryEdge) {
+    for (int i = 0; i < 12; ++i) {
+        PlatformBase& platform = Row(1);
+        platform.SetMoveState(false);
+        const float edge = 1.85f - 0.002f * static_cast<float>(i);  // half of the platform and of the feet
+        Pet().object().SetPosition(platform.object().Position() + engine::Vec3(edge, 2, 0));
+        game.Run(300ms);
+        const bool stands = Pet().object().Position().y > platform.object().Position().y + 1.1f;
+        EXPECT_EQ(stands, Pet().IsTouchingGround()) << edge;
+        if (!stands) PlayLevel(game, 7);
+    }
+}
+
 TEST_F(Climb, CrackedGroundHoldsForAWhile) {
     PutOn(Row(2));
     game.Run(3500ms);
