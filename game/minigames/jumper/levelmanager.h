@@ -61,7 +61,7 @@ private:
     engine::Ref<CameraFollow> vCam;
     engine::Ref<Bunny> bunny;
     engine::Ref<LevelGenerator> levelGenerator;
-    float noMoreLivesPopupDelay = 0.5f;  // seconds, real ones
+    float noMoreLivesPopupDelay = 0.5f;  // seconds
     engine::Ref<engine::GameObject> moneyPanel, coinUI;
     engine::Ref<engine::Label> moneyText;
     engine::Ref<engine::Prefab> coinParticles;

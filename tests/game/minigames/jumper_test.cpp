@@ -102,6 +102,20 @@ TEST_F(Climb, IsLostOnceAndPaysOnce) {
     EXPECT_TRUE(game.Shows("/Game/Panels/Loss/Again"));
 }
 
+TEST_F(Climb, OffersNothingWhileItIsPaused) {
+    PutOn(Row(2));
+    Row(3).object().SetActive(false);
+    game.Tap("/Interface/Jump");
+    game.RunUntil([] { return Pet().IsGameOver(); });
+    game.Run(1300ms);  // on the parasol
+    game.Tap("Pause");
+    game.Run(3s);
+    EXPECT_FALSE(game.Shows("/Game/Panels/Continue/Watch"));
+    game.Tap("/Game/Panels/Pause/Resume");
+    game.Run(2s);
+    EXPECT_TRUE(game.Shows("/Game/Panels/Continue/Watch"));
+}
+
 TEST_F(Climb, GoesOnWhereTheBunnyFell) {
     game.Run(35s);  // without films at first
     const float height = Row(2).object().Position().y;
