@@ -55,6 +55,7 @@ void DailyBonusController::SetupDailyBonusPanel() {
         else
             card.SetAvailable();
     }
+    if (openButton) openButton->SetActive(dailyRewardsClaimed < static_cast<int>(dailyBonusCards.size()));
     if (eligibleForDailyBonus) popup->SetActive(true);
 }
 
@@ -83,6 +84,7 @@ void DailyBonusController::CollectDailyBonus() {
 void DailyBonusController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("popup", popup);
+    f("openButton", openButton);
     f("dailyBonusCards", dailyBonusCards);
     f("collectButtonCanvas", collectButtonCanvas);
     f("dailyBonusAudioSource", dailyBonusAudioSource);
