@@ -131,6 +131,7 @@ void GiftBoxProgressHandler::AddReward(int value, bool giveCoinGiftBox) {
     if (!giveCoinGiftBox) return;
     Initialize();
     coinGiftBoxes.giftBoxes.emplace_back().coinAmount = value;
+    DataHandler::SaveSoon();
 }
 
 void GiftBoxProgressHandler::SpawnClothesGiftBox() {
@@ -197,6 +198,7 @@ int GiftBoxProgressHandler::PrepareBirthdayGiftBox(int coinAmount) {
     box.pos = {center.x + maxGiftCircleRadius * std::cos(angle), 0, center.z + maxGiftCircleRadius * std::sin(angle)};
     box.hasBeenGenerated = true;
     Spawn(box, *coinGiftBoxEntityPrefab).object().SetPosition(box.pos + GIFT_BOX_DROP_OFFSET);
+    DataHandler::SaveSoon();
     return static_cast<int>(spawnedGiftBoxes.size()) - 1;
 }
 

@@ -205,9 +205,9 @@ void MarketController::ShowInterstitial() {
 void MarketController::ReturnCamera() {
     CameraMovementController& camera = CameraMovementController::The();
     camera.UpdatePosition(roomCamPos);
-    Vec3 target = camera.object().LocalPosition();
-    if (lastPurchasedItem) target.x = lastPurchasedItem->object().Position().x;
-    engine::tween::MoveLocal(camera.object(), target, lastPurchasedItem ? 1.f : 0.f).OnComplete([this] {
+    const float way = lastPurchasedItem ? 1 : 0;  // seconds
+    if (lastPurchasedItem) camera.UpdateHorizontalPosition(lastPurchasedItem->object().Position().x, way);
+    engine::tween::Call(this, way, [this] {
         blockInput = false;
         CameraMovementController::The().SetEnabled(true);
     });

@@ -94,6 +94,22 @@ TEST_F(Market, DeliversAPresentThatIsThereOnTheNextDay) {
     EXPECT_FALSE(game.Find("/Gifts/PianoGift").IsActive());
 }
 
+TEST_F(Market, ForgetsASaleThatThePlayerDidNotWaitFor) {
+    Earn(30);
+    Open();
+    const engine::GameObject& gift = game.Find("/Interface/Panels/Market/KeeperGift");
+    game.Tap(kCards + "LavaLamp");
+    game.Run(500ms);
+    EXPECT_EQ(gift.LocalScale(), engine::Vec3(1)) << "in the raccoon's hand";
+    Close();
+    game.Run(1s);  // the camera's way
+    Open();
+    EXPECT_EQ(gift.LocalScale(), engine::Vec3(0));
+    game.Tap(kCards + "SausageSwing");
+    game.Run(500ms);
+    EXPECT_EQ(gift.LocalScale(), engine::Vec3(1)) << "it hands over the next one";
+}
+
 TEST_F(Market, FillsTheStockOfConfetti) {
     Earn(25);
     Open();
