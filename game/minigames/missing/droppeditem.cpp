@@ -53,7 +53,7 @@ void DroppedItem::FlyBackToTable() {
     tween::Scale(object(), scaleOnTable, duration);
     tween::Value(this, 0, 1, duration, [this, start](float way) {
         const Vec2 place = engine::Lerp(start, syncedPos, engine::Clamp01(way));
-        object().SetPosition({place.x + flyUpCurve.At(way), place.y, 0});
+        object().SetPosition({place.x, place.y + flyUpCurve.At(way), 0});
     }).OnComplete([this] {
         Need<engine::SpriteRenderer>().sortingOrder = sortingOrderAfterFlyingUp;
         shadow->SetActive(true);

@@ -27,7 +27,7 @@ private:
 
     int sortingOrderAfterFlyingUp = 50;
     float scaleOnTable = 1;
-    engine::Curve flyUpCurve;  // how far it strays to the side on its way
+    engine::Curve flyUpCurve;  // how high it leaps over the straight way
     engine::Ref<engine::GameObject> flyUpParticleGO;
     engine::Ref<engine::Prefab> checkmarkPrefab, crossPrefab;
     engine::Color wrongColor, correctColor;

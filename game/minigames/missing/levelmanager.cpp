@@ -265,7 +265,7 @@ engine::Routine LevelManager::DropItemToJuicer(Ref<IItem> item) {
     tween::Scale(thing, thing.LocalScale() * kSizeInJuicer, kDropToJuicer);
     engine::Tween fall = tween::Value(thing, 0, 1, kDropToJuicer, [this, item, start](float way) {
         const Vec2 place = engine::Lerp(start, juicerInsidePos, engine::Clamp01(way));
-        item->object().SetPosition({place.x + dropToJuicerCurve.At(way), place.y, 0});
+        item->object().SetPosition({place.x, place.y + dropToJuicerCurve.At(way), 0});
     });
     co_await Seconds(kDropToJuicer / 2);
     PlayFruitDrop();

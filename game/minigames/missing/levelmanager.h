@@ -92,7 +92,7 @@ private:
     engine::Ref<AnimationsController> conveyor;
     engine::Ref<engine::AudioSource> conveyorAudioSource;
     engine::Vec2 juicerInsidePos{0};
-    engine::Curve dropToJuicerCurve;  // how far a thing strays to the side
+    engine::Curve dropToJuicerCurve;  // how high a thing leaps over the straight way
     float afterWinDelay = 0.8f, afterLoseDelay = 0.8f, camDelayAfterThrows = 0.3f;  // seconds
     engine::Ref<engine::Prefab> itemPlacedParticles, itemRevealParticles;
     std::vector<engine::Ref<engine::Image>> livesImages;  // break from the last one on
