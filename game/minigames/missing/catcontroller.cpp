@@ -62,7 +62,9 @@ void CatController::ReactToStolenItems() {
 }
 
 void CatController::PlayJuicerAnimation() {
-    animControl->SetAnimation(OwnAnimation("00minigameChefStartMix"), kBody).SetOnComplete(this, [this] { PlayIdle(); });
+    animControl->SetAnimation(OwnAnimation("00minigameChefStartMix"), kBody).SetOnComplete(this, [this] {
+        PlayIdle();
+    });
 }
 
 void CatController::PlayGameWonAnimation() {

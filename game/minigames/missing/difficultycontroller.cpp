@@ -19,7 +19,8 @@ Difficulty DifficultyController::GetLevelDifficulty(int levelIndex) const {
 
 DifficultyParams DifficultyController::GetDifficultyParams(int levelIndex) const {
     if (levelIndex == 0) return tutorialDifficulty;
-    const auto found = std::ranges::find(difficultyParams, GetLevelDifficulty(levelIndex), &DifficultyParams::difficulty);
+    const auto found =
+        std::ranges::find(difficultyParams, GetLevelDifficulty(levelIndex), &DifficultyParams::difficulty);
     return found == difficultyParams.end() ? DifficultyParams() : *found;
 }
 

@@ -12,7 +12,7 @@ ENGINE_ENUM(Difficulty, Easy, Medium, Hard)
 
 struct DifficultyParams {
     Difficulty difficulty = Difficulty::Easy;
-    float timeBeforeSteal = 0;                           // seconds from the start of a stage
+    float timeBeforeSteal = 0;                            // seconds from the start of a stage
     float bonusAimDuration = 0, bonusExtendDuration = 0;  // seconds more for each grab
     void Fields(engine::FieldList& f);
 };

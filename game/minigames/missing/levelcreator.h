@@ -18,8 +18,8 @@ public:
 
     static SavedLevels LoadData();
 
-    // First the things to eat, then the tools. An offset shows others in their place, each out of its own group, so that
-    // a level played again looks new; 0 shows them as they are written.
+    // First the things to eat, then the tools. An offset shows others in their place, each out of its own group, so
+    // that a level played again looks new; 0 shows them as they are written.
     engine::Ref<engine::Sprite> GetSpriteByIndex(int index, int offset = 0) const;
     int CountItemSprites() const { return static_cast<int>(itemSprites.size()); }
 

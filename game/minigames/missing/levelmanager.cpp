@@ -45,13 +45,13 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr const char* kConveyorSound = "SN-findMissing-conveyor";
-constexpr float kTreadWidth = 0.7f;             // units that the belt moves in one cycle of its animation
-constexpr float kFallShare = 0.3f;              // of the time in which a stage's things arrive
-constexpr float kShortestStep = 0.25f;          // seconds between two of them
-constexpr float kDropToJuicer = 0.5f;           // seconds
-constexpr float kTurnInFall = 330;              // degrees
+constexpr float kTreadWidth = 0.7f;     // units that the belt moves in one cycle of its animation
+constexpr float kFallShare = 0.3f;      // of the time in which a stage's things arrive
+constexpr float kShortestStep = 0.25f;  // seconds between two of them
+constexpr float kDropToJuicer = 0.5f;   // seconds
+constexpr float kTurnInFall = 330;      // degrees
 constexpr float kSizeInJuicer = 0.4f;
-constexpr int kStillUnderWay = 3;               // things, when the cat goes to the juicer
+constexpr int kStillUnderWay = 3;  // things, when the cat goes to the juicer
 constexpr float kHeartSwells = 1.27f, kHeartBreaks = 0.5f, kBrokenHeartAlpha = 0.5f;
 constexpr int kLeastReward = 10, kLossReward = 5;
 
@@ -118,8 +118,7 @@ engine::Routine LevelManager::PlayStage() {
 
 void LevelManager::StartStage() {
     inputAllowed = true;
-    for (std::size_t i = 0; i < currentStages.size(); ++i)
-        currentStages[i]->object().SetActive(i == currentStageIndex);
+    for (std::size_t i = 0; i < currentStages.size(); ++i) currentStages[i]->object().SetActive(i == currentStageIndex);
     clickedDroppedItems.clear();
     finalItemsOnTable.clear();
     RacoonController::The().BeginStealingSequence();

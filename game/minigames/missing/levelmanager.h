@@ -2,7 +2,8 @@
 // Runs a level from the first fruit on the conveyor to the glass of juice: what the raccoon has stolen is looked for in
 // its bread box, with three lives.
 
-#include "game/minigames/missing/savedlevels.h"
+#include "engine/tween/curve.h"
+#include "game/minigames/missing/difficultycontroller.h"
 #include "game/minigames/stage/minigamebasemanager.h"
 
 namespace engine {
@@ -29,12 +30,14 @@ public:
     // --- for the things
     void OnCorrectItemClicked(DroppedItem& item);
     void OnWrongItemClicked();
-    void ItemDropComplete();                       // one has fallen into the bread box
+    void ItemDropComplete();  // one has fallen into the bread box
     void ItemPlacedBackToTable(DroppedItem& item);
     bool IsInputAllowed() const { return inputAllowed; }
 
     engine::Ref<engine::AudioSource> audioSource;
     float itemFlyUpDuration = 0.9f;  // seconds
+    bool useLevelsFromFile = true;
+    std::vector<engine::Ref<engine::GameObject>> levels;  // otherwise: each with stages below it
 
     // --- for panels, buttons and the size of the screen
     void OnPause();
@@ -81,13 +84,12 @@ private:
     int CalculateRewards(bool won) const;
 
     // --- as authored
-    bool useLevelsFromFile = true;
-    std::vector<engine::Ref<engine::GameObject>> levels;  // otherwise: each with stages below it
     engine::Ref<engine::Prefab> stagesUIPrefab;
     engine::Ref<engine::GameObject> stagesUIContainer;
-    float dropPosX = 0, dropPosY = 0, dropPosYMaxZoomOut = 0;  // above the conveyor; the latter for the narrowest screen
-    float dropSetupDuration = 2.4f;                            // seconds for all things of a stage
-    float conveyorSpeed = 3;                                   // units per second
+    float dropPosX = 0, dropPosY = 0,
+          dropPosYMaxZoomOut = 0;    // above the conveyor; the latter for the narrowest screen
+    float dropSetupDuration = 2.4f;  // seconds for all things of a stage
+    float conveyorSpeed = 3;         // units per second
     float conveyorEdgePosX = 0;
     engine::Ref<AnimationsController> conveyor;
     engine::Ref<engine::AudioSource> conveyorAudioSource;
@@ -114,5 +116,8 @@ private:
     bool inputAllowed = false;
     float playTime = 0;  // seconds
 };
+
+// Coins for a won level; luck is 1 to 1.5.
+int RewardFor(Difficulty difficulty, std::size_t lives, float luck, float factor);
 
 }  // namespace game::missing

@@ -11,6 +11,6 @@ inline constexpr MiniGame kGame{Scenes::FindMissingObjects, "Trash Panda", "tras
 // Stats.
 inline constexpr const char *kLevelStat = "trash_panda_level",  // the next one, counted from 0
     *kSpriteOffsetStat = "trash_panda_level_sprite_offset",     // 0: pictures as they are written
-    *kWasLostStat = "trash_panda_level_was_lost";
+        *kWasLostStat = "trash_panda_level_was_lost";
 
 }  // namespace game::missing

@@ -29,9 +29,9 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr int kBody = 0, kClawTrack = 1;
-constexpr float kRodOverlap = 0.94f;         // where the claw sits on the rod, in lengths of it
-constexpr float kTurnSpeed = 500;            // degrees per second
-constexpr float kChooseFoodStart = 0.35f;    // seconds into the sound
+constexpr float kRodOverlap = 0.94f;                         // where the claw sits on the rod, in lengths of it
+constexpr float kTurnSpeed = 500;                            // degrees per second
+constexpr float kChooseFoodStart = 0.35f;                    // seconds into the sound
 constexpr float kFallShare = 1.54f, kExtensionShare = 1.5f;  // in times that the rod needs
 
 std::string Numbered(const char* name, int count) {

@@ -1,6 +1,6 @@
 #pragma once
-// The thief: reaches out of its bread box with a claw on a rod for one thing after the other. Inside the box it stands by,
-// teases and sulks.
+// The thief: reaches out of its bread box with a claw on a rod for one thing after the other. Inside the box it stands
+// by, teases and sulks.
 
 #include "engine/core/math.h"
 #include "game/minigames/missing/difficultycontroller.h"

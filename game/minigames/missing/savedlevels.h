@@ -1,6 +1,6 @@
 #pragma once
-// The levels as they are written in content/text/find_missing_objects_level_data.txt. A level has one or more stages; in
-// each, things ride onto the table, some of them are stolen, and are looked for among others in the bread box.
+// The levels as they are written in content/text/find_missing_objects_level_data.txt. A level has one or more stages;
+// in each, things ride onto the table, some of them are stolen, and are looked for among others in the bread box.
 
 #include <vector>
 

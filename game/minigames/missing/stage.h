@@ -2,8 +2,8 @@
 // One round of a level: the things that come onto the table, and those in the bread box. Its first child holds the
 // former, its second one the latter.
 
-#include "game/minigames/missing/savedlevels.h"
 #include "engine/core/component.h"
+#include "game/minigames/missing/savedlevels.h"
 
 namespace game::missing {
 

@@ -54,7 +54,7 @@ private:
     std::vector<std::string> cameraCullingMaskInsideBox;                        // layers
     engine::Ref<engine::ParticleSystem> dustParticles;
     engine::Ref<engine::GameObject> insideBox;
-    engine::Ref<engine::CanvasGroup> canvasGroup;       // covers everything but the buttons
+    engine::Ref<engine::CanvasGroup> canvasGroup;         // covers everything but the buttons
     float fadeInDuration = 0.5f, fadeOutDuration = 0.5f;  // it covers, it clears
     float delayBeforeExitingBox = 0.9f, breadBoxOpenSpeed = 0.6f;
     std::vector<engine::Ref<Glass>> glasses;

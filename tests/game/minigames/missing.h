@@ -20,25 +20,30 @@ public:
     explicit MissingPlayer(Bench& bench) : game(bench) {}
 
     void PlayLevel() {
-        while (WatchTheft())
-            for (const std::string& picture : Missing()) {
-                TapOn(picture);
-                game.Run(400ms);
-            }
+        while (WatchTheft()) TakeBack();
+    }
+    void TakeBack() {
+        for (const std::string& picture : Missing()) {
+            TapOn(picture);
+            game.Run(400ms);
+        }
     }
 
     // Up to the search in the bread box. False: there is no other stage, the level is won.
     bool WatchTheft() {
         game.RunUntil([this] { return !IsSearching(); });
         bool begun = false;
-        game.RunUntil([this, &begun] {
-            begun |= game.Find("/Kitchen/HandTarget/Reach").IsActive();
-            if (!begun) onTable = Shown<game::missing::InitialItem>();
-            return IsSearching() || HasWon();
-        }, 60s);
+        game.RunUntil(
+            [this, &begun] {
+                begun |= game.Find("/Kitchen/HandTarget/Reach").IsActive();
+                if (!begun) onTable = Shown<game::missing::InitialItem>();
+                return IsSearching() || HasWon();
+            },
+            60s);
         game.Run(1s);
         return IsSearching();
     }
+    const Pictures& OnTable() const { return onTable; }  // before the theft
     Pictures Missing() {
         Pictures missing;
         std::ranges::set_difference(onTable, Shown<game::missing::InitialItem>(), std::back_inserter(missing));
