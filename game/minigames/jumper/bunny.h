@@ -74,7 +74,7 @@ private:
 
     // --- platforms
     void TouchPlatform(PlatformBase& platform, std::span<const engine::ContactPoint2D> points);
-    bool IsOnTop(std::span<const engine::ContactPoint2D> points) const;
+    bool IsOnTop(const PlatformBase& platform, std::span<const engine::ContactPoint2D> points) const;
     void LandOn(PlatformBase& platform);
     void WalkToCenter();
     void StopHorizontalMovement();

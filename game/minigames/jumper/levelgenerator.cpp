@@ -77,6 +77,7 @@ const LevelGenerator::LevelData& LevelGenerator::GetLevel(int level) const {
 
 const LevelGenerator::LevelData& LevelGenerator::GetDynamicLevel(int level) const {
     const Difficulty difficulty = loopLevelDifficulties[static_cast<std::size_t>(level) % loopLevelDifficulties.size()];
+    Log::Message("-Max levels reached, spawning dynamic level. Difficulty: " + engine::ToString(difficulty), kCyan);
     if (difficulty == Difficulty::Easy) return easyLevelDynamicPreset;
     return difficulty == Difficulty::Hard ? hardLevelDynamicPreset : mediumLevelDynamicPreset;
 }
@@ -88,7 +89,12 @@ float LevelGenerator::LevelData::DrawStartHeight() const {
 
 void LevelGenerator::SetBounds(const LevelParamsSO& params) {
     platformMovementSpeed = params.GetPlatformSpeed();
-    const float distance = std::min(platformMovementSpeed * platformSpeedToBoundsMult, maxBoundsDistance);
+    float distance = platformMovementSpeed * platformSpeedToBoundsMult;
+    if (distance > maxBoundsDistance) {
+        Log::Message(
+            Log::FormatString("Bounds distance too big: {0} changing to: {1}...", {distance, maxBoundsDistance}), kRed);
+        distance = maxBoundsDistance;
+    }
     const engine::Camera& camera = *engine::Camera::Main();
     const Vec3 place = camera.object().Position();
     leftBound = place.x - distance;
