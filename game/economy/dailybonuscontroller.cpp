@@ -12,6 +12,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/panelscontroller.h"
 
 namespace game {
@@ -55,7 +56,7 @@ void DailyBonusController::SetupDailyBonusPanel() {
         else
             card.SetAvailable();
     }
-    if (eligibleForDailyBonus) popup->SetActive(true);
+    if (eligibleForDailyBonus && TutorialController::KnowsTheGame()) popup->SetActive(true);
 }
 
 void DailyBonusController::SetEligibleForDailyBonus() {

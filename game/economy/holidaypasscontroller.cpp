@@ -149,7 +149,7 @@ void HolidayPassController::OpenCloseHolidayPassPanel() {
 }
 
 void HolidayPassController::TryToShowHolidayPass() {
-    if (current && !*wasShown) Start(ShowHolidayPass());
+    if (current && !*wasShown && TutorialController::KnowsTheGame()) Start(ShowHolidayPass());
 }
 
 // After the daily bonus, and whatever else is open.

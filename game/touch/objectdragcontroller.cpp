@@ -212,10 +212,11 @@ void ObjectDragController::ChangeClosestPet() {
 void ObjectDragController::CallPerformAction() {
     PetBehaviour* pet = actionColliderTrigger ? actionColliderTrigger->GetCurrentPet() : nullptr;
     if (!pet || pet->GetCurrentState() == PetState::Dragged) return;  // the latter is held over the object
-    if (actionColliderTrigger->CanPerform(*pet))
-        pet->SetWalkToAction(*actionColliderTrigger->GetActionController());
-    else
+    ActionControllerBase& activity = *actionColliderTrigger->GetActionController();
+    if (!actionColliderTrigger->CanPerform(*pet))
         pet->PlayRefuseAnimation();
+    else if (activity.CanPetBeAssigned())  // unless others have set out for it meanwhile
+        pet->SetWalkToAction(activity);
     RemoveAllCollidedPets();
 }
 

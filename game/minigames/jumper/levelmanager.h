@@ -23,7 +23,6 @@ public:
     bool IsInputAllowed() const { return inputAllowed && !won && !paused; }
     void SetInputAllowed(bool value) { inputAllowed = value; }
     void SetLevelReward(int reward) { rewardAmount = reward; }
-    int GetReward() const { return rewardAmount; }
     void GameWon();
     void GameLost();
     void OnWatchAdClicked();  // to go on after a loss
