@@ -62,8 +62,9 @@ void MovementController::Started() {
     currentSpeed = engine::Lerp(movementSpeed.x, movementSpeed.y, speed);
     ShowDistance();
     SetGamePause(true);
-    CountdownController& countdown = CountdownController::The();
-    countdown.SetCountdownPause(kGame.ShowStartFilm([&countdown] { countdown.SetCountdownPause(false); }));
+    CountdownController::The().SetCountdownPause(true);
+    const auto count = [] { CountdownController::The().SetCountdownPause(false); };
+    if (!kGame.ShowStartFilm(count)) count();
 }
 
 void MovementController::Update() {
