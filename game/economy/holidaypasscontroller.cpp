@@ -51,7 +51,7 @@ std::string TimeText(const DateTime& now) {
 
 void HolidayPassController::Created() {
     MonoSingleton::Created();
-    if (TutorialController::IsTutorialStageFinished(PetState::Bathing) || TutorialController::IsTutorialFinished())
+    if (TutorialController::IsTutorialStageFinished(PetState::Bathing))
         for (const HolidayEventReferences& event : holidayEventsReferences)
             if (!current && GameManager::The().IsHolidayPeriod(event.holidayType)) current = &event;
     if (!current) {

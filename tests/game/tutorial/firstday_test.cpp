@@ -158,6 +158,14 @@ TEST_F(FirstDay, LeadsFromTheEggToTheMarket) {
     EXPECT_EQ(Now(), Over);
     EXPECT_TRUE(TutorialController::KnowsTheGame());
     EXPECT_FALSE(std::ranges::all_of(Puppy().Needs(), &PetNeed::GetLocked)) << "it goes on to need its player";
+
+    EXPECT_TRUE(play.Find("UiHand").IsActive()) << "there are coins for another pet";
+    play.Tap("/Interface/Left/Pets");
+    play.Run(1s);
+    play.Tap("/Interface/Panels/PetShop/Sheet/List/Cards/dalmatian");
+    play.Run(2s);
+    Shoot("second-egg");
+    EXPECT_FALSE(play.Find("UiHand").IsActive());
 }
 
 TEST_F(FirstDay, GoesOnWhereItWasLeft) {
