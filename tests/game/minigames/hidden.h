@@ -3,9 +3,9 @@
 
 #include <optional>
 
+#include "engine/physics/collider2d.h"
 #include "engine/render/camera.h"
-#include "engine/skeleton/skeletonrenderer.h"
-#include "engine/ui/pointerraycaster.h"
+#include "engine/ui/pointers.h"
 #include "game/minigames/hidden/bunny.h"
 #include "game/minigames/hidden/cameramovementcontroller.h"
 #include "game/minigames/hidden/levelmanager.h"
@@ -19,18 +19,18 @@ public:
 
     // A place on the screen where a finger touches the object itself, nothing before it.
     static std::optional<engine::Vec2> PlaceOn(const engine::GameObject& object) {
-        engine::Bounds bounds;
-        object.Need<engine::Renderer>().WorldBounds(bounds);
-        constexpr int kSteps = 24;
+        const engine::Rect area = object.Need<engine::Collider2D>().WorldBounds();
+        constexpr int kSteps = 16;
+        std::vector<engine::Vec2> places;
         for (int i = 0; i < kSteps * kSteps; ++i) {
-            const engine::Vec3 share((0.5f + static_cast<float>(i % kSteps)) / kSteps,
-                                     (0.5f + static_cast<float>(i / kSteps)) / kSteps, 0);
-            const engine::Vec2 place(
-                engine::Camera::Main()->WorldToScreen(bounds.min + (bounds.max - bounds.min) * share));
+            const float x = area.x + area.width * (0.5f + static_cast<float>(i % kSteps)) / kSteps;
+            const float y = area.y + area.height * (0.5f + static_cast<float>(i / kSteps)) / kSteps;
+            const engine::Vec2 place(engine::Camera::Main()->WorldToScreen({x, y, object.Position().z}));
             if (place.x < 0 || place.y < 0 || place.x > 1280 || place.y > 720) continue;
-            if (engine::PointerRaycaster::Find(place).object.Get() == &object) return place;
+            if (engine::HitTest(place).object.Get() == &object) places.push_back(place);
         }
-        return {};
+        if (places.empty()) return {};
+        return places[places.size() / 2];  // not at its very edge: things sway
     }
 
     void ScrollTo(const engine::GameObject& object) {

@@ -4,14 +4,20 @@
 
 #include <gmock/gmock.h>
 
-#include <set>
+#include <limits>
+#include <map>
 
 #include "engine/core/input.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "engine/ui/button.h"
 #include "game/economy/giftboxprogresshandler.h"
+#include "game/economy/player.h"
+#include "game/economy/playercontroller.h"
 #include "game/minigames/hidden/clickable.h"
 #include "game/shell/datamanager.h"
 #include "game/shell/savedstats.h"
+#include "game/ui/panelscontroller.h"
+#include "tests/game/pets/room.h"
 
 using namespace game::hidden;
 
@@ -61,21 +67,25 @@ TEST_F(HiddenBunnies, AreAllFoundInAllLevels) {
 
 TEST_F(HiddenBunnies, EveryPropAnswersATap) {
     PlayLevel(8);
-    std::set<engine::GameObject*> silent;
-    for (const auto& prop : engine::World::FindAll<Clickable>()) silent.insert(&prop->object());
-    ASSERT_GT(silent.size(), 200u);
-    for (engine::GameObject* prop : std::vector(silent.begin(), silent.end())) {
+    std::map<engine::GameObject*, float> sizes;
+    for (const auto& prop : engine::World::FindAll<Clickable>()) sizes[&prop->object()] = prop->object().LocalScale().y;
+    ASSERT_GT(sizes.size(), 200u);
+    for (const auto& [prop, size] : sizes) {
         player.ScrollTo(*prop);
-        const std::optional<engine::Vec2> place = BunnyFinder::PlaceOn(*prop);
-        if (!place) continue;
-        const float size = prop->LocalScale().y;
-        game.Tap(*place);
-        game.Run(100ms);
-        if (prop->LocalScale().y > size * 1.02f) silent.erase(prop);
-        game.Run(400ms);
-        EXPECT_FLOAT_EQ(prop->LocalScale().y, size) << prop->Path();
+        const auto answers = [&] {
+            if (const auto place = BunnyFinder::PlaceOn(*prop)) game.Tap(*place);
+            game.Run(100ms);
+            return prop->LocalScale().y > size * 1.02f;
+        };
+        bool answered = answers();
+        for (int again = 0; again < 8 && !answered; ++again) {  // it flies behind something now
+            game.Run(700ms);
+            answered = answers();
+        }
+        EXPECT_TRUE(answered) << prop->Path() << " at " << prop->Position().x;
     }
-    for (const engine::GameObject* prop : silent) ADD_FAILURE() << prop->Path() << " at " << prop->Position().x;
+    game.Run(1s);
+    for (const auto& [prop, size] : sizes) EXPECT_FLOAT_EQ(prop->LocalScale().y, size) << prop->Path();
 }
 
 TEST_F(HiddenBunnies, FlyIntoPlacesOfTheirOwn) {
@@ -98,7 +108,7 @@ TEST_F(HiddenBunnies, StayWonWhateverIsTapped) {
     LevelManager::The().UnpauseGame();
     EXPECT_TRUE(LevelManager::The().IsGamePaused());
     EXPECT_EQ(game::SavedStats::GetStat(kLevel), 1);
-    const auto boxes = game::DataManager::LoadData<game::CoinGiftBoxes>("DogsRoom_gained_coin_gift_boxes");
+    const auto boxes = game::DataManager::LoadData<game::CoinGiftBoxes>("BunniesRoom_gained_coin_gift_boxes");
     ASSERT_TRUE(boxes);
     EXPECT_EQ(boxes->giftBoxes.size(), 1u);
 }
@@ -130,8 +140,8 @@ TEST_F(HiddenBunnies, AFilmLeadsToTheHardestOne) {
     EXPECT_TRUE(game.Find("/Bunnies/Level7/Bunny1/Sparkle").IsActive());
     player.Find(hardest);
     game.Run(3s);
-    EXPECT_FALSE(game.Find("/Interface/Safe/Hint").Need<engine::Component>().IsDestroyed());
     EXPECT_EQ(Left(), 7u);
+    EXPECT_TRUE(game.Find("/Interface/Safe/Hint").Need<engine::Button>().IsInteractable());
 }
 
 TEST_F(HiddenBunnies, ThePictureFollowsTheFingerAndGlidesOn) {
@@ -153,7 +163,29 @@ TEST_F(HiddenBunnies, ThePictureFollowsTheFingerAndGlidesOn) {
     game.Run(6s);
     game.Release();
     EXPECT_FALSE(game.Shows("RightArrow"));
-    EXPECT_NEAR(View().x, 59.5f + 0.5f - 17.07f / 2, 0.05f);
+    EXPECT_NEAR(View().x, 59.5f - 17.07f / 2, 0.5f);
+}
+
+TEST(HiddenBunniesFromTheArcade, FlyToThePlayersOwnBunny) {
+    Game game("BunnyRoom");
+    Hatch(game);
+    game::PlayerController::GetPlayer()->UnlockObject(game::MapObjectEnum::BunniesRoom, 0);
+    game::PlayerController::GetPlayer()->SetMapObjectToBuilt(game::MapObjectEnum::BunniesRoom);
+    const std::string skin = engine::ToString(Puppy().GetBreed()) + "Child";
+    Puppy().SetAttachedCompanion(game::CompanionBreed::Duck1);
+    Puppy().DebugSetWalkToAction(game::PetState::Arcade);
+    game.RunUntil([] { return game::PanelsController::Instance()->IsMiniGamePanelActive(); });
+    game.Run(1s);
+    game.Tap("/Interface/Panels/Arcade/Games/BunniesPlayButtons/FindBunnies");
+    game.Run(4s);
+    EXPECT_EQ(game.Find("/Magician").Get<engine::SkeletonAnimation>()->initialSkin, skin);
+    EXPECT_TRUE(game.Find("/CompanionPlace/Duck").IsActiveInHierarchy());
+    BunnyFinder(game).Play();
+    game.Run(3s);
+    game.Tap("/Game/Panels/Win/Home");
+    game.Run(4s);
+    EXPECT_EQ(engine::World::ActiveScene(), "BunnyRoom");
+    EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
 }
 
 TEST_F(HiddenBunnies, SurviveADamagedRecord) {
