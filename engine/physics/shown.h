@@ -29,7 +29,9 @@ public:
         if (from == to) return;
         const Vec3 now = object.Position();
         object.SetPosition(Ours(now, Lerp(from, to, share)));
-        written = Ours(now, object.Position());
+        const Vec3 shown = object.Position();
+        for (int axis = 0; axis < 3; ++axis)
+            if (now[axis] == written[axis]) written[axis] = shown[axis];
     }
 
 private:

@@ -60,6 +60,8 @@ bool ActionControllerBase::IsUsedBy(const PetBehaviour& pet) const {
 }
 
 void ActionControllerBase::AssignPetToAction(PetBehaviour& pet) {
+    if (assignedPet && assignedPet != &pet && assignedPet->GetCurrentState() == PetState::WalkingToAction)
+        CancelPetGoingToAction(assignedPet.Get());  // who was called later goes in its stead
     assignedPet = &pet;
     pet.WalkToTarget(GetActionStartPosition(pet));
 }

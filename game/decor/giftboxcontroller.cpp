@@ -85,6 +85,8 @@ void GiftBoxController::LoadGifts() {
             item->Unhide(true);
         else if (WasGiftboxSpawned(name))
             SpawnNewGiftbox(*item);
+        else if (TutorialController::WasStepPassed(item->GetStateType()))
+            item->Unhide(true);  // the game was begun before such things came as presents
     }
 }
 
@@ -112,6 +114,7 @@ void GiftBoxController::SpawnInitialItemGiftBoxes() {
 
 void GiftBoxController::PrepareGiftBoxes(const std::vector<engine::Ref<GiftItem>>& items) {
     for (const auto& item : items) {
+        if (item->WasUnboxed() || item->WasGiftSpawned()) continue;
         engine::GameObject& box = item->object();
         const engine::Vec3 size = box.LocalScale();
         box.SetLocalScale(engine::Vec3(0));

@@ -12,6 +12,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/panelscontroller.h"
 
 namespace game {
@@ -55,6 +56,8 @@ void DailyBonusController::SetupDailyBonusPanel() {
         else
             card.SetAvailable();
     }
+    if (!TutorialController::KnowsTheGame()) return;
+    if (openButton) openButton->SetActive(dailyRewardsClaimed < static_cast<int>(dailyBonusCards.size()));
     if (eligibleForDailyBonus) popup->SetActive(true);
 }
 
@@ -83,6 +86,7 @@ void DailyBonusController::CollectDailyBonus() {
 void DailyBonusController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("popup", popup);
+    f("openButton", openButton);
     f("dailyBonusCards", dailyBonusCards);
     f("collectButtonCanvas", collectButtonCanvas);
     f("dailyBonusAudioSource", dailyBonusAudioSource);

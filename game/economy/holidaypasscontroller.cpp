@@ -83,6 +83,7 @@ void HolidayPassController::SaveCards() {
 
 void HolidayPassController::Started() {
     nextDay = Today().AddDays(1);
+    EnableOrDisableCalendarButton();  // not every scene has a HUD that does it
 }
 
 int HolidayPassController::GetCardIndex(const HolidayPassCardBase& card) const {
@@ -149,7 +150,7 @@ void HolidayPassController::OpenCloseHolidayPassPanel() {
 }
 
 void HolidayPassController::TryToShowHolidayPass() {
-    if (current && !*wasShown) Start(ShowHolidayPass());
+    if (current && !*wasShown && TutorialController::KnowsTheGame()) Start(ShowHolidayPass());
 }
 
 // After the daily bonus, and whatever else is open.

@@ -87,7 +87,7 @@ void ButtonsController::TryToEnableDressUpButton() {
 void ButtonsController::TryToEnableSanctuaryButton() {
     const bool wasIntroduced = SavedStats::GetStat("sanctuary_panel_shown") == 1;
     const int hatched = ShopController::The().GetPurchasedAndHatchedPetsAmount();
-    if (hatched < kMinHatchedPetsForSanctuary && !wasIntroduced) {
+    if (!wasIntroduced && (hatched < kMinHatchedPetsForSanctuary || !TutorialController::KnowsTheGame())) {
         Show(sanctuaryButton, false);
     } else if (wasIntroduced || !sanctuaryIntroductionPanel) {
         Show(sanctuaryButton, true);

@@ -43,6 +43,7 @@ public:
     void UnboxGift();
     bool WasGiftUnboxed() const;
     bool WasGiftSpawned() const;
+    bool IsGiftWaiting() const { return WasGiftSpawned() && !WasGiftUnboxed(); }
 
     int GetNeedsFulfilledSinceSelected() const { return needsFulfilledSinceSelected; }
     void SetNeedsFulfilledSinceSelected(int count) { needsFulfilledSinceSelected = count; }

@@ -55,6 +55,8 @@ public:
     void EnableHatchButton();
     void DisableHatchButton();
     engine::GameObject* GetHatchButtonTransform() const { return hatchButton.Get(); }
+    engine::GameObject* GetNeedTagTransform() const { return needTagHolder.Get(); }
+    engine::GameObject* GetWakeUpButtonTransform() const { return wakeUpButton.Get(); }
     void EnableTransitionButton();
     void DisableTransitionButton();
     bool IsTransitionButtonActive() const;

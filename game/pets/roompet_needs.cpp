@@ -174,9 +174,8 @@ void RoomPetBehaviour::SetCurrentNeed() {
         for (PetNeed& need : needs) {
             if (!need.ShouldBeActivated()) continue;
             ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(need.GetNeedType());
-            bool isAnswerable =
-                (need.WasGiftSpawned() || need.WasGiftUnboxed()) && activity && activity->CanPetBeAssigned();
-            currentNeed = isAnswerable ? &need : nullptr;
+            bool isFree = need.WasGiftUnboxed() && activity && activity->CanPetBeAssigned();
+            currentNeed = need.IsGiftWaiting() || isFree ? &need : nullptr;  // what is wrapped has no activity yet
             return;
         }
     }

@@ -4,6 +4,7 @@
 #include "engine/core/operations.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
@@ -35,7 +36,7 @@ void TutorialDog::SetDraggingLearned() {
 }
 
 void TutorialDog::ActivatePettingTutorialHand() {
-    if (IsTutorialFinished()) return;
+    if (TutorialController::IsTutorialFinished()) return;
     pettingHandCall.Cancel();
     pettingHandCall = engine::tween::Call(this, kPettingHintDelay, [this] {
         if (petTutorialHand) petTutorialHand->SetActive(true);

@@ -93,14 +93,14 @@ void Basket::Created() {
 }
 
 void Basket::Started() {
-    const BasketData data = SanctuaryDataController::Instance()->GetUnlockedBasketInfo(id);
-    recipeInfoSO = CompanionHatching::Instance()->GetRecipeInfoSO(data.companion);
+    const BasketData data = SanctuaryDataController::The().GetUnlockedBasketInfo(id);
+    recipeInfoSO = CompanionHatching::The().GetRecipeInfoSO(data.companion);
     if (recipeInfoSO) Resume(data);
-    CompanionHatching::Instance()->UpdateRecipePanelButtonInteractable();
+    CompanionHatching::The().UpdateRecipePanelButtonInteractable();
 }
 
 void Basket::Resume(const BasketData& data) {
-    spawnedEgg = &CompanionHatching::Instance()->SpawnEgg(*eggPlace, recipeInfoSO->Breed);
+    spawnedEgg = &CompanionHatching::The().SpawnEgg(*eggPlace, recipeInfoSO->Breed);
     eggIdle.Start(*this, EggIdle());
     const bool tutorial = !SanctuaryManager::IsTutorialFinished();
     timeLeft = tutorial ? 0 : data.timeLeft - static_cast<float>(PlayerController::GetPassedTimeSinceLastSave());
@@ -123,7 +123,7 @@ void Basket::Incubate(Egg& egg) {
 }
 
 void Basket::MoveCameraHere() const {
-    CameraMovementController::Instance()->UpdateHorizontalPosition(object().Position().x, kCameraMove);
+    CameraMovementController::The().UpdateHorizontalPosition(object().Position().x, kCameraMove);
 }
 
 Routine Basket::EggIdle() {
@@ -148,7 +148,7 @@ void Basket::Update() {
 }
 
 void Basket::CheckIfReady() {
-    SanctuaryDataController::Instance()->UpdateIncubateTime(id, timeLeft);
+    SanctuaryDataController::The().UpdateIncubateTime(id, timeLeft);
     ShowTimers();
     if (timeLeft > 0) return;
     eggIdle.Stop();
@@ -200,7 +200,7 @@ void Basket::ReduceGrowTimeAfterAd(bool completed, float secondsOfAd) {
 void Basket::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked() || IsHatching()) return;
     if (!HasEgg())
-        CompanionHatching::Instance()->SelectBasket(*this);
+        CompanionHatching::The().SelectBasket(*this);
     else if (timeLeft <= 0)
         TryHatching();
     else
@@ -228,9 +228,9 @@ void Basket::TryHatching() {
                                          VantelEventsManager::TotalPlayTime());
     hint.Stop();
     hatchHintHand->SetActive(false);
-    SanctuaryDataController::Instance()->HatchedEgg(id);
+    SanctuaryDataController::The().HatchedEgg(id);
     if (recipeInfoSO->Breed == SanctuaryManager::kTutorialCompanion)
-        SanctuaryManager::Instance()->IncreaseTutorialProgress(SanctuaryTutorial::HatchEgg, false);
+        SanctuaryManager::The().IncreaseTutorialProgress(SanctuaryTutorial::HatchEgg, false);
     Vibrate(HapticDuration::Heavy);
     Start(Hatch());
 }
@@ -238,7 +238,7 @@ void Basket::TryHatching() {
 // --- hatching --------------------------------------------------------------------------------------------------------
 
 Routine Basket::Hatch() {
-    CameraMovementController::Instance()->StopCameraScroll();
+    CameraMovementController::The().StopCameraScroll();
     CameraMovementController::ChangeCanMoveState(false);
     *isHatching = true;
     Ref<Egg> egg = spawnedEgg;
@@ -246,7 +246,7 @@ Routine Basket::Hatch() {
         egg->object().Destroy();
     });
     cameraPosBeforeZoom = mainCamera->object().Position();
-    CompanionHatching::Instance()->SetHatched(*recipeInfoSO);
+    CompanionHatching::The().SetHatched(*recipeInfoSO);
     Spawn("sanctuary/EggHatched", egg->object().Position());
     Ref<MinigameCompanionController> companion = SpawnCompanion();
     collectedFruitsPanel->Hide();
@@ -275,9 +275,9 @@ void Basket::Finish() {
     spawnedEgg = nullptr;
     crackIndex = 0;
     collectedFruitsPanel->Show();
-    CompanionHatching::Instance()->UpdateRecipePanelButtonInteractable();
+    CompanionHatching::The().UpdateRecipePanelButtonInteractable();
     if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::ChooseCompanion)
-        SanctuaryManager::Instance()->SetupTutorialStep();
+        SanctuaryManager::The().SetupTutorialStep();
 }
 
 MinigameCompanionController* Basket::SpawnCompanion() {
@@ -289,7 +289,7 @@ MinigameCompanionController* Basket::SpawnCompanion() {
     GameObject& spawned = Assets::Load<Prefab>(prefab)->Instantiate(&object());
     spawned.SetPosition(object().Position() + companionSpawnOffset);
     spawned.SetLocalScale(spawned.LocalScale() * companionScaleMultiply);
-    auto& companion = *spawned.Get<MinigameCompanionController>();
+    auto& companion = spawned.Need<MinigameCompanionController>();
     companion.SetBreedAndSkin(recipeInfoSO->Breed);
     companion.SetSortingOrder(companionOrder);
     companion.Animations().SetAnimation("02accessory", 2).SetLoop(true);

@@ -51,7 +51,7 @@ void CompanionHatching::Created() {
 
 void CompanionHatching::Started() {
     for (const auto& button : recipeButtons)
-        if (SanctuaryDataController::Instance()->IsCompanionUnlocked(button->Recipe().Breed)) button->SetHatched();
+        if (SanctuaryDataController::The().IsCompanionUnlocked(button->Recipe().Breed)) button->SetHatched();
 }
 
 // --- the panel of recipes --------------------------------------------------------------------------------------------
@@ -118,7 +118,7 @@ void CompanionHatching::DisplayAllBasketsOccupied() const {
 void CompanionHatching::SelectRecipe(RecipeButton& recipeButton) {
     const RecipeInfoSO& recipe = recipeButton.Recipe();
     const auto& [plant, needed] = recipe.ResourcesNeeded;
-    SanctuaryDataController& record = *SanctuaryDataController::Instance();
+    SanctuaryDataController& record = SanctuaryDataController::The();
     if (record.GetPlantsAmount(plant) < needed) {
         OnNotEnough(plant);
         return;
@@ -139,7 +139,7 @@ void CompanionHatching::SelectRecipe(RecipeButton& recipeButton) {
     record.AddRemovePlants(plant, -needed);
     record.Incubated(selectedBasket->GetId(), recipe);
     if (recipe.Breed == SanctuaryManager::kTutorialCompanion)
-        SanctuaryManager::Instance()->IncreaseTutorialProgress(SanctuaryTutorial::ChooseEgg, true);
+        SanctuaryManager::The().IncreaseTutorialProgress(SanctuaryTutorial::ChooseEgg, true);
     recipeButton.SetHatching();
     Start(MakeEgg(&recipe));
 }
@@ -175,7 +175,7 @@ Routine CompanionHatching::MakeEgg(Ref<const RecipeInfoSO> recipe) {
 
 Routine CompanionHatching::CollectVegetables(Ref<const RecipeInfoSO> recipe) {
     const PlantEnum plant = recipe->ResourcesNeeded.plantName;
-    VegetableDisplayController::Instance()->ScrollToVegetable(plant);
+    VegetableDisplayController::The().ScrollToVegetable(plant);
     co_await Played(machineAnimController, "03collectFruit1", kWork);
     const Vec3 rest = object().ToLocal(nozzleBone->object().Position());
     nozzleBone->mode = UtilityBone::Mode::Override;
@@ -184,7 +184,7 @@ Routine CompanionHatching::CollectVegetables(Ref<const RecipeInfoSO> recipe) {
 
     const Vec3 pixels = mainCamera->WorldToScreen(nozzleFront->Position());
     const Vec3 mouth = UICamera->ScreenToWorld(Vec3(pixels.x, pixels.y, flyZAxis)) + vegetableCollectOffset;
-    const int held = SanctuaryDataController::Instance()->GetPlantsAmount(plant);
+    const int held = SanctuaryDataController::The().GetPlantsAmount(plant);
     for (int left = recipe->ResourcesNeeded.plantsAmount - 1; left >= 0; --left) {
         CollectVegetable(plant, held + left, mouth);
         co_await Seconds(spawnDelay);
@@ -194,7 +194,7 @@ Routine CompanionHatching::CollectVegetables(Ref<const RecipeInfoSO> recipe) {
 }
 
 void CompanionHatching::CollectVegetable(PlantEnum plant, int amountLeft, Vec3 target) {
-    VegetableDisplayController& shelf = *VegetableDisplayController::Instance();
+    VegetableDisplayController& shelf = VegetableDisplayController::The();
     shelf.OnVegetableGain(plant, amountLeft);
     const VegetableDisplay* display = shelf.GetVegetableDisplay(plant);
     if (!display) {
@@ -206,7 +206,7 @@ void CompanionHatching::CollectVegetable(PlantEnum plant, int amountLeft, Vec3 t
     tween::Value(vegetable, 0, 1, kSuckTime, [=, this](float share) {
         vegetable->SetPosition(Lerp(start, target, share));
         vegetable->SetLocalScale(Vec3(Lerp(vegetableScaleFrom, vegetableScaleTo, share)));
-        vegetable->Get<Image>()->color.a = fadeCurve.At(share);
+        vegetable->Need<Image>().color.a = fadeCurve.At(share);
     }).OnComplete([=, this] {
         vegetable->Destroy();
         machineAnimController->SetAnimation("03collectFruit2", kWork).SetOnComplete(this, [this] {
@@ -263,7 +263,7 @@ void CompanionHatching::SetMasksActive(bool state) {
 // --- eggs and companions ---------------------------------------------------------------------------------------------
 
 Egg& CompanionHatching::SpawnEgg(GameObject& parent, CompanionBreed breed) const {
-    Egg& spawned = *Assets::Load<Prefab>("sanctuary/Egg")->Instantiate(&parent).Get<Egg>();
+    Egg& spawned = Assets::Load<Prefab>("sanctuary/Egg")->Instantiate(&parent).Need<Egg>();
     spawned.SetBreed(breed);
     return spawned;
 }

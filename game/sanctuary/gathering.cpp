@@ -89,8 +89,8 @@ void Gathering::Plant(const SeedPurchasable& seedPurchasable) {
         SendSeedsPlantedFrom(seedShopPanel->IsActive() ? "seeds_planted_from_shop" : "seeds_planted_from_eggs_shop");
     }
     if (spot) spot->Plant(seedPurchasable.Info());
-    SanctuaryManager::Instance()->IncreaseTutorialProgress(SanctuaryTutorial::BuySeeds, true);
-    CompanionHatching::Instance()->CloseRecipePanel();
+    SanctuaryManager::The().IncreaseTutorialProgress(SanctuaryTutorial::BuySeeds, true);
+    CompanionHatching::The().CloseRecipePanel();
     CloseSeedShop();
     UpdateSeedButtonInteractable();
 }

@@ -31,7 +31,7 @@ void PlantingDragObject::Enabled() {
 
 Vec3 PlantingDragObject::PointUnderFinger() const {
     const float depth = object().Position().z - engine::Camera::Main()->object().Position().z;
-    return PerspectiveRaycaster::Instance()->ScreenToWorldPosition(engine::Input::PointerPosition(), depth);
+    return PerspectiveRaycaster::The().ScreenToWorldPosition(engine::Input::PointerPosition(), depth);
 }
 
 void PlantingDragObject::OnPointerDown(engine::PointerEvent&) {

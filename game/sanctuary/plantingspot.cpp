@@ -84,10 +84,10 @@ const PlantingSpot::ToolStep* PlantingSpot::ToolOf(PlantingSequence step) {
 
 void PlantingSpot::Started() {
     initialDragHintPos = dragHintHand->object().LocalPosition();
-    const PlantingSpotData data = SanctuaryDataController::Instance()->GetPlantingSpotInfo(id);
-    seedInfoSO = Gathering::Instance()->GetSeedPurchasableInfoSO(data.seedName);
+    const PlantingSpotData data = SanctuaryDataController::The().GetPlantingSpotInfo(id);
+    seedInfoSO = Gathering::The().GetSeedPurchasableInfoSO(data.seedName);
     if (HasPlant()) Resume(data);
-    Gathering::Instance()->UpdateSeedButtonInteractable();
+    Gathering::The().UpdateSeedButtonInteractable();
 }
 
 void PlantingSpot::Resume(const PlantingSpotData& data) {
@@ -107,7 +107,7 @@ void PlantingSpot::ShowPlant() {
 }
 
 void PlantingSpot::MoveCameraHere() const {
-    CameraMovementController::Instance()->UpdateHorizontalPosition(object().Position().x, kCameraMove);
+    CameraMovementController::The().UpdateHorizontalPosition(object().Position().x, kCameraMove);
 }
 
 // --- from step to step -----------------------------------------------------------------------------------------------
@@ -124,7 +124,7 @@ void PlantingSpot::Plant(const SeedPurchasableInfoSO& seed) {
     if (!Camera::Main()->Sees(object().Position()) || !SanctuaryManager::IsTutorialFinished()) MoveCameraHere();
     seedInfoSO = &seed;
     const float growTime = SanctuaryManager::IsTutorialFinished() ? seed.GetUnlockTime() : 0;
-    SanctuaryDataController::Instance()->Planted(id, seed.PlantName, growTime);
+    SanctuaryDataController::The().Planted(id, seed.PlantName, growTime);
     ShowPlant();
     PrepareAction(PlantingSequence::Digging);
 }
@@ -138,7 +138,7 @@ void PlantingSpot::PrepareAction(PlantingSequence step) {
 }
 
 void PlantingSpot::PerformAction() {
-    SanctuaryDataController::Instance()->UpdatePlantingSequence(id, curPlantingSequence);
+    SanctuaryDataController::The().UpdatePlantingSequence(id, curPlantingSequence);
     isPerformingAction = true;
     if (const ToolStep* tool = ToolOf(curPlantingSequence)) {
         work.Start(*this, UseTool(tool));
@@ -176,7 +176,7 @@ Routine PlantingSpot::Grow() {
 void PlantingSpot::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
     if (!HasPlant()) {
-        Gathering::Instance()->SelectPlantingSpot(*this);
+        Gathering::The().SelectPlantingSpot(*this);
         return;
     }
     if (isPerformingAction) return;
@@ -210,12 +210,12 @@ Routine PlantingSpot::Harvest() {
 // The vegetable has left the earth: from now on it is the player's.
 void PlantingSpot::PullOut() {
     animController->RemoveEventHandleCallback(this);
-    SanctuaryDataController::Instance()->Harvested(id, *seedInfoSO);
+    SanctuaryDataController::The().Harvested(id, *seedInfoSO);
     if (seedInfoSO->PlantName == SanctuaryManager::kTutorialPlant)
-        SanctuaryManager::Instance()->IncreaseTutorialProgress(SanctuaryTutorial::GatherPlant, false);
+        SanctuaryManager::The().IncreaseTutorialProgress(SanctuaryTutorial::GatherPlant, false);
     SkeletonAnimation& skeleton = animController->GetSkeletonAnimation();
-    VegetableDisplayController::Instance()->SpawnVegetable(skeleton.BonePosition(skeleton.FindBone("crop")),
-                                                           seedInfoSO->PlantName);
+    VegetableDisplayController::The().SpawnVegetable(skeleton.BonePosition(skeleton.FindBone("crop")),
+                                                     seedInfoSO->PlantName);
     animController->SetAnimation("01digAppear", kShovel);
 }
 
@@ -224,9 +224,9 @@ void PlantingSpot::Empty() {
     curPlantingSequence = PlantingSequence::None;
     isPerformingAction = false;
     plantHere->SetActive(true);
-    Gathering::Instance()->UpdateSeedButtonInteractable();
+    Gathering::The().UpdateSeedButtonInteractable();
     if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::ChooseEgg)
-        SanctuaryManager::Instance()->SetupTutorialStep();
+        SanctuaryManager::The().SetupTutorialStep();
 }
 
 // --- growing ---------------------------------------------------------------------------------------------------------
@@ -238,7 +238,7 @@ void PlantingSpot::Update() {
 }
 
 void PlantingSpot::SetTimeLeft(float seconds) {
-    timeLeft = SanctuaryDataController::Instance()->GetPlantingSpotInfo(id).timeLeft - seconds;
+    timeLeft = SanctuaryDataController::The().GetPlantingSpotInfo(id).timeLeft - seconds;
     timerCanvas->object().SetActive(true);
     CheckGrowth();
 }
@@ -249,7 +249,7 @@ float PlantingSpot::HalfTime() const {
 
 // A stage begins when the one before has been seen, however much time has passed.
 void PlantingSpot::CheckGrowth() {
-    SanctuaryDataController::Instance()->UpdateGrowingTime(id, timeLeft);
+    SanctuaryDataController::The().UpdateGrowingTime(id, timeLeft);
     ShowTimers();
     if (timeLeft <= 0) {
         timerCanvas->object().SetActive(false);

@@ -27,7 +27,7 @@ void RecipeButton::ShowCraftable(bool able) {
 }
 
 void RecipeButton::SetRecipe() {
-    if (!blockAmountChanges) CompanionHatching::Instance()->SelectRecipe(*this);
+    if (!blockAmountChanges) CompanionHatching::The().SelectRecipe(*this);
 }
 
 void RecipeButton::SetHatching() {

@@ -71,7 +71,7 @@ void RoomModules::ChangeModule(int index, bool adjustCamera) {
     if (!adjustCamera) return;
 
     const float x = target.object().Position().x;
-    CameraMovementController::Instance()->UpdateHorizontalPosition(x, roomChangeDuration, engine::Ease::Linear, true);
+    CameraMovementController::The().UpdateHorizontalPosition(x, roomChangeDuration, engine::Ease::Linear, true);
     rearrangement.Cancel();  // before the camera arrives all is in place there
     rearrangement = engine::tween::Call(this, 0.75f * roomChangeDuration, [this, x] { TryMoveModule(x); });
 }

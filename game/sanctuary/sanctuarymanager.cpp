@@ -65,7 +65,7 @@ void SanctuaryManager::IncreaseTutorialProgress(SanctuaryTutorial step, bool set
 }
 
 SanctuaryTutorial SanctuaryManager::StepOfRecord() {
-    const SanctuaryDataController& record = *SanctuaryDataController::Instance();
+    const SanctuaryDataController& record = SanctuaryDataController::The();
     const SanctuaryData& data = record.GetSanctuaryData();
     const auto holds = [](const auto& entries, auto field, auto value) {
         return std::ranges::find(entries, value, field) != entries.end();
@@ -100,8 +100,8 @@ void SanctuaryManager::LockRoom() {
 }
 
 void SanctuaryManager::SetRoomInteractable(bool state) {
-    Gathering::Instance()->UpdateSeedButtonInteractable();
-    CompanionHatching::Instance()->UpdateRecipePanelButtonInteractable();
+    Gathering::The().UpdateSeedButtonInteractable();
+    CompanionHatching::The().UpdateRecipePanelButtonInteractable();
     dressupButton->SetInteractable(state);
     dressupButtonNotification->SetActive(state);
     scrollLeftArrow->SetActive(state);
@@ -121,14 +121,14 @@ void SanctuaryManager::SetupTutorialStep() {
             Play("SN-ui-click-main");
             break;
         case SanctuaryTutorial::ChooseEgg:
-            RoomModules::Instance()->MoveToModule(hatchingModule);
+            RoomModules::The().MoveToModule(hatchingModule);
             break;
         case SanctuaryTutorial::ChooseCompanion:
-            SanctuaryWardrobe::Instance()->Open();
+            SanctuaryWardrobe::The().Open();
             companionsModule->ResumeCompanions();
             break;
         case SanctuaryTutorial::FinishTutorial:
-            SanctuaryWardrobe::Instance()->Close();
+            SanctuaryWardrobe::The().Close();
             Play("SN-runner-win");
             Start(Celebrate());
             break;
@@ -142,18 +142,18 @@ void SanctuaryManager::SkipTutorial() {
     SetProgress(SanctuaryTutorial::FinishTutorial);
     CameraMovementController::SetBlockCanMoveChanges(false);
     CameraMovementController::ChangeCanMoveState(true);
-    ScenesManagement::Instance()->ReloadCurrentScene();
+    ScenesManagement::The().ReloadCurrentScene();
 }
 
 // --- the celebration -------------------------------------------------------------------------------------------------
 
 Routine SanctuaryManager::Celebrate() {
     GameObject& camera = mainCam->object();
-    Ref<DressupCharacter> pet = DressupController::Instance()->GetSelectedPet();
+    Ref<DressupCharacter> pet = DressupController::The().GetSelectedPet();
     Ref<AnimationsController> petAnimations = pet ? pet->GetAnimControl() : nullptr;
     Ref<PetCompanionController> companion = pet ? pet->GetAttachedCompanion() : nullptr;
 
-    auto& births = *heartParticles->Get<ParticleLifetimeEvents>();
+    auto& births = heartParticles->Need<ParticleLifetimeEvents>();
     births.SubscribeToBornEvent(this, [this](const Particle&) { PlayParticleSound(); });
     heartParticles->Play();
     for (const auto& button : disableInteractableButtonsOnZoom) button->SetInteractable(false);
@@ -165,7 +165,7 @@ Routine SanctuaryManager::Celebrate() {
     co_await Played(petAnimations, "adult00birthdayHappy1");
     heartParticles->Stop();
 
-    tween::Move(camera, SanctuaryWardrobe::Instance()->PlaceInRoom(), kCameraMove);
+    tween::Move(camera, SanctuaryWardrobe::The().PlaceInRoom(), kCameraMove);
     co_await Seconds(kCameraMove);
     if (companion) companion->Animations().SetAnimation("00idle", 0).SetLoop(true);
     if (petAnimations) petAnimations->SetAnimation("adult00idle1", 0).SetLoop(true);

@@ -27,7 +27,7 @@ bool GetStat(Breed breed, const char* stat) {
 }  // namespace
 
 bool SanctuaryPet::IsAvailableForDressup() {
-    const bool available = ShopController::Instance()->IsPetBought(breed) && GetStat(breed, "hatch_confirmed");
+    const bool available = ShopController::The().IsPetBought(breed) && GetStat(breed, "hatch_confirmed");
     if (!available) object().SetActive(false);
     return available;
 }
@@ -40,11 +40,11 @@ void SanctuaryPet::PrepareForDressUp(Vec3 startPosition, Facing rotation) {
     if (petData) {
         SetAgeAlpha(birthdayProgressionSO->GetAnimationAlphaFromAge(petData->age));
         SetAttachments(petData->attachments);
-        SanctuaryPetController::Instance()->AddPet(*this);
+        SanctuaryPetController::The().AddPet(*this);
         SetAttachedCompanion(petData->attachedCompanion);
         if (companion) companion->PrepareForDressup();
     }
-    DressupController::Instance()->LoadOriginAttachments(*this);
+    DressupController::The().LoadOriginAttachments(*this);
 }
 
 PetData SanctuaryPet::GetData() const {
@@ -96,7 +96,7 @@ void SanctuaryPet::SetAgeAlpha(float ageAlpha) {
 void SanctuaryPet::SetAttachedCompanion(CompanionBreed companionBreed) {
     if (companionBreed == CompanionBreed::None) return;
     engine::GameObject& place = *object().Parent()->Parent();
-    companion = CompanionSpawner::Instance()->SpawnCompanion(companionBreed, place, nullptr);
+    companion = CompanionSpawner::The().SpawnCompanion(companionBreed, place, nullptr);
     if (companion) companion->object().SetPosition(object().Position());
 }
 

@@ -16,11 +16,11 @@ void SanctuaryTutorialDressupCompanionSelection::Created() {
 
 void SanctuaryTutorialDressupCompanionSelection::ChooseCompanion() {
     DressupCompanionSelectionButton::ChooseCompanion();
-    const auto& pet = DressupController::Instance()->GetSelectedPet();
+    const auto& pet = DressupController::The().GetSelectedPet();
     const PetCompanionController* companion = pet ? pet->GetAttachedCompanion() : nullptr;
     if (!companion || companion->GetCompanionBreed() != GetBreed()) return;  // the podium was not ready for it
     hintHand->SetActive(false);
-    SanctuaryManager::Instance()->IncreaseTutorialProgress(SanctuaryTutorial::ChooseCompanion, true);
+    SanctuaryManager::The().IncreaseTutorialProgress(SanctuaryTutorial::ChooseCompanion, true);
 }
 
 void SanctuaryTutorialDressupCompanionSelection::Fields(engine::FieldList& f) {

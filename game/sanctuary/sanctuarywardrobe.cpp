@@ -32,8 +32,8 @@ Vec3 SanctuaryWardrobe::PlaceInRoom() const {
 
 void SanctuaryWardrobe::Open() {
     if (dressUpUi->IsActive() || Basket::IsHatching()) return;
-    RoomModules::Instance()->MoveToModule(module);
-    CameraMovementController::Instance()->StopCameraScroll();
+    RoomModules::The().MoveToModule(module);
+    CameraMovementController::The().StopCameraScroll();
     CameraMovementController::ChangeCanMoveState(false);
     for (const auto& part : disableDuringDressUp) {
         if (part->IsActive()) hidden.push_back(part);

@@ -36,8 +36,8 @@ void SeedPurchasable::SetButtonAsLocked(bool hasRoom) {
 
 void SeedPurchasable::TryPurchase() {
     if (isLocked) {  // shows that all tubs are full
-        const float garden = Gathering::Instance()->object().Position().x;
-        CameraMovementController::Instance()->UpdateHorizontalPosition(garden, 0.3f);
+        const float garden = Gathering::The().object().Position().x;
+        CameraMovementController::The().UpdateHorizontalPosition(garden, 0.3f);
         return;
     }
     if (Info().IsLockedByAd) {
@@ -48,7 +48,7 @@ void SeedPurchasable::TryPurchase() {
         return;
     }
     Log::Message("Trying to purchase with coins...");
-    if (PlayerController::Instance()->PerformPurchase(GetPrice())) OnSuccessfulPurchase(false);
+    if (PlayerController::The().PerformPurchase(GetPrice())) OnSuccessfulPurchase(false);
 }
 
 void SeedPurchasable::OnSuccessfulPurchase(bool withAd) {
@@ -66,7 +66,7 @@ void SeedPurchasable::OnSuccessfulPurchase(bool withAd) {
         send(plant + "_purchased_first_time");
     else if (count % kReportedPurchases == 0)
         send(plant + "_purchased_" + std::to_string(count) + "_times");
-    Gathering::Instance()->Plant(*this);
+    Gathering::The().Plant(*this);
 }
 
 void SeedPurchasable::Fields(engine::FieldList& f) {

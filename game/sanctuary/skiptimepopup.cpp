@@ -26,13 +26,13 @@ void SkipTimePopup::Accept() {
     if (!owner) return;
     owner = nullptr;
     onAccept();
-    Get<PopupPanel>()->CloseWithScale();
+    Need<PopupPanel>().CloseWithScale();
 }
 
 void SkipTimePopup::CloseFor(const engine::Component& who) {
     if (!IsOpenFor(who)) return;
     owner = nullptr;
-    Get<PopupPanel>()->CloseWithScale();
+    Need<PopupPanel>().CloseWithScale();
 }
 
 void SkipTimePopup::Show(const engine::Component& who, float secondsLeft, float secondsLeftAfter, float secondsTotal) {

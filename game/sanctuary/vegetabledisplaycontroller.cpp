@@ -31,7 +31,7 @@ void Play(const char* sound) {
 }
 
 int Held(PlantEnum plant) {
-    return SanctuaryDataController::Instance()->GetPlantsAmount(plant);
+    return SanctuaryDataController::The().GetPlantsAmount(plant);
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ void VegetableDisplayController::UpdateVegetableAmounts() {
 
 void VegetableDisplayController::Show(VegetableDisplay& display, int amount) {
     display.UpdateAmount(amount);
-    CompanionHatching::Instance()->ShowAmount(display.GetPlantType(), amount);
+    CompanionHatching::The().ShowAmount(display.GetPlantType(), amount);
 }
 
 VegetableDisplay* VegetableDisplayController::GetVegetableDisplay(PlantEnum plant) const {
@@ -74,7 +74,7 @@ GameObject& VegetableDisplayController::MakeVegetable(PlantEnum plant, Vec3 posi
     GameObject& vegetable = Assets::Load<Prefab>("sanctuary/Vegetable")->Instantiate(&*spawnTransform);
     vegetable.SetPosition(position);
     if (const VegetableDisplay* display = GetVegetableDisplay(plant))
-        vegetable.Get<Image>()->SetSprite(display->GetSprite());
+        vegetable.Need<Image>().SetSprite(display->GetSprite());
     return vegetable;
 }
 
@@ -106,16 +106,17 @@ void VegetableDisplayController::OnVegetableGain(PlantEnum plant, int amount) {
 }
 
 void VegetableDisplayController::OnVegetableDisplayClick() {
-    CameraMovementController& camera = *CameraMovementController::Instance();
+    if (!CameraMovementController::CanMove()) return;  // the tutorial leads the camera
+    CameraMovementController& camera = CameraMovementController::The();
     const float x = camera.GetCurrentPosition().x;
-    const float machine = CompanionHatching::Instance()->object().Position().x;
-    const float garden = Gathering::Instance()->object().Position().x;
+    const float machine = CompanionHatching::The().object().Position().x;
+    const float garden = Gathering::The().object().Position().x;
     if (std::abs(machine - x) < std::abs(garden - x)) {
         camera.UpdateHorizontalPosition(machine, kCameraMove);
-        CompanionHatching::Instance()->OpenRecipePanel();
+        CompanionHatching::The().OpenRecipePanel();
     } else {
         camera.UpdateHorizontalPosition(garden, kCameraMove);
-        Gathering::Instance()->OpenSeedShop();
+        Gathering::The().OpenSeedShop();
     }
 }
 

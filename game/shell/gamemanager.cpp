@@ -10,6 +10,7 @@
 #include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/touch/objectdragcontroller.h"
+#include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/panelscontroller.h"
 #include "services/base/abtesting.h"
 #include "services/base/saveddata.h"
@@ -40,7 +41,7 @@ Date DateOverride() {
 }  // namespace
 
 bool GameManager::ShowInterstitials() {
-    return SavedStats::GetStat("hide_interstitials") == 0;
+    return SavedStats::GetStat("hide_interstitials") == 0 && TutorialController::KnowsTheGame();
 }
 bool GameManager::ShowRewarded() {
     return SavedStats::GetStat("hide_rewarded") == 0;

@@ -211,11 +211,12 @@ void ObjectDragController::ChangeClosestPet() {
 
 void ObjectDragController::CallPerformAction() {
     PetBehaviour* pet = actionColliderTrigger ? actionColliderTrigger->GetCurrentPet() : nullptr;
-    if (!pet) return;
-    if (actionColliderTrigger->CanPerform(*pet))
-        pet->SetWalkToAction(*actionColliderTrigger->GetActionController());
-    else
+    if (!pet || pet->GetCurrentState() == PetState::Dragged) return;  // the latter is held over the object
+    ActionControllerBase& activity = *actionColliderTrigger->GetActionController();
+    if (!actionColliderTrigger->CanPerform(*pet))
         pet->PlayRefuseAnimation();
+    else if (activity.CanPetBeAssigned())  // unless others have set out for it meanwhile
+        pet->SetWalkToAction(activity);
     RemoveAllCollidedPets();
 }
 

@@ -3,11 +3,12 @@
 #include "game/economy/player.h"
 #include "game/economy/playercontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
 bool MapObjectBuiltEventNotification::ShouldShow() const {
-    if (SavedStats::GetStat("map_enter_times") == 0) return true;
+    if (SavedStats::GetStat("map_enter_times") == 0) return TutorialController::KnowsTheGame();
     const Player& player = *PlayerController::GetPlayer();
     const auto away = static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
     for (int i = 0; i < engine::Count<MapObjectEnum>(); ++i) {

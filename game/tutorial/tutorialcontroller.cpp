@@ -1,13 +1,27 @@
 #include "game/tutorial/tutorialcontroller.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
-#include "engine/tween/tween.h"
+#include "engine/core/gameobject.h"
+#include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftitem.h"
+#include "game/economy/playercontroller.h"
+#include "game/economy/purchasableinfo.h"
+#include "game/economy/shopcontroller.h"
+#include "game/hud/buttonscontroller.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/room/walkboundsmanager.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/tutorial/guidehandcontroller.h"
+#include "game/tutorial/petbuybuttonguide.h"
+#include "game/tutorial/tutorialsteps.h"
 
 namespace game {
 
@@ -15,14 +29,22 @@ using namespace engine;
 
 namespace {
 
-constexpr float kGiftBoxScaleInTime = 0.3f;  // seconds
+constexpr const char *kProgress = "tutorial_progress", *kFinished = "finished_tutorial_event_sent";
+constexpr int kLastStep = 8;
+constexpr int kTestCoins = 50;
 AppStatic<Ref<TutorialController>> instance;
 
-bool WasFinishReported() { return SavedStats::GetStat("finished_tutorial_event_sent") == 1; }
+bool WasFinishReported() {
+    return SavedStats::GetStat(kFinished) == 1;
+}
 
 }  // namespace
 
-TutorialController* TutorialController::Instance() { return instance->Get(); }
+// --- how far the player has got --------------------------------------------------------------------------------------
+
+TutorialController* TutorialController::Instance() {
+    return instance->Get();
+}
 
 void TutorialController::Created() {
     if (*instance) (*instance)->object().Destroy();  // the newer one counts
@@ -31,14 +53,14 @@ void TutorialController::Created() {
 }
 
 void TutorialController::LoadTutorialProgress() {
-    tutorialProgress = WasFinishReported() ? static_cast<int>(tutorialStatesOrder.size())
-                                           : SavedStats::GetStat("tutorial_progress");
+    tutorialProgress =
+        WasFinishReported() ? static_cast<int>(tutorialStatesOrder.size()) : SavedStats::GetStat(kProgress);
 }
 
 bool TutorialController::IsTutorialFinished() {
     const TutorialController* tutorial = Instance();
     if (!tutorial || !ScenesManagement::IsActiveScene(Scenes::DogRoom) || WasFinishReported()) return true;
-    return tutorial->tutorialProgress >= static_cast<int>(tutorial->tutorialStatesOrder.size()) - 1;
+    return tutorial->tutorialProgress < 0 || tutorial->tutorialProgress >= tutorial->GetMaxTutorialStep();
 }
 
 bool TutorialController::IsTutorialStageFinished(PetState step) {
@@ -48,25 +70,147 @@ bool TutorialController::IsTutorialStageFinished(PetState step) {
     return tutorial->StepIndex(step) < tutorial->tutorialProgress;
 }
 
+bool TutorialController::WasStepPassed(PetState step) {
+    return Instance() && Instance()->StepIndex(step) >= 0 && IsTutorialStageFinished(step);
+}
+
+bool TutorialController::KnowsTheGame() {
+    if (Instance() && Instance()->IsTutorialInProgress()) return false;
+    return WasFinishReported() || SavedStats::GetStat(kProgress) >= kLastStep;
+}
+
 int TutorialController::StepIndex(PetState step) const {
-    const auto found = std::find(tutorialStatesOrder.begin(), tutorialStatesOrder.end(), step);
+    const auto found = std::ranges::find(tutorialStatesOrder, step);
     return found == tutorialStatesOrder.end() ? -1 : static_cast<int>(found - tutorialStatesOrder.begin());
 }
 
-void TutorialController::UnlockGiftBoxByState(PetState step) {
-    for (const StepGiftBoxes& boxes : tutorialStateGiftBoxes) {
-        if (boxes.tutorialState != step) continue;
-        for (Ref<GiftItem> item : boxes.tutorialItemGiftBoxes) {
-            GameObject& box = item->object();
-            if (box.IsActive()) continue;
-            const Vec3 size = box.LocalScale();
-            box.SetLocalScale(Vec3(0));
-            box.SetActive(true);
-            tween::Scale(box, size, kGiftBoxScaleInTime);
-        }
+// --- beginning -------------------------------------------------------------------------------------------------------
+
+// In the first frame: the pet has started by then, and has become a child again.
+void TutorialController::Update() {
+    if (!std::exchange(isInitialized, true)) InitializeTutorial();
+}
+
+void TutorialController::InitializeTutorial() {
+    if (!tutorialPet || IsTutorialFinished()) {
+        TerminateStateMachine();
+        if (WasFinishReported()) FinishTutorial();
         return;
     }
+    PlacePet();
+    tutorialPet->LockAllStats(nullptr);
+    InitializeStateDictionary();
+    const PetState current = tutorialStatesOrder[static_cast<std::size_t>(tutorialProgress)];
+    UnlockGiftBoxByState(current);
+    // Who comes back has been petted enough.
+    StartStateMachine(GetState(current == PetState::Closeup ? tutorialProgress + 1 : tutorialProgress));
 }
+
+// The first steps happen around the bowls and the bed, the next ones near the bathroom.
+void TutorialController::PlacePet() {
+    if (tutorialProgress < StepIndex(PetState::Wc)) {
+        CameraMovementController::The().SetTutorialClamp();
+        WalkBoundsManager::The().SetToTutorialWalkingClampX();
+    } else if (!IsTutorialStageFinished(PetState::Bathing)) {
+        SetBathroomWalkClamps();
+    } else {
+        return;
+    }
+    if (tutorialPet->GetBedPositionIndex() < 0) tutorialPet->SetRandomPosition();
+}
+
+void TutorialController::SetBathroomWalkClamps() {
+    WalkBoundsManager::The().SetWalkingClampFromX(bathSequenceWalkBoundsXClamp);
+}
+
+void TutorialController::InitializeStateDictionary() {
+    RoomPetBehaviour& pet = *tutorialPet;
+    auto& states = tutorialStateByBehaviorStateMap;
+    for (const PetState need : {PetState::Eating, PetState::Drinking, PetState::Wc, PetState::Bathing})
+        states[need] = std::make_unique<TutorialNeedStateBase>(pet, GetGiftBox(need), need);
+    states[PetState::Hatching] = std::make_unique<TutorialHatchState>(pet);
+    states[PetState::Sleeping] = std::make_unique<TutorialSleepState>(pet, GetGiftBox(PetState::Sleeping));
+    states[PetState::Arcade] =
+        std::make_unique<TutorialArcadeState>(pet, GetGiftBox(PetState::Arcade), firstPetData->GetPrice());
+    states[PetState::Closeup] = std::make_unique<TutorialCloseUpState>(pet);
+    states[PetState::Market] = std::make_unique<TutorialMarketState>(pet, GetGiftBox(PetState::Market));
+    states[PetState::BallsMachine] = std::make_unique<TutorialGiftState>(pet, GetGiftBox(PetState::BallsMachine));
+}
+
+IState& TutorialController::GetState(int index) {
+    return *tutorialStateByBehaviorStateMap.at(tutorialStatesOrder.at(static_cast<std::size_t>(index)));
+}
+
+// --- presents --------------------------------------------------------------------------------------------------------
+
+GiftItem* TutorialController::GetGiftBox(PetState needed) const {
+    for (const StepGiftBoxes& boxes : tutorialStateGiftBoxes)
+        for (const auto& box : boxes.tutorialItemGiftBoxes)
+            if (box->GetStateType() == needed) return box.Get();
+    return nullptr;
+}
+
+void TutorialController::UnlockGiftBoxByState(PetState step) {
+    const auto boxes = std::ranges::find(tutorialStateGiftBoxes, step, &StepGiftBoxes::tutorialState);
+    if (boxes != tutorialStateGiftBoxes.end()) GiftBoxController::The().PrepareGiftBoxes(boxes->tutorialItemGiftBoxes);
+}
+
+// --- going on --------------------------------------------------------------------------------------------------------
+
+void TutorialController::FinishTutorialState() {
+    SavedStats::SetStat(kProgress, ++tutorialProgress);
+    UnlockGiftBoxByState(tutorialStatesOrder.at(static_cast<std::size_t>(tutorialProgress)));
+    TransitionTo(GetState(tutorialProgress));
+    // The market is introduced by its own step, not while the pet is petted.
+    if (auto* buttons = ButtonsController::Instance(); buttons && !IsTutorialStageFinished(PetState::Bathing))
+        buttons->TryToEnableButtons();
+    DataHandler::SaveAllData();  // whatever happens to the game, no step comes twice
+}
+
+void TutorialController::FinishTutorial() {
+    tutorialProgress = static_cast<int>(tutorialStatesOrder.size());
+    HideTutorialHands();
+    PointAtPetShop();
+    TerminateStateMachine();
+    SendFinishedTutorialEvent();
+    WakeNeedsOfTutorialPet();
+}
+
+void TutorialController::PointAtPetShop() {
+    auto* guides = GuideHandController::Instance();
+    if (guides && petBuyUIButton && ShopController::The().GetPurchasedPetsAmount() <= 0)
+        guides->CreateNewGuide(std::make_unique<PetBuyButtonGuide>(*petBuyUIButton));
+}
+
+void TutorialController::SendFinishedTutorialEvent() {
+    if (!WasFinishReported()) {
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", "tutorial_finished",
+                                             VantelEventsManager::TotalPlayTime());
+        SavedStats::SetStat(kFinished, 1);
+    }
+    SavedStats::SetStat(kProgress, tutorialProgress);
+}
+
+// The last steps have locked them all, and only an answered need opens another one.
+void TutorialController::WakeNeedsOfTutorialPet() {
+    if (tutorialPet && tutorialPet->GetStage() != Stage::Baby &&
+        std::ranges::all_of(tutorialPet->Needs(), &PetNeed::GetLocked))
+        tutorialPet->SetNextNeedStats(-1);
+}
+
+void TutorialController::TestFinishTutorial() {
+    tutorialProgress = static_cast<int>(tutorialStatesOrder.size());
+    HideTutorialHands();
+    TerminateStateMachine();
+    SendFinishedTutorialEvent();
+    CameraMovementController::The().SetDefaultClamp();
+    LoadTutorialProgress();
+    InitializeTutorial();
+    ButtonsController::The().TryToEnableButtons();
+    PlayerController::The().PerformMoneyAddition(kTestCoins);
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
 
 void TutorialController::StepGiftBoxes::Fields(FieldList& f) {
     f("tutorialState", tutorialState);
@@ -74,9 +218,13 @@ void TutorialController::StepGiftBoxes::Fields(FieldList& f) {
 }
 
 void TutorialController::Fields(FieldList& f) {
-    Component::Fields(f);
+    TutorialControllerBase::Fields(f);
     f("tutorialStatesOrder", tutorialStatesOrder);
     f("tutorialStateGiftBoxes", tutorialStateGiftBoxes);
+    f("tutorialPet", tutorialPet);
+    f("firstPetData", firstPetData);
+    f("petBuyUIButton", petBuyUIButton);
+    f("bathSequenceWalkBoundsXClamp", bathSequenceWalkBoundsXClamp);
 }
 
 }  // namespace game

@@ -1,27 +1,47 @@
 #pragma once
-// How far the player has got in the first-pet tutorial of the dog room. All other scenes count as finished.
+// Leads a new player through the first pet's day in the dog room, one step after the other: hatching, its needs, the
+// arcade, petting, the market. How far the player has got is saved with every step; the list of steps is the same in
+// every scene, because all of them save its end when it is over.
+//
+// All other scenes count as finished, and so does a scene without a tutorial.
 
+#include <map>
+#include <memory>
 #include <vector>
 
-#include "engine/core/component.h"
 #include "game/pets/identities.h"
+#include "game/tutorial/tutorialcontrollerbase.h"
 
 namespace game {
 
 class GiftItem;
+class PetPurchasableInfoSO;
+class RoomPetBehaviour;
 
-class TutorialController : public engine::Component {
+class TutorialController : public TutorialControllerBase {
 public:
-    // Also answered where a scene has no tutorial: finished.
     static bool IsTutorialFinished();
     static bool IsTutorialStageFinished(PetState step);
+    static bool WasStepPassed(PetState step);  // false for what is no step, and without a tutorial
+    // In any scene, small games too. Nothing pops up by itself before: no film, calendar or introduction.
+    static bool KnowsTheGame();
     static TutorialController* Instance();
     static TutorialController& The() { return Existing(Instance()); }
 
-    // The gift boxes that belong to a step appear in the room.
-    void UnlockGiftBoxByState(PetState step);
+    void UnlockGiftBoxByState(PetState step);  // the presents that belong to it appear in the room
+
+    // --- for the steps -----------------------------------------------------------------------------------------------
+    void FinishTutorialState();  // goes on with the next step
+    void FinishTutorial();
+    void SendFinishedTutorialEvent();
+    void SetBathroomWalkClamps();
+
+    // --- for the testers' tools --------------------------------------------------------------------------------------
+    int GetMaxTutorialStep() const { return static_cast<int>(tutorialStatesOrder.size()) - 1; }
+    void TestFinishTutorial();
 
     void Created() override;
+    void Update() override;
     void Fields(engine::FieldList& f) override;
 
 private:
@@ -32,11 +52,23 @@ private:
     };
 
     void LoadTutorialProgress();
-    int StepIndex(PetState step) const;  // -1 for one that the tutorial does not have
+    void InitializeTutorial();
+    void PlacePet();
+    void InitializeStateDictionary();
+    IState& GetState(int index);
+    GiftItem* GetGiftBox(PetState needed) const;  // null if no present serves it
+    int StepIndex(PetState step) const;           // -1 for one that the tutorial does not have
+    void PointAtPetShop();
+    void WakeNeedsOfTutorialPet();
 
     std::vector<PetState> tutorialStatesOrder;
     std::vector<StepGiftBoxes> tutorialStateGiftBoxes;
-    int tutorialProgress = 0;            // index of the current step
+    engine::Ref<RoomPetBehaviour> tutorialPet;       // none: this scene has no steps
+    engine::Ref<PetPurchasableInfoSO> firstPetData;  // the first one that can be bought
+    engine::Ref<engine::GameObject> petBuyUIButton;  // may be missing
+    float bathSequenceWalkBoundsXClamp = 0;          // keeps the pet near the bathroom
+    std::map<PetState, std::unique_ptr<IState>> tutorialStateByBehaviorStateMap;
+    bool isInitialized = false;
 };
 
 }  // namespace game

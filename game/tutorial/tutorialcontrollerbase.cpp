@@ -1,15 +1,72 @@
 #include "game/tutorial/tutorialcontrollerbase.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
+#include "engine/core/gameobject.h"
 #include "engine/data/prefab.h"
+#include "engine/ui/recttransform.h"
 #include "game/tutorial/statemachine.h"
 
 namespace game {
 
+// --- the steps -------------------------------------------------------------------------------------------------------
+
+bool TutorialControllerBase::IsTutorialInProgress() const {
+    return tutorialStateMachine && !tutorialStateMachine->IsDestroyed();
+}
+
+void TutorialControllerBase::StartStateMachine(IState& first) {
+    tutorialStateMachine = tutorialStateMachinePrefab->Instantiate(&object()).Get<StateMachine>();
+    tutorialStateMachine->Initialize(first);
+}
+
+void TutorialControllerBase::TransitionTo(IState& next) {
+    tutorialStateMachine->TransitionTo(next);
+}
+
+void TutorialControllerBase::TerminateStateMachine() {
+    if (IsTutorialInProgress()) tutorialStateMachine->DestroyStateMachine();
+}
+
+// --- the hands -------------------------------------------------------------------------------------------------------
+
+engine::GameObject* TutorialControllerBase::FindHand(TutorialHandType type) const {
+    const auto found = std::ranges::find(hands, type, &Hand::type);
+    return found == hands.end() ? nullptr : found->hand.Get();
+}
+
+void TutorialControllerBase::ShowTutorialHand(TutorialHandType type, engine::Vec3 position) {
+    engine::GameObject* hand = FindHand(type);
+    if (!hand) return;
+    hand->SetPosition(position);
+    hand->SetActive(true);
+}
+
+void TutorialControllerBase::ShowTutorialUIHand(TutorialHandType type, engine::GameObject* parent) {
+    engine::GameObject* hand = FindHand(type);
+    if (!hand) return;
+    if (parent) {
+        hand->SetParent(parent, false);
+        hand->SetLocalScale(engine::Vec3(1));
+        engine::RectOf(*hand)->SetAnchoredPosition(engine::Vec2(0));
+    }
+    hand->SetActive(true);
+}
+
+void TutorialControllerBase::HideTutorialHands() {
+    for (const Hand& entry : hands)
+        if (entry.hand) entry.hand->SetActive(false);
+}
+
+void TutorialControllerBase::Hand::Fields(engine::FieldList& f) {
+    f("type", type);
+    f("hand", hand);
+}
+
 void TutorialControllerBase::Fields(engine::FieldList& f) {
+    f("hands", hands);
     f("tutorialStateMachinePrefab", tutorialStateMachinePrefab);
-    f("dragTutorialHand", dragTutorialHand);
-    f("tapTutorialHand", tapTutorialHand);
     f("stateDurationUntilHintIsShown", stateDurationUntilHintIsShown);
 }
 

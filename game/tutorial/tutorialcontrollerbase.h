@@ -1,7 +1,8 @@
 #pragma once
-// What the first-pet tutorial and the market's have in common: a run of steps and the hands that point.
+// What the first-pet tutorial and the market's have in common: a run of steps, of which one is current, and the hands
+// that point. The steps are made by the derived controller and live as long as it does.
 
-#include <map>
+#include <vector>
 
 #include "engine/core/component.h"
 #include "engine/core/enum.h"
@@ -13,28 +14,41 @@ class Prefab;
 
 namespace game {
 
+class IState;
 class StateMachine;
 
 class TutorialControllerBase : public engine::Component {
 public:
-    ENGINE_NESTED_ENUM(TutorialHandType, Tap, Drag, MarketBuy, MarketExit)
+    ENGINE_NESTED_ENUM(TutorialHandType, Tap, MarketBuy, MarketExit, Minigames)
 
-    virtual void FinishTutorial() = 0;
-    virtual void FinishTutorialState() = 0;
-    virtual void IncreaseTutorialProgress() = 0;
-    const engine::Ref<StateMachine>& GetTutorialStateMachine() const {
-        return tutorialStateMachine;
-    }  // none: not running
+    bool IsTutorialInProgress() const;
     float GetStateDurationUntilHintIsShown() const { return stateDurationUntilHintIsShown; }
+
+    void ShowTutorialHand(TutorialHandType type, engine::Vec3 position);  // also moves one that is shown
+    void ShowTutorialUIHand(TutorialHandType type, engine::GameObject* parent = nullptr);  // null: where it stands
+    void HideTutorialHands();
 
     void Fields(engine::FieldList& f) override;
 
 protected:
+    void StartStateMachine(IState& first);
+    void TransitionTo(IState& next);
+    void TerminateStateMachine();  // the current step gets no Exit
+
+    int tutorialProgress = 0;  // index of the current step
+
+private:
+    struct Hand {
+        TutorialHandType type = TutorialHandType::Tap;
+        engine::Ref<engine::GameObject> hand;
+        void Fields(engine::FieldList& f);
+    };
+    engine::GameObject* FindHand(TutorialHandType type) const;
+
+    std::vector<Hand> hands;
     engine::Ref<engine::Prefab> tutorialStateMachinePrefab;
-    engine::Ref<StateMachine> tutorialStateMachine;
-    engine::Ref<engine::GameObject> dragTutorialHand, tapTutorialHand;
-    float stateDurationUntilHintIsShown = 5;  // seconds
-    int tutorialProgress = 0;                 // index of the current step
+    engine::Ref<StateMachine> tutorialStateMachine;  // none: not running
+    float stateDurationUntilHintIsShown = 5;         // seconds
 };
 
 }  // namespace game

@@ -2,7 +2,9 @@
 #include "engine/core/componenttype.h"
 #include "game/tutorial/confettibuttonnotification.h"
 #include "game/tutorial/decornavigationnotification.h"
+#include "game/tutorial/guidehandcontroller.h"
 #include "game/tutorial/mapobjectbuilteventnotification.h"
+#include "game/tutorial/markettutorialcontroller.h"
 #include "game/tutorial/navigationbuttonnotification.h"
 #include "game/tutorial/newitemsbadge.h"
 #include "game/tutorial/newitemsinview.h"
@@ -14,7 +16,9 @@
 void game::AddTutorialTypes() {
     engine::Add<ConfettiButtonNotification>("ConfettiButtonNotification");
     engine::Add<DecorNavigationNotification>("DecorNavigationNotification");
+    engine::Add<GuideHandController>("GuideHandController");
     engine::Add<MapObjectBuiltEventNotification>("MapObjectBuiltEventNotification");
+    engine::Add<MarketTutorialController>("MarketTutorialController");
     engine::Add<NavigationButtonNotification>("NavigationButtonNotification");
     engine::Add<NewItemsBadge>("NewItemsBadge");
     engine::Add<NewItemsInView>("NewItemsInView");

@@ -1,31 +1,60 @@
 #include "services/base/pexoverse.h"
 
+#include "engine/core/gameobject.h"
+#include "engine/core/log.h"
 #include "services/ads/adservices.h"
 #include "services/base/abtesting.h"
+#include "services/base/appconfig.h"
+#include "services/base/installtrackers.h"
 #include "services/base/saveddata.h"
+#include "services/base/systemutils.h"
+#include "services/base/timeutils.h"
+#include "services/debug/debugconsole.h"
+#include "services/debug/sdkdebug.h"
 
 namespace services {
 
+namespace {
+constexpr const char* AD_OVERLAY_NAME = "AdOverlay";
+const std::vector<PackageVersion> kPackageVersions{{"Pexoverse Base", "2.1.173", engine::Date{2026, 10, 19}},
+                                                   {"Pexoverse PexoHaptics", "1.1.2", engine::Date{2026, 7, 30}}};
+}  // namespace
+
 void Pexoverse::Created() {
-    if (instance) return object().Destroy();
+    if (instance) return object().DestroyNow();
     instance = this;
+    adOverlay = object().Child(AD_OVERLAY_NAME);
+    SetOverlay(false);
     object().Persist();
+    Init();
+}
+
+void Pexoverse::Init() {
+    engine::LogInfo("Bundle ID: " + SystemUtils::GetBundleID() +
+                    ", platform: " + SystemUtils::GetCurrentPlatformName());
     SavedData::Init();
+    AppConfig::Init();
     ABTesting::Init();
+    InstallTrackers::Init();
+    DebugConsole::AddSDKVersion(kPackageVersions);
+    SDKDebug::InitDebugService(ServiceName::StatsTracker);
 }
 
 void Pexoverse::Update() {
     if (instance.Get() != this) return;
     SavedData::Update();
+    AppConfig::Update();
     AdServices::Update();
+    TimeUtils::Update();
+    SetOverlay(AdServices::IsShowing());
 }
 
-void Pexoverse::AppPaused(bool paused) {
-    if (paused) SavedData::Save();
+void Pexoverse::SetOverlay(bool show) {
+    if (adOverlay) adOverlay->SetActive(show);
 }
 
 void Pexoverse::AppQuit() {
-    SavedData::Save();
+    if (instance.Get() == this) SavedData::Save();
 }
 
 }  // namespace services

@@ -1,15 +1,18 @@
 #pragma once
-// The game on the test bench.
+// The game on the test bench, begun by a player who has been through the first-pet tutorial. Bench(game::StartUp) begins
+// it like a new one.
 
 #include <stdexcept>
 
+#include "game/shell/savedstats.h"
 #include "game/startup.h"
 #include "platform/ads/ads.h"
 #include "tests/bench/bench.h"
 
 class Game : public Bench {
 public:
-    explicit Game(std::string scene = {}, bool graphics = false) : Bench(game::StartUp, std::move(scene), graphics) {}
+    explicit Game(std::string scene = {}, bool graphics = false)
+        : Bench(StartAsKnown, std::move(scene), graphics) {}
 
     // The ad that covers the game, and the frame in which the game hears of it.
     void EndAd(bool completed) {
@@ -17,5 +20,12 @@ public:
         platform::Ads::End(completed);
         Frame();
         Frame();
+    }
+
+private:
+    static void StartAsKnown() {  // what the game has saved since counts more
+        game::StartUp();
+        game::SavedStats::SetStat("tutorial_progress", 8);
+        game::SavedStats::SetStat("market_panel_shown", 1);
     }
 };

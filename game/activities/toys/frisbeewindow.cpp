@@ -55,7 +55,7 @@ engine::Routine FrisbeeWindowController::FrisbeeThrowSequence() {
     co_await engine::Seconds(kLookAfterIt);
     co_await Played(window, "close");
     ShowClosed(false);
-    assignedPet = nullptr;
+    if (assignedPet && assignedPet->GetCurrentActionController() != this) assignedPet = nullptr;  // else on its way
 }
 
 // --- the frisbee -----------------------------------------------------------------------------------------------------

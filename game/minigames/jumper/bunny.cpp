@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/audio/audiosource.h"
+#include "engine/core/input.h"
 #include "engine/core/layers.h"
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
@@ -25,6 +26,7 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
+#include "services/debug/debugconsole.h"
 
 namespace game::jumper {
 
@@ -39,7 +41,7 @@ constexpr const char* IDLE_ANIM = "adult00minigameJumperIdle";
 constexpr const char* RUN_ANIM = "adult00minigameJumperRun";
 constexpr std::array JUMP_ANIMS{"adult00minigameJumper1", "adult00minigameJumper2", "adult00minigameJumper3"};
 constexpr int kBody = 0, kMagnet = 1, kCompanionsShadow = 6;
-constexpr float kAtCenter = 0.05f;
+constexpr float kAtCenter = 0.05f, kEdge = 0.03f;
 constexpr float kParachuteGravity = 0.1f;
 constexpr float kFadeTime = 0.1f;  // seconds
 
@@ -54,6 +56,7 @@ void Bunny::Created() {
 }
 
 void Bunny::Update() {
+    UseKeysOfTesters();
     if (gameOver) return;
     if (HasFallen()) return DeployParachute();
     if (shouldMoveToCenter) WalkToCenter();
@@ -143,7 +146,7 @@ void Bunny::TouchPlatform(PlatformBase& platform, std::span<const engine::Contac
     if (!dynamic_cast<WinPlatform*>(&platform)) respawnPlatformReference = &platform;
     if (!initialEnvironmentApplied || platform.GetEnvironment() != activeEnvironment)
         ApplyEnvironmentChanges(platform.GetEnvironment());
-    if (IsOnTop(points)) LandOn(platform);
+    if (IsOnTop(platform, points)) LandOn(platform);
 
     if (std::ranges::find(platformsTouched, touchedPlatform) == platformsTouched.end())
         platformsTouched.push_back(touchedPlatform);
@@ -152,10 +155,13 @@ void Bunny::TouchPlatform(PlatformBase& platform, std::span<const engine::Contac
     platformsTouched.erase(platformsTouched.begin());
 }
 
-bool Bunny::IsOnTop(std::span<const engine::ContactPoint2D> points) const {
-    return std::ranges::any_of(points, [this](const engine::ContactPoint2D& contact) {
-        const auto hit = engine::Physics2D::Raycast(contact.point - Vec2(0, FLOOR_DETECTION_HEIGHT_MARGIN), {0, -1},
-                                                    floorCollisionDetectionDistance, engine::LayerMask(PLATFORM_LAYER));
+// Also when it has only just caught the edge: the point of contact may lie a hair beside the platform then.
+bool Bunny::IsOnTop(const PlatformBase& platform, std::span<const engine::ContactPoint2D> points) const {
+    return std::ranges::any_of(points, [&](const engine::ContactPoint2D& contact) {
+        const Vec2 inwards(std::copysign(kEdge, platform.object().Position().x - contact.point.x), 0);
+        const auto hit =
+            engine::Physics2D::Raycast(contact.point + inwards - Vec2(0, FLOOR_DETECTION_HEIGHT_MARGIN), {0, -1},
+                                       floorCollisionDetectionDistance, engine::LayerMask(PLATFORM_LAYER));
         return hit && hit->collider->object().tag == PLATFORM_TAG;
     });
 }
@@ -286,6 +292,12 @@ void Bunny::Sound(const char* name) const {
     SoundsController::The().PlayOneShot(name, animController->GetAudioSource(), 1);
 }
 
+void Bunny::UseKeysOfTesters() {
+    if (!services::DebugConsole::IsOpen()) return;
+    if (engine::Input::KeyHeld("Up")) FlyUp();
+    if (engine::Input::KeyHeld("Down")) FlyDown();
+}
+
 void Bunny::Fly(float direction) {
     rb->SetVelocity(Vec2(0));
     rb->SetKinematic(true);
@@ -316,8 +328,6 @@ void Bunny::Fields(engine::FieldList& f) {
 void Bunny::Operations(engine::OperationList& o) {
     Component::Operations(o);
     o("OnJumpPressed", &Bunny::OnJumpPressed);
-    o("FlyUp", &Bunny::FlyUp);
-    o("FlyDown", &Bunny::FlyDown);
 }
 
 }  // namespace game::jumper

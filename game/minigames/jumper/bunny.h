@@ -74,7 +74,7 @@ private:
 
     // --- platforms
     void TouchPlatform(PlatformBase& platform, std::span<const engine::ContactPoint2D> points);
-    bool IsOnTop(std::span<const engine::ContactPoint2D> points) const;
+    bool IsOnTop(const PlatformBase& platform, std::span<const engine::ContactPoint2D> points) const;
     void LandOn(PlatformBase& platform);
     void WalkToCenter();
     void StopHorizontalMovement();
@@ -85,6 +85,7 @@ private:
     bool HasFallen() const;
     void DeployParachute();
 
+    void UseKeysOfTesters();
     void Fly(float direction);
     void Fade(float alpha);
     void PlayWithCompanion(const std::string& animation, const std::string& companions, bool loop);

@@ -25,7 +25,6 @@ void Collectable::Collect() {
     Leave();
     SoundsController::The().PlayOneShot("SN-coins-click", 0.4f);
     if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
-    animControl->SetAnimation("active", 0).SetLoop(true);
     FlyToMoneyPanel();
 }
 
@@ -46,6 +45,7 @@ void Collectable::CollectWithMagnet(const engine::GameObject& bunny) {
 
 void Collectable::Leave() {
     object().SetParent(nullptr);
+    animControl->SetAnimation("active", 0).SetLoop(true);  // without its shadow
 }
 
 // Both ends of its way may move.

@@ -1,6 +1,7 @@
 #include "game/minigames/jumper/levelgenerator.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 
 #include "engine/audio/audiosource.h"
@@ -17,6 +18,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/log.h"
+#include "services/debug/debugconsole.h"
 
 namespace game::jumper {
 
@@ -44,6 +46,7 @@ float RewardFor(PlatformType type) {
 void LevelGenerator::Created() {
     MonoSingleton::Created();
     SetSavedDebugValues();
+    AddCommands();
     for (const EnvironmentAmbience& ambience : environmentsAmbiences) ambience.audioSource->volume = 0;
 }
 
@@ -74,6 +77,7 @@ const LevelGenerator::LevelData& LevelGenerator::GetLevel(int level) const {
 
 const LevelGenerator::LevelData& LevelGenerator::GetDynamicLevel(int level) const {
     const Difficulty difficulty = loopLevelDifficulties[static_cast<std::size_t>(level) % loopLevelDifficulties.size()];
+    Log::Message("-Max levels reached, spawning dynamic level. Difficulty: " + engine::ToString(difficulty), kCyan);
     if (difficulty == Difficulty::Easy) return easyLevelDynamicPreset;
     return difficulty == Difficulty::Hard ? hardLevelDynamicPreset : mediumLevelDynamicPreset;
 }
@@ -85,7 +89,12 @@ float LevelGenerator::LevelData::DrawStartHeight() const {
 
 void LevelGenerator::SetBounds(const LevelParamsSO& params) {
     platformMovementSpeed = params.GetPlatformSpeed();
-    const float distance = std::min(platformMovementSpeed * platformSpeedToBoundsMult, maxBoundsDistance);
+    float distance = platformMovementSpeed * platformSpeedToBoundsMult;
+    if (distance > maxBoundsDistance) {
+        Log::Message(
+            Log::FormatString("Bounds distance too big: {0} changing to: {1}...", {distance, maxBoundsDistance}), kRed);
+        distance = maxBoundsDistance;
+    }
     const engine::Camera& camera = *engine::Camera::Main();
     const Vec3 place = camera.object().Position();
     leftBound = place.x - distance;
@@ -197,6 +206,24 @@ void LevelGenerator::SetSavedDebugValues() {
     };
     parallax = saved(kParallax, defaultParallax);
     parallaxIncrement = saved(kParallaxIncrement, defaultParallaxIncrement);
+}
+
+void LevelGenerator::AddCommands() {
+    const auto add = [](const char* name, const char* help, void (LevelGenerator::*change)(float)) {
+        services::DebugConsole::AddCommand(name, {help, [change](const std::string& line) {
+                                                      const std::string number =
+                                                          line.substr(line.find_last_of(' ') + 1);
+                                                      float share = 0;
+                                                      const char* end = number.data() + number.size();
+                                                      const auto read = std::from_chars(number.data(), end, share);
+                                                      if (read.ec == std::errc() && read.ptr == end)
+                                                          (The().*change)(share);
+                                                  }});
+    };
+    add("jumper_parallax", "How much the background follows the camera, 0 to 1",
+        &LevelGenerator::ChangeParallaxStrength);
+    add("jumper_layers", "How much more each world does than the one below, 0 to 1",
+        &LevelGenerator::ChangeParallaxLayers);
 }
 
 void LevelGenerator::ChangeParallaxStrength(float share) {

@@ -74,6 +74,7 @@ private:
     const LevelData& GetLevel(int level) const;
     const LevelData& GetDynamicLevel(int level) const;
     void SetSavedDebugValues();
+    static void AddCommands();
     void SetBounds(const LevelParamsSO& params);
     static int CalculateLevelReward(const std::vector<SpawnPlatform>& platforms);
     engine::Vec3 GetPlatformPosition() const;  // of the next row

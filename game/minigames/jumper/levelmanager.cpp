@@ -89,7 +89,7 @@ void LevelManager::GameLost() {
         SoundsController::The().PlayOneShot("SN-match2-lose");
         if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
         MiniGameStage::The().OfferContinue();
-    }).Unscaled();
+    });
 }
 
 void LevelManager::OnWatchAdClicked() {

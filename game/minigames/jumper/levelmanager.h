@@ -23,7 +23,6 @@ public:
     bool IsInputAllowed() const { return inputAllowed && !won && !paused; }
     void SetInputAllowed(bool value) { inputAllowed = value; }
     void SetLevelReward(int reward) { rewardAmount = reward; }
-    int GetReward() const { return rewardAmount; }
     void GameWon();
     void GameLost();
     void OnWatchAdClicked();  // to go on after a loss
@@ -61,7 +60,7 @@ private:
     engine::Ref<CameraFollow> vCam;
     engine::Ref<Bunny> bunny;
     engine::Ref<LevelGenerator> levelGenerator;
-    float noMoreLivesPopupDelay = 0.5f;  // seconds, real ones
+    float noMoreLivesPopupDelay = 0.5f;  // seconds
     engine::Ref<engine::GameObject> moneyPanel, coinUI;
     engine::Ref<engine::Label> moneyText;
     engine::Ref<engine::Prefab> coinParticles;

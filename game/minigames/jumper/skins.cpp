@@ -21,11 +21,6 @@ void JumperPetsSkinController::SetMagnetSkin() {
     DressPet();
 }
 
-void JumperPetsSkinController::RemoveMagnetSkin() {
-    magnetIsActive = false;
-    DressPet();
-}
-
 void JumperPetsSkinController::DressPet() const {
     for (const auto& skeleton : skeletonAnimationList) Dress(*skeleton, magnetIsActive);
 }

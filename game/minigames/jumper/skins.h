@@ -10,10 +10,8 @@ class Bunny;
 
 class JumperPetsSkinController : public BasePetsSkinController {
 public:
-    const std::string& GetCurrentSkin() const { return petSkin; }
     void SetHatSkin(const std::string& environment);
-    void SetMagnetSkin();
-    void RemoveMagnetSkin();
+    void SetMagnetSkin();  // its pictures end with the magnet's last motion
 
 private:
     static constexpr const char* MAGNET_POWERUP_SKIN = "MinigameJumperMagnet";

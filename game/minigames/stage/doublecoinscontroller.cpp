@@ -72,14 +72,19 @@ void DoubleCoinsController::AfterAdMethod(bool completed) {
                                          engine::ToString(sceneNameEventPrefix) + "_double_coins", currentReward);
     afterAdEvent.Raise();
     if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(currentReward, 1, false);
-    CountUp();
-}
-
-void DoubleCoinsController::CountUp() {
     SetToDefaultBar();
     if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(COINS_SOUND);
-    engine::tween::Value(this, 0, 1, ANIMATION_DURATION, [this](float share) {
-        const int amount = static_cast<int>(static_cast<float>(currentReward) * (1 + engine::Clamp01(share)));
+    CountUp(currentReward, 2 * currentReward, ANIMATION_DURATION);
+}
+
+void DoubleCoinsController::CountUpReward(float seconds) {
+    ShowAmount(0);
+    CountUp(0, currentReward, seconds);
+}
+
+void DoubleCoinsController::CountUp(int from, int to, float seconds) {
+    engine::tween::Value(this, 0, 1, seconds, [this, from, to](float share) {
+        const int amount = from + static_cast<int>(static_cast<float>(to - from) * engine::Clamp01(share));
         if (amount <= shownAmount) return;
         ShowAmount(amount);
         PulseCoin();

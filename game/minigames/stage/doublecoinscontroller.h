@@ -21,6 +21,7 @@ public:
     void SetToDoubleCoinsBar();
     void SetToDefaultBar();
     void SetCurrentReward(int reward);
+    void CountUpReward(float seconds);  // instead of showing it at once
     void OnWatchAdClicked();
 
     void Created() override { Initialize(); }
@@ -33,7 +34,7 @@ private:
 
     void AfterAdMethod(bool completed);
     void LayOut(bool offered);
-    void CountUp();
+    void CountUp(int from, int to, float seconds);
     void ShowAmount(int amount);
     void PulseCoin();
 

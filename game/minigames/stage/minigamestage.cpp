@@ -52,6 +52,10 @@ void MiniGameStage::EndOffer() {
 
 void MiniGameStage::Lose(int coins) {
     if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(coins, false);
+    ShowLoss(coins);
+}
+
+void MiniGameStage::ShowLoss(int coins) {
     coinsLostText->SetText("+" + std::to_string(coins));
     lossPanel->SetActive(true);
     Sound("SN-match2-lose");

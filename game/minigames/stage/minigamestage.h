@@ -27,10 +27,11 @@ public:
     void ShowWin(int coins);     // the same for coins that wait there already
     void OfferContinue();
     void CloseOffer();
-    void Lose(int coins);  // paid at once
-    void EndOffer();       // its time is up, or it was declined
-    void PlayAgain();      // the level from its beginning
-    void ClosePanels();    // where the next level begins in the same scene
+    void Lose(int coins);      // paid at once
+    void ShowLoss(int coins);  // the same for coins that were paid already
+    void EndOffer();           // its time is up, or it was declined
+    void PlayAgain();          // the level from its beginning
+    void ClosePanels();        // where the next level begins in the same scene
 
     void AppPaused(bool paused) override;  // who looks away finds the game paused
     void Fields(engine::FieldList& f) override;

@@ -55,6 +55,17 @@ TEST_F(Physics2DTest, OneWayPlatformReportsEachPassageAndEachLandingOnce) {
     EXPECT_GT(pet.Position().x, -0.5f);
 }
 
+TEST_F(Physics2DTest, MovedBodyStaysThereAlsoWhenItIsShownBeforeTheNextStep) {
+    GameObject& pet = AddPet({0, 5, 0});
+    Steps(3);
+    Physics2D::Show(0.4f);
+    pet.SetPosition({7, 5, 0});
+    Physics2D::Show(0.7f);
+    Physics2D::Show(0.9f);
+    Steps(1);
+    EXPECT_FLOAT_EQ(pet.Position().x, 7);
+}
+
 TEST_F(Physics2DTest, MovingPlatformCarriesWhatStandsOnIt) {
     GameObject& platform = Place("platform", {0, 0, 0});
     Box(platform, {4, 0.3f}).SetOneWay(true);

@@ -102,6 +102,20 @@ TEST_F(Climb, IsLostOnceAndPaysOnce) {
     EXPECT_TRUE(game.Shows("/Game/Panels/Loss/Again"));
 }
 
+TEST_F(Climb, OffersNothingWhileItIsPaused) {
+    PutOn(Row(2));
+    Row(3).object().SetActive(false);
+    game.Tap("/Interface/Jump");
+    game.RunUntil([] { return Pet().IsGameOver(); });
+    game.Run(1300ms);  // on the parasol
+    game.Tap("Pause");
+    game.Run(3s);
+    EXPECT_FALSE(game.Shows("/Game/Panels/Continue/Watch"));
+    game.Tap("/Game/Panels/Pause/Resume");
+    game.Run(2s);
+    EXPECT_TRUE(game.Shows("/Game/Panels/Continue/Watch"));
+}
+
 TEST_F(Climb, GoesOnWhereTheBunnyFell) {
     game.Run(35s);  // without films at first
     const float height = Row(2).object().Position().y;
@@ -129,6 +143,19 @@ TEST_F(Climb, StaysWonWhateverIsTapped) {
     EXPECT_TRUE(game.Shows("/Game/Panels/Win/Next"));
     EXPECT_FALSE(game.Shows("/Game/Panels/Continue/Watch"));
     EXPECT_EQ(game::SavedStats::GetStat(kLevel), 8);
+}
+
+TEST_F(Climb, LandsAlsoOnTheVeryEdge) {
+    for (int i = 0; i < 12; ++i) {
+        PlatformBase& platform = Row(1);
+        platform.SetMoveState(false);
+        const float edge = 1.85f - 0.002f * static_cast<float>(i);  // half of the platform and of the feet
+        Pet().object().SetPosition(platform.object().Position() + engine::Vec3(edge, 2, 0));
+        game.Run(300ms);
+        const bool stands = Pet().object().Position().y > platform.object().Position().y + 1.1f;
+        EXPECT_EQ(stands, Pet().IsTouchingGround()) << edge;
+        if (!stands) PlayLevel(game, 7);
+    }
 }
 
 TEST_F(Climb, CrackedGroundHoldsForAWhile) {

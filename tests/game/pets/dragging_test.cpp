@@ -8,6 +8,7 @@
 #include "engine/render/camera.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/touch/objectdragcontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -119,6 +120,20 @@ TEST_P(DraggingInRoom, DroppedOnAToyItPlays) {
 
 INSTANTIATE_TEST_SUITE_P(Rooms, DraggingInRoom, testing::Values("DogRoom", "CatRoom", "BunnyRoom"),
                          [](const auto& info) { return info.param; });
+
+TEST_F(Dragging, NoToyCallsItOutOfTheHand) {
+    Puppy().SetPosition({-5, 0, 1});
+    CameraMovementController::Instance()->UpdateHorizontalPosition(-6);
+    play.Run(300ms);
+    engine::GameObject& machine = play.Find("/Toys/BallsMachine");
+    Carry(OnScreen(machine.Position() + engine::Vec3(0, 0.5f, 0)));
+    machine.Get<ObjectDragController>()->PlaceObject();
+    play.Run(500ms);
+    EXPECT_EQ(Puppy().GetCurrentState(), PetState::Dragged);
+    play.Release();
+    play.Run(1s);
+    EXPECT_EQ(Puppy().GetCurrentState(), PetState::BallsMachine);
+}
 
 TEST_F(Dragging, WithAnotherNeedItRefusesTheBowl) {
     Puppy().AskSpecificNeed(PetState::Eating);

@@ -61,6 +61,9 @@ TEST_F(GardenTutorial, LeadsFromTheSeedToTheCompanion) {
     play.Run(1s);
     ChooseFrog();
     play.RunUntil([&] { return play.IsOn("HatchHint"); });
+    play.Tap("/Interface/Vegetables/List/Row/Radish");
+    play.Run(500ms);
+    EXPECT_NEAR(play.Find("/Camera").Position().x, play.Find("Basket1").Position().x, 0.1) << "nothing leads away";
     Crack(5);
     for (int i = 0; i < 8; ++i) {
         play.Run(500ms);

@@ -73,6 +73,18 @@ TEST(Frisbee, FliesForAnotherDogWhenTheFirstIsLifted) {
     EXPECT_EQ(other.GetCurrentState(), PetState::FrisbeeChasing);
 }
 
+TEST(Frisbee, IsThrownAgainForADogThatWasStillOnItsWay) {
+    Game play("DogRoom");
+    Prepare(play, Stage::Adult);
+    Puppy().SetPosition({-18, 0, 1.6f});
+    Puppy().SetWalkToAction(Window(PetState::FrisbeeWindow));
+    CameraMovementController::Instance()->UpdateHorizontalPosition(18);
+    play.Run(100ms);
+    play.Tap("/Toys/FrisbeeWindow");
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::FrisbeeWindow; }, 40s);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::FrisbeeChasing; }, 10s);
+}
+
 TEST(Laser, IsHuntedByTheNearestCatUntilTheRaccoonGoesHome) {
     Game play("CatRoom");
     Prepare(play, Stage::Adult);

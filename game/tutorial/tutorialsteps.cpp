@@ -1,0 +1,275 @@
+#include "game/tutorial/tutorialsteps.h"
+
+#include "engine/core/gameobject.h"
+#include "engine/core/time.h"
+#include "game/decor/giftboxcontroller.h"
+#include "game/decor/giftitem.h"
+#include "game/economy/playercontroller.h"
+#include "game/hud/buttonscontroller.h"
+#include "game/hud/camerapositionhints.h"
+#include "game/market/marketcontroller.h"
+#include "game/pets/petuimodule.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/tutorial/tutorialcontroller.h"
+#include "game/ui/panelscontroller.h"
+
+namespace game {
+
+using engine::Vec3;
+using HandType = TutorialController::TutorialHandType;
+
+namespace {
+
+constexpr float kSleepTime = 5;                 // seconds
+constexpr Vec3 kMiddleOfThing{0, 0.9f, -0.6f};  // from where it stands, towards the player
+constexpr Vec3 kMiddleOfRoom{5, 0, 0};          // arcade, market and toys are in view from there
+
+TutorialController& Tutorial() {
+    return TutorialController::The();
+}
+
+}  // namespace
+
+// --- what they share -------------------------------------------------------------------------------------------------
+
+TutorialStateBase::TutorialStateBase(RoomPetBehaviour& pet, GiftItem* giftBox) : petBehavior(&pet), giftBox(giftBox) {}
+
+void TutorialStateBase::Enter() {
+    elapsedTimeWithoutHints = 0;
+}
+
+void TutorialStateBase::Update() {
+    if (CheckForTransitionCondition()) {
+        Finish();
+        return;
+    }
+    HandleTutorialHandHints();
+    HandleCameraHints();
+}
+
+void TutorialStateBase::Exit() {
+    Tutorial().HideTutorialHands();
+    CameraPositionHints::The().DisableHints();
+}
+
+void TutorialStateBase::Finish() {
+    Tutorial().FinishTutorialState();
+}
+
+PetUiModule& TutorialStateBase::Signs() const {
+    return *petBehavior->GetUiModule();
+}
+
+bool TutorialStateBase::Waited() {
+    if (!GameManager::The().IsGamePaused()) elapsedTimeWithoutHints += engine::Time::Delta();
+    return elapsedTimeWithoutHints > Tutorial().GetStateDurationUntilHintIsShown();
+}
+
+void TutorialStateBase::PointAtBubble() {
+    const bool isShown = Signs().NeedTagIsActive();
+    if (isShown && !Waited()) return;
+    if (isShown && petBehavior->GetCurrentState() != PetState::Dragged) {
+        Tutorial().ShowTutorialHand(HandType::Tap, Signs().GetNeedTagTransform()->Position());
+    } else if (elapsedTimeWithoutHints > Tutorial().GetStateDurationUntilHintIsShown()) {
+        elapsedTimeWithoutHints = 0;
+        Tutorial().HideTutorialHands();
+    }
+}
+
+void TutorialStateBase::PointAtThing(const GiftItem& wrapped) {
+    Tutorial().ShowTutorialHand(HandType::Tap, wrapped.object().Position() + kMiddleOfThing);
+}
+
+void TutorialStateBase::ShowArrow(Vec3 target) {
+    if (arrowHintEnabled || !giftBox) return;
+    arrowHintEnabled = true;
+    CameraPositionHints::The().ShowArrowHint(target, !giftBox->WasUnboxed());
+}
+
+// --- hatching --------------------------------------------------------------------------------------------------------
+
+void TutorialHatchState::Enter() {
+    TutorialStateBase::Enter();
+    CameraMovementController::The().UpdateHorizontalPosition(petBehavior->object().Position().x);
+}
+
+bool TutorialHatchState::CheckForTransitionCondition() {
+    return petBehavior->GetStage() != Stage::Baby;
+}
+
+void TutorialHatchState::HandleTutorialHandHints() {
+    const engine::GameObject& button = *Signs().GetHatchButtonTransform();
+    if (Waited() && button.IsActive()) Tutorial().ShowTutorialHand(HandType::Tap, button.Position());
+}
+
+// --- needs -----------------------------------------------------------------------------------------------------------
+
+TutorialNeedStateBase::TutorialNeedStateBase(RoomPetBehaviour& pet, GiftItem* giftBox, PetState need)
+    : TutorialStateBase(pet, giftBox), needState(need) {}
+
+void TutorialNeedStateBase::Enter() {
+    TutorialStateBase::Enter();
+    petBehavior->AskSpecificNeed(needState);
+}
+
+void TutorialNeedStateBase::Update() {
+    TutorialStateBase::Update();
+    const int open = petBehavior->GetCurrentNeedIndex();
+    if (open >= 0 && petBehavior->Needs()[static_cast<std::size_t>(open)].GetValue() > 0)
+        petBehavior->LockAllStats(nullptr);  // answered: no other one interrupts the tutorial
+}
+
+bool TutorialNeedStateBase::CheckForTransitionCondition() {
+    return petBehavior->GetNeed(needState)->GetValue() > 0 && petBehavior->GetCurrentState() != needState;
+}
+
+void TutorialNeedStateBase::HandleCameraHints() {
+    if (giftBox) ShowArrow(giftBox->object().Position());
+}
+
+// --- sleep -----------------------------------------------------------------------------------------------------------
+
+TutorialSleepState::TutorialSleepState(RoomPetBehaviour& pet, GiftItem* bed)
+    : TutorialNeedStateBase(pet, bed, PetState::Sleeping) {}
+
+void TutorialSleepState::Update() {
+    if (isSleepTimerEnabled) {
+        petBehavior->UpdateUITimers();
+    } else if (petBehavior->IsInBed()) {
+        isSleepTimerEnabled = true;
+        petBehavior->SetSleepTime(kSleepTime, 0);
+        petBehavior->EnableUiModule();
+        petBehavior->UpdateUITimers();
+    }
+    TutorialNeedStateBase::Update();
+}
+
+void TutorialSleepState::Exit() {
+    Signs().DisableWakeUpButton();  // the timer that has run out has brought it back
+    TutorialNeedStateBase::Exit();
+}
+
+void TutorialSleepState::HandleTutorialHandHints() {
+    if (!petBehavior->IsInBed()) {
+        PointAtBubble();
+    } else if (Signs().WakeUpButtonEnabled()) {
+        Tutorial().ShowTutorialHand(HandType::Tap, Signs().GetWakeUpButtonTransform()->Position());
+    } else {
+        Tutorial().HideTutorialHands();
+    }
+}
+
+// --- the arcade ------------------------------------------------------------------------------------------------------
+
+TutorialArcadeState::TutorialArcadeState(RoomPetBehaviour& pet, GiftItem* arcade, int priceOfFirstPet)
+    : TutorialStateBase(pet, arcade), priceOfFirstPet(priceOfFirstPet) {}
+
+void TutorialArcadeState::Enter() {
+    TutorialStateBase::Enter();
+    petBehavior->LockAllStats(nullptr);
+}
+
+void TutorialArcadeState::Exit() {
+    CameraMovementController::The().SetDefaultClamp();
+    Tutorial().SetBathroomWalkClamps();
+    const int missing = priceOfFirstPet - PlayerController::GetPlayer()->GetMoney();
+    if (missing > 0) PlayerController::The().PerformMoneyAddition(missing);
+    TutorialStateBase::Exit();
+}
+
+bool TutorialArcadeState::CheckForTransitionCondition() {
+    return petBehavior->CameBackFromMiniGame();
+}
+
+void TutorialArcadeState::HandleTutorialHandHints() {
+    const bool isChoosing = PanelsController::The().IsMiniGamePanelActive();
+    if (isChoosing)
+        Tutorial().ShowTutorialUIHand(HandType::Minigames);
+    else if (giftBox)
+        PointAtThing(*giftBox);
+}
+
+void TutorialArcadeState::HandleCameraHints() {
+    ShowArrow(kMiddleOfRoom);
+}
+
+// --- petting ---------------------------------------------------------------------------------------------------------
+
+void TutorialCloseUpState::Enter() {
+    TutorialStateBase::Enter();
+    petBehavior->SetMaxTimeSinceLastCloseUp();
+}
+
+void TutorialCloseUpState::Exit() {
+    TutorialStateBase::Exit();
+    petBehavior->ResetCloseUpTimer();
+}
+
+bool TutorialCloseUpState::CheckForTransitionCondition() {
+    isCloseUpActionControllerApplied |= petBehavior->GetStateAfterWalking() == PetState::Closeup;
+    return isCloseUpActionControllerApplied && !petBehavior->GetCurrentActionController();
+}
+
+// --- the market ------------------------------------------------------------------------------------------------------
+
+void TutorialMarketState::Enter() {
+    TutorialStateBase::Enter();
+    petBehavior->LockAllStats(nullptr);
+    ButtonsController::The().EnableMarketButton();
+    GiftBoxController::The().SpawnInitialItemGiftBoxes();
+}
+
+bool TutorialMarketState::CheckForTransitionCondition() {
+    const MarketController& market = MarketController::The();
+    if (market.IsMarketActive() && !wasMarketOpened) {
+        wasMarketOpened = true;
+        Tutorial().SendFinishedTutorialEvent();
+        CameraPositionHints::The().DisableHints();
+        Tutorial().HideTutorialHands();
+    }
+    if (!wasMarketOpened) return false;
+    if (market.GetLastPurchasedItem()) lastPurchasedItem = market.GetLastPurchasedItem();
+    return lastPurchasedItem ? lastPurchasedItem->WasUnboxed() : !market.IsMarketActive();
+}
+
+void TutorialMarketState::Finish() {
+    Tutorial().FinishTutorial();
+}
+
+void TutorialMarketState::HandleTutorialHandHints() {
+    const bool isShopping = MarketController::The().IsMarketActive();
+    const engine::Ref<GiftItem>& target = lastPurchasedItem && !isShopping ? lastPurchasedItem : giftBox;
+    if (target) PointAtThing(*target);
+}
+
+void TutorialMarketState::HandleCameraHints() {
+    ShowArrow(kMiddleOfRoom);
+}
+
+// --- a toy -----------------------------------------------------------------------------------------------------------
+
+void TutorialGiftState::Enter() {
+    TutorialStateBase::Enter();
+    petBehavior->LockAllStats(nullptr);
+}
+
+bool TutorialGiftState::CheckForTransitionCondition() {
+    return giftBox->WasUnboxed();
+}
+
+void TutorialGiftState::Finish() {
+    Exit();
+    Tutorial().FinishTutorial();
+}
+
+void TutorialGiftState::HandleTutorialHandHints() {
+    PointAtThing(*giftBox);
+}
+
+void TutorialGiftState::HandleCameraHints() {
+    ShowArrow(kMiddleOfRoom);
+}
+
+}  // namespace game

@@ -1,0 +1,224 @@
+// A child who has never seen the game, and cannot read: it follows the hands, arrows and presents from the egg to the
+// market. SHOTS=folder saves the stations of the play as pictures, for who wants to look.
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "engine/render/camera.h"
+#include "game/economy/playercontroller.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/startup.h"
+#include "game/tutorial/tutorialcontroller.h"
+#include "tests/bench/bench.h"
+
+using namespace game;
+
+namespace {
+
+enum Step { Hatching, Eating, Drinking, Sleeping, Arcade, Toilet, Bathing, Petting, Market, Over };
+
+int Now() {
+    return SavedStats::GetStat("tutorial_progress");
+}
+
+RoomPetBehaviour& Puppy() {
+    return *RoomPetBehaviour::PetsInRoom().at(0);
+}
+
+bool IsIn(const char* scene) {
+    return engine::World::ActiveScene() == scene;
+}
+
+class FirstDay : public testing::Test {
+protected:
+    FirstDay() { PressPlay(); }
+
+    void PressPlay() {
+        play.Run(1s);
+        play.Tap("Play");
+        play.Run(2s);
+    }
+    void Shoot(const std::string& name) {
+        if (const char* folder = std::getenv("SHOTS"))
+            play.SaveScreenshot(std::string(folder) + "/" + std::to_string(100 + shots++) + "-" + name + ".png");
+    }
+    void FollowArrow() {
+        play.Run(500ms);
+        for (const char* arrow : {"/Interface/Hints/Left", "/Interface/Hints/Right"}) {
+            if (!play.Shows(arrow)) continue;
+            play.Tap(arrow);
+            play.Run(1200ms);
+        }
+    }
+
+    // Does what the hands and presents of the current step say.
+    void Follow() {
+        const int step = Now();
+        switch (step) {
+            case Hatching:
+                play.RunUntil([&] { return play.Shows("Hatch"); });
+                Shoot("hatch");
+                play.Tap("Hatch");
+                break;
+            case Arcade:
+                VisitArcade();
+                break;
+            case Petting:
+                play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Closeup; });
+                play.Run(8s);
+                Shoot("petting");
+                play.Press(play.PlaceOf("CloseUp"));
+                play.RunUntil([] { return Puppy().GetCurrentState() != PetState::Closeup; });
+                play.Release();
+                break;
+            case Market:
+                return;
+            default:
+                AnswerNeed();
+        }
+        play.RunUntil([&] { return Now() == step + 1; }, 60s);
+        play.Run(1s);
+    }
+
+    void AnswerNeed() {
+        play.RunUntil([&] { return play.Shows("Need"); });
+        play.Run(6s);
+        Shoot("need");
+        play.Tap("Need");
+        if (Now() != Sleeping) return;
+        play.RunUntil([] { return Puppy().IsInBed(); });
+        play.Run(1s);
+        Shoot("sleeping");
+        play.RunUntil([&] { return play.Shows("WakeUp"); });
+        play.Run(200ms);
+        Shoot("wake");
+        play.Tap("WakeUp");
+    }
+
+    void VisitArcade() {
+        FollowArrow();
+        Shoot("arcade");
+        if (play.Shows("ArcadeGift")) play.Tap("ArcadeGift");
+        play.Run(1s);
+        play.Tap("/Arcade");
+        play.Run(1s);
+        Shoot("games");
+        play.Tap("/Interface/Panels/Arcade/Games/Runner");
+        play.RunUntil([] { return IsIn("Runner"); });
+        play.Run(2s);
+        ScenesManagement::The().LoadScene(Scenes::DogRoom, true);
+        play.RunUntil([] { return IsIn("DogRoom"); });
+    }
+
+    void CloseIntroduction() {
+        const char* close = "/Interface/Panels/IntroduceMarket/Close";
+        play.RunUntil([&] { return play.Shows(close); });
+        play.Run(1s);
+        play.Tap(close);
+        play.Run(500ms);
+    }
+
+    Bench play{StartUp, "DogRoom", std::getenv("SHOTS") != nullptr};
+    int shots = 0;
+};
+
+}  // namespace
+
+TEST_F(FirstDay, LeadsFromTheEggToTheMarket) {
+    while (Now() < Market) {
+        EXPECT_EQ(play.Shows("/Interface/Left/Arcade"), Now() >= Arcade) << Now();
+        EXPECT_FALSE(play.Shows("/Interface/Left/Market")) << Now();
+        Follow();
+    }
+    EXPECT_GE(PlayerController::GetPlayer()->GetMoney(), 40) << "enough for another pet";
+    CloseIntroduction();
+    EXPECT_TRUE(play.Shows("/Interface/Left/Market"));
+    FollowArrow();
+    Shoot("stall");
+    play.Tap("StallGift");
+    play.Run(1s);
+    play.Tap("/Market/Stall");
+    play.Run(4s);
+    Shoot("market");
+    ASSERT_TRUE(play.Find("BuyHand").IsActive());
+    play.Tap(play.Find("BuyHand").Parent()->name);
+    play.RunUntil([&] { return play.Find("ExitHand").IsActive(); });
+    Shoot("exit");
+    play.Tap("/Interface/Panels/Market/Exit");
+    play.Run(4s);
+    Shoot("bought");
+    EXPECT_TRUE(TutorialController::The().IsTutorialInProgress()) << "the present is still to be opened";
+    play.Tap("LavaLampGift");
+    play.Run(2s);
+    Shoot("over");
+    EXPECT_EQ(Now(), Over);
+    EXPECT_TRUE(TutorialController::KnowsTheGame());
+    EXPECT_FALSE(std::ranges::all_of(Puppy().Needs(), &PetNeed::GetLocked)) << "it goes on to need its player";
+}
+
+TEST_F(FirstDay, GoesOnWhereItWasLeft) {
+    for (int step = Hatching; step < Market; ++step) {
+        ASSERT_EQ(Now(), step);
+        play.Run(4s);
+        play.Restart();
+        PressPlay();
+        Shoot("again");
+        if (step == Petting) break;  // who comes back has been petted enough
+        if (step == Sleeping) {
+            play.Tap("Need");
+            play.RunUntil([] { return Puppy().IsInBed(); });
+            play.Restart();
+            PressPlay();
+            Shoot("again-in-bed");
+            play.RunUntil([&] { return play.Shows("WakeUp"); });
+            play.Tap("WakeUp");
+            play.RunUntil([] { return Now() == Arcade; });
+        } else {
+            Follow();
+        }
+    }
+    CloseIntroduction();
+    play.Tap("/Interface/Left/Market");
+    play.Run(4s);
+    play.Restart();
+    PressPlay();
+    EXPECT_EQ(Now(), Over);
+    EXPECT_FALSE(TutorialController::The().IsTutorialInProgress());
+}
+
+TEST_F(FirstDay, NothingElseThatIsDoneFirstStopsIt) {
+    while (Now() < Petting) {
+        SCOPED_TRACE(Now());
+        if (Now() != Hatching) {  // carries the pet away from what it wants
+            play.RunUntil([] { return !Puppy().IsBusy(); });
+            const engine::Vec3 place = Puppy().object().Position() + engine::Vec3(0, 0.5f, 0);
+            const engine::Vec2 pet(engine::Camera::Main()->WorldToScreen(place));
+            play.Drag(pet, pet + engine::Vec2(200, -60), 1s);
+            play.Run(1s);
+        }
+        Shoot("carried");
+        play.Tap("/Interface/Places/Map");
+        play.RunUntil([] { return IsIn("MainMap"); });
+        play.Run(3s);
+        Shoot("map");
+        play.Tap("/Interface/Home");
+        play.RunUntil([] { return IsIn("DogRoom"); });
+        play.Run(2s);
+        Shoot("back");
+        Follow();
+    }
+}
+
+TEST_F(FirstDay, CanBeSkippedByTesters) {
+    TutorialController::The().TestFinishTutorial();
+    CloseIntroduction();
+    EXPECT_TRUE(TutorialController::KnowsTheGame());
+    EXPECT_TRUE(play.Shows("/Interface/Left/Arcade"));
+    play.RunUntil([&] { return play.Shows("Hatch"); });
+    play.Tap("Hatch");
+    play.RunUntil([&] { return play.Shows("StallGift"); });
+}
