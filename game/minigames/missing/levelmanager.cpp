@@ -245,7 +245,7 @@ void LevelManager::ReturnItemsToTable() const {
 void LevelManager::ItemPlacedBackToTable(DroppedItem& item) {
     finalItemsOnTable.push_back(&item);
     --itemsLeftToPlace;
-    SoundsController::The().PlayOneShot("SN-match2-tile-pop");
+    SoundsController::The().PlayRandom("SN-match2-tile-pop");
     itemPlacedParticles->Instantiate().SetPosition(item.object().Position());
 }
 
