@@ -83,6 +83,7 @@ void HolidayPassController::SaveCards() {
 
 void HolidayPassController::Started() {
     nextDay = Today().AddDays(1);
+    EnableOrDisableCalendarButton();  // not every scene has a HUD that does it
 }
 
 int HolidayPassController::GetCardIndex(const HolidayPassCardBase& card) const {
