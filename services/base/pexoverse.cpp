@@ -9,6 +9,7 @@
 #include "services/base/saveddata.h"
 #include "services/base/systemutils.h"
 #include "services/base/timeutils.h"
+#include "services/debug/console.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
 
@@ -27,6 +28,7 @@ void Pexoverse::Created() {
     SetOverlay(false);
     object().Persist();
     Init();
+    Console::Create(object());
 }
 
 void Pexoverse::Init() {
