@@ -4,12 +4,14 @@
 #include "services/base/appconfig.h"
 #include "services/base/deeplinkingmanager.h"
 #include "services/base/pexoverse.h"
+#include "services/base/uiwebview.h"
 
 namespace services {
 
 void AddServiceTypes() {
     engine::Add<DeepLinkingManager>("DeepLinkingManager");
     engine::Add<Pexoverse>("Pexoverse");
+    engine::Add<UIWebView>("UIWebView");
     engine::AddData<AppConfigObject>("AppConfigObject");
     engine::AddData<DeepLinkConfigObject>("DeepLinkConfigObject");
 }

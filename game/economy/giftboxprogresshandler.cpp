@@ -15,6 +15,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/tutorial/newitem.h"
 
 namespace game {
 
@@ -260,6 +261,7 @@ void GiftBoxProgressHandler::OnClothesArrived() {
         engine::tween::Scale(*dressupUIBtn, size * 1.3f, kButtonPulse).PingPong(2);
     }
     clothesGainedParticles->Instantiate(dressupUIBtn.Get());
+    NewItem::OnChanged().Raise();  // the button wears its badge
 }
 
 void GiftBoxProgressHandler::Fields(engine::FieldList& f) {

@@ -23,6 +23,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
+#include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/tweenanimator.h"
 #include "services/ads/adservices.h"
@@ -113,6 +114,7 @@ void MarketController::SetupMarket() {
 }
 
 void MarketController::MovePetsFromScene() {
+    enterTime = TimeAway::Now();
     for (const auto& ref : std::vector(RoomPetBehaviour::PetsInRoom())) {
         if (!ref) continue;
         ref->PrepareForDecor();
@@ -181,6 +183,7 @@ void MarketController::LetAssignedPetGo() {
 void MarketController::MovePetsToScene() {
     for (const auto& ref : std::vector(RoomPetBehaviour::PetsInRoom()))
         if (ref) ref->ReturnPetToScene();
+    TimeAway::Credit(enterTime);
 }
 
 void MarketController::LeaveMarket() {

@@ -16,8 +16,10 @@ public:
 
 private:
     static void Init();
+    static void SetOverlay(bool show);  // while an ad plays, nothing else can be touched
 
     static inline engine::Ref<Pexoverse> instance;
+    static inline engine::Ref<engine::GameObject> adOverlay;
 };
 
 }  // namespace services

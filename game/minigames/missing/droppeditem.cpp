@@ -46,7 +46,7 @@ void DroppedItem::FlyBackToTable() {
     MoveToLayer(object(), 0);
     checkmark->SetActive(false);
     object().SetPosition(Vec3(start, 0));
-    DisableShadow();
+    SetShadowActive(false);
     flyUpParticleGO->SetActive(true);
     FadeIn();
     const float duration = LevelManager::The().itemFlyUpDuration;
@@ -56,7 +56,7 @@ void DroppedItem::FlyBackToTable() {
         object().SetPosition({place.x, place.y + flyUpCurve.At(way), 0});
     }).OnComplete([this] {
         Need<engine::SpriteRenderer>().sortingOrder = sortingOrderAfterFlyingUp;
-        shadow->SetActive(true);
+        SetShadowActive(true);
         flyUpParticleGO->SetActive(false);
         Land();
         LevelManager::The().ItemPlacedBackToTable(*this);

@@ -15,7 +15,7 @@ public:
     void SetSprite(engine::Ref<engine::Sprite> picture);
     bool IsTarget() const { return isTarget; }
     void SetTarget(bool value) { isTarget = value; }
-    void DisableShadow() { shadow->SetActive(false); }
+    void SetShadowActive(bool active) { shadow->SetActive(active); }
     void Land();  // gives way a little and springs back
 
     void Fields(engine::FieldList& f) override;

@@ -15,7 +15,7 @@ constexpr float kSizeInBox = 0.55f;
 
 void InitialItem::Drop(float duration) {
     hitParticles->Instantiate().SetPosition(object().Position());
-    DisableShadow();
+    SetShadowActive(false);
     trails->SetActive(true);
     for (engine::TrailRenderer* trail : trails->GetAllInChildren<engine::TrailRenderer>())
         trail->time = engine::Random::Range(trailTimeRange.x, trailTimeRange.y);

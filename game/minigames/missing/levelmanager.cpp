@@ -137,6 +137,7 @@ engine::Routine LevelManager::PlaceItemsOnConveyor() {
     for (auto item = items.rbegin(); item != items.rend(); ++item, slideTime += step) {
         const Vec2 place((*item)->object().Position());
         (*item)->object().SetPosition({place.x - wayBack, currentDropPosY, 0});
+        (*item)->SetShadowActive(false);
         Start(DropOnConveyor(*item, place, slideTime, fallTime));
     }
     RunConveyor(true);
@@ -151,6 +152,7 @@ engine::Routine LevelManager::DropOnConveyor(Ref<InitialItem> item, Vec2 place, 
     tween::MoveY(thing, place.y, fallTime).Ease(Ease::InQuad);
     while (tween::IsTweening(thing)) co_await NextFrame();
     PlayFruitDrop();
+    item->SetShadowActive(true);
     item->Land();
     co_await MoveItemInConveyor(item, place.x);
     --itemsLeftToMoveInStartPos;
@@ -243,7 +245,7 @@ void LevelManager::ReturnItemsToTable() const {
 void LevelManager::ItemPlacedBackToTable(DroppedItem& item) {
     finalItemsOnTable.push_back(&item);
     --itemsLeftToPlace;
-    SoundsController::The().PlayOneShot("SN-match2-tile-pop");
+    SoundsController::The().PlayRandom("SN-match2-tile-pop");
     itemPlacedParticles->Instantiate().SetPosition(item.object().Position());
 }
 
@@ -258,7 +260,7 @@ engine::Routine LevelManager::DropItemToJuicer(Ref<IItem> item) {
     co_await MoveItemInConveyor(item, conveyorEdgePosX);
     engine::GameObject& thing = item->object();
     const Vec2 start(thing.Position());
-    item->DisableShadow();
+    item->SetShadowActive(false);
     tween::Cancel(thing);
     tween::RotateZ(thing, kTurnInFall, kDropToJuicer);
     tween::Scale(thing, thing.LocalScale() * kSizeInJuicer, kDropToJuicer);

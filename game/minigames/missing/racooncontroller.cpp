@@ -29,9 +29,10 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr int kBody = 0, kClawTrack = 1;
-constexpr float kRodOverlap = 0.94f;                         // where the claw sits on the rod, in lengths of it
-constexpr float kTurnSpeed = 500;                            // degrees per second
-constexpr float kChooseFoodStart = 0.35f;                    // seconds into the sound
+constexpr float kRodOverlap = 0.94f;       // where the claw sits on the rod, in lengths of it
+constexpr float kClawLength = 0.7f;        // units from the end of the rod to the middle of what it holds
+constexpr float kTurnSpeed = 500;          // degrees per second
+constexpr float kChooseFoodStart = 0.35f;  // seconds into the sound
 constexpr float kFallShare = 1.54f, kExtensionShare = 1.5f;  // in times that the rod needs
 
 std::string Numbered(const char* name, int count) {
@@ -86,7 +87,7 @@ engine::Routine RacoonController::GrabItem(Ref<InitialItem> item) {
     SoundsController::The().PlayOneShot(Numbered("SN-racoon-breadBoxFood", 5));
     animControl->SetAnimation("breadBoxClawExtension", kClawTrack)
         .SetDuration(baseClawExtendDuration * kExtensionShare);
-    const float length = engine::Distance(clawRod->Position(), aim) / clawHeight;
+    const float length = (engine::Distance(clawRod->Position(), aim) - kClawLength) / clawHeight;
     tween::Scale(*clawRod, Vec3(length, 1, 1), baseClawExtendDuration).Ease(engine::Ease::InQuad);
     co_await Seconds(baseClawExtendDuration);
 

@@ -124,6 +124,17 @@ TEST_F(Market, FillsTheStockOfConfetti) {
     EXPECT_EQ(game.Find("/Interface/Panels/Market/Confetti").LocalScale(), engine::Vec3(0));
 }
 
+TEST_F(Market, EggsRipenMeanwhile) {
+    game.Find("/Pets/dalmatian holder/dalmatian").SetActive(true);
+    game.Run(100ms);
+    RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(1);
+    egg.SetHatchTime(1000, 0);
+    Open();
+    game.Run(60s, 100ms);
+    Close();
+    EXPECT_NEAR(egg.GetHatchTime(), 1000 - 66, 2);
+}
+
 TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {
     const engine::Vec3 place = Puppy().object().Position();
     Open();
