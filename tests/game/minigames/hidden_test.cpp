@@ -6,6 +6,7 @@
 
 #include <limits>
 #include <map>
+#include <random>
 
 #include "engine/core/input.h"
 #include "engine/skeleton/skeletonanimation.h"
@@ -185,6 +186,22 @@ TEST(HiddenBunniesFromTheArcade, FlyToThePlayersOwnBunny) {
     game.Tap("/Game/Panels/Win/Home");
     game.Run(4s);
     EXPECT_EQ(engine::World::ActiveScene(), "BunnyRoom");
+    EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
+}
+
+// With --gtest_shuffle it plays differently every time.
+TEST_F(HiddenBunnies, TakeAnyTap) {
+    std::mt19937 random(static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed()));
+    const auto below = [&random](float limit) { return std::uniform_real_distribution<float>(0, limit)(random); };
+    PlayLevel(static_cast<int>(below(12)));
+    for (double end = engine::Time::UnscaledNow() + 90; engine::Time::UnscaledNow() < end;) {
+        if (game.App().Covering()) game.EndAd(below(2) < 1);
+        game.Press({below(1280), below(720)});
+        game.Run(Bench::Seconds(below(0.2f)));
+        if (below(4) < 1) game.MoveTo({below(1280), below(720)});
+        game.Release();
+        game.Run(Bench::Seconds(below(0.5f)));
+    }
     EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
 }
 
