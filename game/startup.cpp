@@ -13,6 +13,7 @@
 #include "game/shell/logwrappermanager.h"
 #include "game/types.h"
 #include "services/ads/deviceads.h"
+#include "services/analytics/analytics.h"
 #include "services/types.h"
 
 namespace game {
@@ -66,6 +67,7 @@ void StartUp() {
     AddTypes();
     services::DeviceAds::Connect();
     LogWrapperManager::OnProjectLoad();
+    services::ConnectAnalytics();
     engine::World::LoadScene(kFirstScene);
 }
 

@@ -1,6 +1,10 @@
 #include "services/types.h"
 
 #include "engine/core/componenttype.h"
+#include "services/analytics/defaulteventstracker.h"
+#include "services/analytics/firebasewrapper.h"
+#include "services/analytics/singularwrapper.h"
+#include "services/analytics/vantelwrapper.h"
 #include "services/base/appconfig.h"
 #include "services/base/deeplinkingmanager.h"
 #include "services/base/pexoverse.h"
@@ -10,8 +14,12 @@ namespace services {
 
 void AddServiceTypes() {
     engine::Add<DeepLinkingManager>("DeepLinkingManager");
+    engine::Add<DefaultEventsTracker>("DefaultEventsTracker");
+    engine::Add<FirebaseWrapper>("FirebaseWrapper");
     engine::Add<Pexoverse>("Pexoverse");
+    engine::Add<SingularWrapper>("SingularWrapper");
     engine::Add<UIWebView>("UIWebView");
+    engine::Add<VantelWrapper>("VantelWrapper");
     engine::AddData<AppConfigObject>("AppConfigObject");
     engine::AddData<DeepLinkConfigObject>("DeepLinkConfigObject");
 }

@@ -3,6 +3,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/log.h"
 #include "services/ads/adservices.h"
+#include "services/analytics/firstsessiontracker.h"
 #include "services/base/abtesting.h"
 #include "services/base/appconfig.h"
 #include "services/base/installtrackers.h"
@@ -11,6 +12,7 @@
 #include "services/base/timeutils.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
+#include "services/performance/fpstrackercontroller.h"
 
 namespace services {
 
@@ -27,6 +29,7 @@ void Pexoverse::Created() {
     SetOverlay(false);
     object().Persist();
     Init();
+    FirstSessionTracker::Init(*this);
 }
 
 void Pexoverse::Init() {
@@ -42,6 +45,7 @@ void Pexoverse::Init() {
 
 void Pexoverse::Update() {
     if (instance.Get() != this) return;
+    FPSTrackerController::Update();
     SavedData::Update();
     AppConfig::Update();
     AdServices::Update();
