@@ -9,6 +9,13 @@
 #include "services/base/deeplinkingmanager.h"
 #include "services/base/pexoverse.h"
 #include "services/base/uiwebview.h"
+#include "services/performance/backgroundrenderer.h"
+#include "services/performance/graph.h"
+#include "services/performance/indicator.h"
+#include "services/performance/performancemonitor.h"
+#include "services/performance/performancepopup.h"
+#include "services/performance/scenefpstracker.h"
+#include "services/performance/uilinerenderer.h"
 
 namespace services {
 
@@ -20,6 +27,13 @@ void AddServiceTypes() {
     engine::Add<SingularWrapper>("SingularWrapper");
     engine::Add<UIWebView>("UIWebView");
     engine::Add<VantelWrapper>("VantelWrapper");
+    engine::Add<BackgroundRenderer>("BackgroundRenderer");
+    engine::Add<Graph>("Graph");
+    engine::Add<Indicator>("Indicator");
+    engine::Add<PerformanceMonitor>("PerformanceMonitor");
+    engine::Add<PerformancePopUp>("PerformancePopUp");
+    engine::Add<SceneFPSTracker>("SceneFPSTracker");
+    engine::Add<UILineRenderer>("UILineRenderer");
     engine::AddData<AppConfigObject>("AppConfigObject");
     engine::AddData<DeepLinkConfigObject>("DeepLinkConfigObject");
 }
