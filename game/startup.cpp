@@ -14,6 +14,7 @@
 #include "game/shell/logwrappermanager.h"
 #include "game/types.h"
 #include "services/ads/deviceads.h"
+#include "services/analytics/analytics.h"
 #include "services/types.h"
 
 namespace game {
@@ -69,6 +70,7 @@ void StartUp() {
     services::DeviceAds::Connect();
     LogWrapperManager::OnProjectLoad();
     CheatsController::Connect();
+    services::ConnectAnalytics();
     engine::World::LoadScene(kFirstScene);
 }
 

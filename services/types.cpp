@@ -1,6 +1,10 @@
 #include "services/types.h"
 
 #include "engine/core/componenttype.h"
+#include "services/analytics/defaulteventstracker.h"
+#include "services/analytics/firebasewrapper.h"
+#include "services/analytics/singularwrapper.h"
+#include "services/analytics/vantelwrapper.h"
 #include "services/base/appconfig.h"
 #include "services/base/deeplinkingmanager.h"
 #include "services/base/pexoverse.h"
@@ -12,6 +16,13 @@
 #include "services/debug/contentsaveddata.h"
 #include "services/debug/contentsdkdebugging.h"
 #include "services/debug/contenttext.h"
+#include "services/performance/backgroundrenderer.h"
+#include "services/performance/graph.h"
+#include "services/performance/indicator.h"
+#include "services/performance/performancemonitor.h"
+#include "services/performance/performancepopup.h"
+#include "services/performance/scenefpstracker.h"
+#include "services/performance/uilinerenderer.h"
 
 namespace services {
 
@@ -25,8 +36,19 @@ void AddServiceTypes() {
     engine::Add<ContentText>("ContentText");
     engine::Add<DeepLinkingManager>("DeepLinkingManager");
     engine::Add<LogEntry>("LogEntry");
+    engine::Add<DefaultEventsTracker>("DefaultEventsTracker");
+    engine::Add<FirebaseWrapper>("FirebaseWrapper");
     engine::Add<Pexoverse>("Pexoverse");
+    engine::Add<SingularWrapper>("SingularWrapper");
     engine::Add<UIWebView>("UIWebView");
+    engine::Add<VantelWrapper>("VantelWrapper");
+    engine::Add<BackgroundRenderer>("BackgroundRenderer");
+    engine::Add<Graph>("Graph");
+    engine::Add<Indicator>("Indicator");
+    engine::Add<PerformanceMonitor>("PerformanceMonitor");
+    engine::Add<PerformancePopUp>("PerformancePopUp");
+    engine::Add<SceneFPSTracker>("SceneFPSTracker");
+    engine::Add<UILineRenderer>("UILineRenderer");
     engine::AddData<AppConfigObject>("AppConfigObject");
     engine::AddData<DeepLinkConfigObject>("DeepLinkConfigObject");
 }

@@ -3,6 +3,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/log.h"
 #include "services/ads/adservices.h"
+#include "services/analytics/firstsessiontracker.h"
 #include "services/base/abtesting.h"
 #include "services/base/appconfig.h"
 #include "services/base/installtrackers.h"
@@ -12,6 +13,7 @@
 #include "services/debug/console.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
+#include "services/performance/fpstrackercontroller.h"
 
 namespace services {
 
@@ -28,6 +30,7 @@ void Pexoverse::Created() {
     SetOverlay(false);
     object().Persist();
     Init();
+    FirstSessionTracker::Init(*this);
     Console::Create(object());
 }
 
@@ -44,6 +47,7 @@ void Pexoverse::Init() {
 
 void Pexoverse::Update() {
     if (instance.Get() != this) return;
+    FPSTrackerController::Update();
     SavedData::Update();
     AppConfig::Update();
     AdServices::Update();

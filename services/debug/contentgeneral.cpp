@@ -16,12 +16,18 @@
 #include "engine/ui/textfield.h"
 #include "platform/device/device.h"
 #include "services/base/buildsettings.h"
+#include "services/base/saveddata.h"
+#include "services/debug/debugconsole.h"
 #include "services/debug/pagelayout.h"
+#include "services/performance/performancepopup.h"
 
 namespace services {
 
 namespace {
 
+constexpr const char* SAVED_DATA_KEY = "pexo_perfomance_monitor_enabled";
+constexpr const char* TEXT_ENABLED = "Disable Pop Up";
+constexpr const char* TEXT_DISABLED = "Enable Pop Up";
 constexpr const char* ICONS_NAME_PATH = "pexo_debug_icons_names.txt";  // a name in each line
 constexpr float kSlowest = 0.25f, kFastest = 5, kSpeedStep = 0.25f;
 constexpr engine::Color kHitboxColor{1, 0, 0, 0.35f};
@@ -30,6 +36,10 @@ std::string ToText(const char* pattern, float number) {
     char text[32];
     std::snprintf(text, sizeof text, pattern, number);
     return text;
+}
+
+bool PopUpEnabled() {
+    return SavedData::GetInt(SAVED_DATA_KEY) == 1;
 }
 
 std::vector<std::string> ReadIconNames() {
@@ -46,9 +56,19 @@ std::vector<std::string> ReadIconNames() {
 
 }  // namespace
 
-void ContentGeneral::Init(engine::GameObject& console) {
-    ownRoot = &engine::Existing(console.Parent());
+void ContentGeneral::Init(engine::GameObject& owner) {
+    console = &owner;
     engine::GameObject& column = layout::Column(layout::Area(object(), "Content", {8, 8}, {8, 8}), "Column");
+
+    engine::GameObject& graph = layout::Row(column);
+    layout::Text(graph, "Performance", 200);
+    popUpButton = &layout::Button(graph, TEXT_DISABLED, 246, [this] { SwitchPopUp(); });
+    DebugConsole::AddCommand("performance",
+                             {"Enables performance graph", [this](const std::string&) { EnablePopUp(); }, true});
+    if (PopUpEnabled()) {
+        EnablePopUp();
+        layout::LabelOf(*popUpButton).SetText(TEXT_ENABLED);
+    }
 
     engine::GameObject& speed = layout::Row(column);
     layout::Text(speed, "Game speed", 200);
@@ -74,6 +94,22 @@ void ContentGeneral::Init(engine::GameObject& console) {
     copyInfoText = &layout::LabelOf(layout::Button(layout::Row(column), "Copy Info", 170, [this] { CopyInfo(); }));
 }
 
+// --- the graph of the frame rate -------------------------------------------------------------------------------------
+
+// It stays when the console is closed. The command doesn't change what the next start does.
+void ContentGeneral::EnablePopUp() {
+    if (!popUp) popUp = &PerformancePopUp::Create(*console);
+    popUp->SetActive(true);
+}
+
+void ContentGeneral::SwitchPopUp() {
+    const bool enable = !PopUpEnabled();
+    SavedData::SetInt(SAVED_DATA_KEY, enable ? 1 : 0);
+    layout::LabelOf(*popUpButton).SetText(enable ? TEXT_ENABLED : TEXT_DISABLED);
+    if (enable) return EnablePopUp();
+    if (popUp) popUp->SetActive(false);
+}
+
 // --- speed -----------------------------------------------------------------------------------------------------------
 
 void ContentGeneral::ChangeGameSpeed(std::string text) {
@@ -93,7 +129,7 @@ void ContentGeneral::IncreaseGameSpeed(float delta) {
 void ContentGeneral::TryShowAllButtonsClickArea() {
     RemoveAllHitboxes();
     for (const engine::Button* button : engine::World::FindAll<engine::Button>()) {
-        if (button->object().IsChildOf(*ownRoot)) continue;
+        if (button->object().IsChildOf(*console->Parent())) continue;
         engine::GameObject& hitbox = layout::Area(button->object(), "Hitbox");
         auto& image = hitbox.Add<engine::Image>();
         image.color = kHitboxColor;

@@ -7,6 +7,7 @@
 #include "engine/core/component.h"
 
 namespace engine {
+class Button;
 class Dropdown;
 class Label;
 class TextField;
@@ -16,9 +17,11 @@ namespace services {
 
 class ContentGeneral final : public engine::Component {
 public:
-    void Init(engine::GameObject& console);
+    void Init(engine::GameObject& owner);
 
 private:
+    void EnablePopUp();
+    void SwitchPopUp();
     void ChangeGameSpeed(std::string text);
     void IncreaseGameSpeed(float delta);
     void TryShowAllButtonsClickArea();
@@ -27,7 +30,8 @@ private:
     void CopyInfo();
     engine::Routine ShowCopied();
 
-    engine::Ref<engine::GameObject> ownRoot;  // no click areas below it
+    engine::Ref<engine::GameObject> console, popUp;
+    engine::Ref<engine::Button> popUpButton;
     engine::Ref<engine::TextField> gameSpeedInput;
     engine::Ref<engine::Dropdown> alternativeIconsDropdown;
     engine::Ref<engine::Label> buildInfoText, copyInfoText;

@@ -6,6 +6,7 @@
 
 #include <limits>
 #include <map>
+#include <random>
 
 #include "engine/core/input.h"
 #include "engine/skeleton/skeletonanimation.h"
@@ -144,6 +145,20 @@ TEST_F(HiddenBunnies, AFilmLeadsToTheHardestOne) {
     EXPECT_TRUE(game.Find("/Interface/Safe/Hint").Need<engine::Button>().IsInteractable());
 }
 
+TEST_F(HiddenBunnies, SellNoHintWhileTheLastOnesFly) {
+    PlayLevel(1);
+    while (Left() > 2) {
+        player.Find(Last());
+        game.Run(3s);
+    }
+    const auto lastTwo = LevelManager::The().BunniesInLevel();
+    player.Find(*lastTwo[0]);
+    game.Run(500ms);
+    player.Find(*lastTwo[1]);
+    game.RunUntil([] { return Left() == 1; });
+    EXPECT_FALSE(game.Find("/Interface/Safe/Hint").Need<engine::Button>().IsInteractable());
+}
+
 TEST_F(HiddenBunnies, ThePictureFollowsTheFingerAndGlidesOn) {
     PlayLevel(8);
     const engine::Vec2 from(900, 500), to(700, 500);
@@ -185,6 +200,22 @@ TEST(HiddenBunniesFromTheArcade, FlyToThePlayersOwnBunny) {
     game.Tap("/Game/Panels/Win/Home");
     game.Run(4s);
     EXPECT_EQ(engine::World::ActiveScene(), "BunnyRoom");
+    EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
+}
+
+// With --gtest_shuffle it plays differently every time.
+TEST_F(HiddenBunnies, TakeAnyTap) {
+    std::mt19937 random(static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed()));
+    const auto below = [&random](float limit) { return std::uniform_real_distribution<float>(0, limit)(random); };
+    PlayLevel(static_cast<int>(below(12)));
+    for (double end = engine::Time::UnscaledNow() + 90; engine::Time::UnscaledNow() < end;) {
+        if (game.App().Covering()) game.EndAd(below(2) < 1);
+        game.Press({below(1280), below(720)});
+        game.Run(Bench::Seconds(below(0.2f)));
+        if (below(4) < 1) game.MoveTo({below(1280), below(720)});
+        game.Release();
+        game.Run(Bench::Seconds(below(0.5f)));
+    }
     EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
 }
 

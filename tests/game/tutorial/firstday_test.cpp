@@ -172,14 +172,14 @@ TEST_F(FirstDay, GoesOnWhereItWasLeft) {
     for (int step = Hatching; step < Market; ++step) {
         ASSERT_EQ(Now(), step);
         play.Run(4s);
-        play.Restart();
+        play.Kill();
         PressPlay();
         Shoot("again");
         if (step == Petting) break;  // who comes back has been petted enough
         if (step == Sleeping) {
             play.Tap("Need");
             play.RunUntil([] { return Puppy().IsInBed(); });
-            play.Restart();
+            play.Restart();  // it is still asleep
             PressPlay();
             Shoot("again-in-bed");
             play.RunUntil([&] { return play.Shows("WakeUp"); });
@@ -192,7 +192,7 @@ TEST_F(FirstDay, GoesOnWhereItWasLeft) {
     CloseIntroduction();
     play.Tap("/Interface/Left/Market");
     play.Run(4s);
-    play.Restart();
+    play.Kill();
     PressPlay();
     EXPECT_EQ(Now(), Over);
     EXPECT_FALSE(TutorialController::The().IsTutorialInProgress());
