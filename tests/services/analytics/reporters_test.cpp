@@ -11,6 +11,7 @@
 #include "services/analytics/firebasewrapper.h"
 #include "services/analytics/singularwrapper.h"
 #include "services/base/pexoverse.h"
+#include "services/debug/integrationtest.h"
 #include "services/types.h"
 #include "tests/bench/bench.h"
 
@@ -93,6 +94,29 @@ TEST(Singular, HearsOfTheFirstOpeningAndOfAds) {
 TEST(Singular, HearsOfMemoryInWholeGigabytes) {
     const std::pair<int, const char*> cases[] = {{3584, "4"}, {2560, "2"}, {512, "1"}, {100, "1"}};
     for (const auto& [megabytes, text] : cases) EXPECT_EQ(SingularWrapper::MemoryText(megabytes), text);
+}
+
+TEST(IntegrationTest, TellsWhichPackageWorks) {
+    settings = R"("singular_api_key": "KEY")";
+    Bench game(StartReporters);
+    game.Run(2s);
+    using Result = IntegrationTestResult::Result;
+    const auto run = [](const char* className) { return IntegrationTest::Create(className)->TestIntegration(); };
+    EXPECT_EQ(run("Pexoverse.FirebaseAnalyticsTest").front(), (IntegrationTestResult{"Firebase Analytics"}));
+    EXPECT_EQ(run("Pexoverse.VantelTest"),
+              (IntegrationTest::Results{{"Vantel", Result::Failed},
+                                        {"Packages were added"},
+                                        {"Scripting symbols were added"},
+                                        {"Configs were loaded"},
+                                        {"Packages were not initialised", Result::Failed}}));
+    EXPECT_EQ(run("Pexoverse.SingularTest"),
+              (IntegrationTest::Results{{"Singular", Result::Failed},
+                                        {"Packages were added"},
+                                        {"Scripting symbols were added"},
+                                        {"Configs were not loaded", Result::Failed},
+                                        {"Packages were not initialised", Result::Failed},
+                                        {"Package added to Pexoverse game"}}));
+    EXPECT_EQ(IntegrationTest::Create("Pexoverse.Unknown"), nullptr);
 }
 
 TEST(Reporters, HearOfHalfAnHourOnceInTheFirstSession) {
