@@ -13,9 +13,11 @@
 #include "services/debug/consolelock.h"
 #include "services/debug/contentab.h"
 #include "services/debug/contentgeneral.h"
+#include "services/debug/contentintegrationtest.h"
 #include "services/debug/contentsaveddata.h"
 #include "services/debug/contentsdkdebugging.h"
 #include "services/debug/contenttext.h"
+#include "services/debug/integrationtestcontroller.h"
 #include "services/performance/backgroundrenderer.h"
 #include "services/performance/graph.h"
 #include "services/performance/indicator.h"
@@ -31,6 +33,7 @@ void AddServiceTypes() {
     engine::Add<ConsoleLock>("ConsoleLock");
     engine::Add<ContentAB>("ContentAB");
     engine::Add<ContentGeneral>("ContentGeneral");
+    engine::Add<ContentIntegrationTest>("ContentIntegrationTest");
     engine::Add<ContentSavedData>("ContentSavedData");
     engine::Add<ContentSDKDebugging>("ContentSDKDebugging");
     engine::Add<ContentText>("ContentText");
@@ -50,6 +53,8 @@ void AddServiceTypes() {
     engine::Add<SceneFPSTracker>("SceneFPSTracker");
     engine::Add<UILineRenderer>("UILineRenderer");
     engine::AddData<AppConfigObject>("AppConfigObject");
+    engine::Add<IntegrationTestController>("IntegrationTestController");
+    engine::AddData<IntegrationTestObject>("IntegrationTestObject");
     engine::AddData<DeepLinkConfigObject>("DeepLinkConfigObject");
 }
 
