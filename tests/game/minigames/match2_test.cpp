@@ -398,6 +398,8 @@ TEST_F(Match2, KeepsTheLevelUntilItIsWonUnlessItsRecordIsDamaged) {
     EXPECT_EQ(damage([](LevelData& r) { r.levelConfig.tilesPerGoal.resize(50, 3); }), 12);
     EXPECT_EQ(damage([](LevelData& r) { r.levelConfig.availableTilesNames = {"Item99"}; }), 12);
     EXPECT_EQ(damage([](LevelData& r) { r.levelConfig.turnsLeft = -1; }), 12);
+    EXPECT_EQ(damage([](LevelData& r) { r.levelConfig.tilesPerGoal[0] = 2'000'000'000; }), 12);
+    EXPECT_LT(LevelData::Load()->levelConfig.tilesPerGoal[0], 100) << "nobody could win that";
     EXPECT_EQ(damage([](LevelData& r) { r.currentLevel = -7; }), 0);
     damage([](LevelData& r) { r.currentLevel = std::numeric_limits<int>::max(); });
 }
