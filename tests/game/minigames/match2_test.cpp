@@ -18,6 +18,7 @@
 #include "game/shell/datamanager.h"
 #include "game/shell/savedstats.h"
 #include "game/ui/panelscontroller.h"
+#include "services/ads/adservices.h"
 #include "tests/game/minigames/match2.h"
 #include "tests/game/pets/room.h"
 
@@ -371,6 +372,23 @@ TEST_F(Match2, OffersSevenMovesAndIsLostOnce) {
     EXPECT_TRUE(game.Shows("/Game/Panels/Loss/Again"));
     EXPECT_EQ(Coins(), coins + 5);
     EXPECT_EQ(game::SavedStats::GetStat("match2_level_lose_counter"), 1);
+}
+
+TEST_F(Match2, IsLostWhenThereIsNoFilmToGoOn) {
+    const int coins = Coins();
+    TapLastTurn(false);
+    game.RunUntil([this] { return game.Shows("/Game/Panels/Continue/Watch"); });
+    game.Run(1s);
+    services::AdServices::SetNetwork(nullptr);
+    game.Tap("/Game/Panels/Continue/Watch");
+    game.Run(15s);
+    EXPECT_EQ(Coins(), coins + 5);
+    EXPECT_FALSE(game.Shows("/Game/Panels/Loss/Again")) << "it lies below the news";
+    game.Tap("/Game/Panels/NoAds/Close");
+    game.Run(1s);
+    game.Tap("/Game/Panels/Loss/Again");
+    game.Run(2s);
+    EXPECT_TRUE(player.Manager().IsInputAllowed());
 }
 
 TEST_F(Match2, KeepsTheLevelUntilItIsWonUnlessItsRecordIsDamaged) {
