@@ -8,6 +8,7 @@
 #include "engine/render/types.h"
 #include "engine/skeleton/types.h"
 #include "engine/ui/types.h"
+#include "game/console/cheatscontroller.h"
 #include "game/layers.h"
 #include "game/order.h"
 #include "game/shell/logwrappermanager.h"
@@ -34,6 +35,7 @@ void AddTypes() {
     AddAnimationTypes();
     AddCareTypes();
     AddCompanionTypes();
+    AddConsoleTypes();
     AddDecorTypes();
     AddDressupTypes();
     AddEconomyTypes();
@@ -67,6 +69,7 @@ void StartUp() {
     AddTypes();
     services::DeviceAds::Connect();
     LogWrapperManager::OnProjectLoad();
+    CheatsController::Connect();
     services::ConnectAnalytics();
     engine::World::LoadScene(kFirstScene);
 }

@@ -1,5 +1,6 @@
 #include "services/analytics/analytics.h"
 
+#include "services/analytics/analyticstests.h"
 #include "services/analytics/basepackageconnector.h"
 #include "services/analytics/firebasewrapper.h"
 #include "services/analytics/fpstrackerlistener.h"
@@ -17,6 +18,7 @@ void ConnectAnalytics() {
     SingularAdTracking::Init();
     SingularWrapper::AddInitEvent();
     AddAnalyticsPackageVersions();
+    RegisterAnalyticsTests();
 }
 
 }  // namespace services

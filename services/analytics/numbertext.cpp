@@ -1,6 +1,8 @@
 #include "services/analytics/numbertext.h"
 
 #include <charconv>
+#include <cmath>
+#include <limits>
 
 namespace services {
 
@@ -12,6 +14,10 @@ std::string NumberText(double value) {
     text.erase(text.find_last_not_of('0') + 1);
     if (text.back() == '.') text.pop_back();
     return text == "-0" ? "0" : text;
+}
+
+int WholeNumber(double value) {
+    return std::abs(value) < std::numeric_limits<int>::max() ? static_cast<int>(value) : 0;
 }
 
 std::optional<int> ParseInt(std::string_view text) {

@@ -10,6 +10,7 @@
 #include "services/base/saveddata.h"
 #include "services/base/systemutils.h"
 #include "services/base/timeutils.h"
+#include "services/debug/console.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
 #include "services/performance/fpstrackercontroller.h"
@@ -30,6 +31,7 @@ void Pexoverse::Created() {
     object().Persist();
     Init();
     FirstSessionTracker::Init(*this);
+    Console::Create(object());
 }
 
 void Pexoverse::Init() {
