@@ -48,12 +48,12 @@ void FlushFolder(const fs::path& folder) {
     close(handle);
 }
 
-bool WriteNow(const fs::path& path, std::string_view content, const fs::path& backup = {}) {
+bool WriteNow(const fs::path& path, std::string_view content, const fs::path& backup = {}, unsigned mode = 0644) {
     std::error_code ignored;
     fs::create_directories(path.parent_path(), ignored);
     static std::atomic<int> count = 0;  // two threads may write the same file
     const fs::path fresh = path.string() + ".new" + std::to_string(++count);
-    const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, mode);
     if (file < 0) return Failed(path, "cannot write");
     const bool written = WriteWhole(file, content) && fsync(file) == 0;
     close(file);
@@ -162,9 +162,9 @@ std::optional<std::string> ReadOwnFile(const fs::path& path) {
     return content;
 }
 
-bool WriteFile(const fs::path& path, std::string_view content, const fs::path& backup) {
+bool WriteFile(const fs::path& path, std::string_view content, const fs::path& backup, unsigned mode) {
     Saver::Get().Finish(path);
-    return WriteNow(path, content, backup);
+    return WriteNow(path, content, backup, mode);
 }
 
 void SaveFile(const fs::path& path, std::string content) { Saver::Get().Add(path, std::move(content)); }

@@ -28,7 +28,8 @@ std::optional<std::string> ReadOwnFile(const std::filesystem::path& path);
 
 // Makes missing folders, writes beside the old file, flushes, then renames: at any moment the old or the new content is
 // there, whole. With `backup`, the old file stays under that name.
-bool WriteFile(const std::filesystem::path& path, std::string_view content, const std::filesystem::path& backup = {});
+bool WriteFile(const std::filesystem::path& path, std::string_view content, const std::filesystem::path& backup = {},
+               unsigned mode = 0644);
 
 // The same a moment later, by a thread of its own: flushing takes milliseconds. ReadFile answers the new content at once.
 // Of several contents for one file only the last may reach the disk.

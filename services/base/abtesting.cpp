@@ -1,23 +1,50 @@
 #include "services/base/abtesting.h"
 
 #include "engine/core/appstatic.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "services/base/appconfig.h"
 #include "services/base/saveddata.h"
 
 namespace services {
 
 namespace {
-constexpr const char* kTestId = "ab_test_id";
-constexpr const char* kVariantId = "ab_test_variant_id";
+
+constexpr const char* KEY_AB_TEST_ID = "ab_test_id";
+constexpr const char* KEY_AB_TEST_VARIANT_ID = "ab_test_variant_id";
+constexpr const char* KEY_AB_TEST_VARIANT_PARAMETERS = "ab_test_variant_parameters";
 
 struct Assignment {
     ABTesting::State state = ABTesting::State::Disabled;
+    engine::Event<ABTesting::State> onStateChanged;
     int testId = 0, variantId = 0;
+    std::string variantParameters;
 };
 engine::AppStatic<Assignment> assignment;
+
+void SetState(ABTesting::State state) {
+    if (std::exchange(assignment->state, state) != state) assignment->onStateChanged(state);
+}
+
+// The percentages follow each other from 0 on; who lies behind the last one is in no test.
+const AppConfigABTest* DrawTest(const std::vector<AppConfigABTest>& tests) {
+    const double drawn = engine::Random::Value();
+    double sum = 0;
+    for (const AppConfigABTest& test : tests) {
+        if (!ABTesting::CountriesStringHasCurrentCountry(test.enabled_countries)) continue;
+        sum += test.percentage;
+        if (drawn < sum) return &test;
+    }
+    return nullptr;
+}
+
 }  // namespace
 
 ABTesting::State ABTesting::GetState() {
     return assignment->state;
+}
+engine::Event<ABTesting::State>& ABTesting::OnStateChanged() {
+    return assignment->onStateChanged;
 }
 int ABTesting::TestId() {
     return assignment->testId;
@@ -25,18 +52,43 @@ int ABTesting::TestId() {
 int ABTesting::VariantId() {
     return assignment->variantId;
 }
-
-void ABTesting::Init() {
-    const int testId = SavedData::GetInt(kTestId);
-    const State state = SavedData::FirstRun() ? State::Initializing : testId ? State::Enabled : State::Disabled;
-    *assignment = {state, testId, SavedData::GetInt(kVariantId)};
+const std::string& ABTesting::VariantParameters() {
+    return assignment->variantParameters;
 }
 
-void ABTesting::Assign(int testId, int variantId) {
-    if (assignment->state != State::Initializing) return;
-    *assignment = {State::Enabled, testId, variantId};
-    SavedData::SetInt(kTestId, testId);
-    SavedData::SetInt(kVariantId, variantId);
+void ABTesting::Init() {
+    if (SavedData::FirstRun()) return SetState(State::Initializing);
+    assignment->testId = SavedData::GetInt(KEY_AB_TEST_ID);
+    if (!assignment->testId) return SetState(State::Disabled);
+    assignment->variantId = SavedData::GetInt(KEY_AB_TEST_VARIANT_ID);
+    assignment->variantParameters = SavedData::GetString(KEY_AB_TEST_VARIANT_PARAMETERS);
+    SetState(State::Enabled);
+}
+
+void ABTesting::AssignTest() {
+    if (assignment->state != State::Initializing || !AppConfig::Data()) return;
+    const std::vector<AppConfigABTest>& tests = AppConfig::Data()->settings.ab_tests.tests;
+    const AppConfigABTest* test = tests.empty() ? nullptr : DrawTest(tests);
+    if (!test || test->variants.empty()) return SetState(State::Disabled);
+    const AppConfigABTestVariant& variant = engine::Random::Any(test->variants);
+    assignment->testId = test->test_id;
+    assignment->variantId = variant.variant_id;
+    assignment->variantParameters = variant.parameters;
+    SavedData::SetInt(KEY_AB_TEST_ID, test->test_id);
+    SavedData::SetInt(KEY_AB_TEST_VARIANT_ID, variant.variant_id);
+    SavedData::SetString(KEY_AB_TEST_VARIANT_PARAMETERS, variant.parameters);
+    SetState(State::Enabled);
+    engine::LogInfo(engine::Format("ABTesting selected test: {}, variant: {}", test->test_id, variant.variant_id));
+}
+
+void ABTesting::DisableTest() {
+    SetState(State::Disabled);
+}
+
+bool ABTesting::CountriesStringHasCurrentCountry(const std::string& countries) {
+    if (countries == "ALL") return true;
+    const std::string country = AppConfig::Data() ? AppConfig::Data()->info.country : "";
+    return !country.empty() && (";" + countries + ";").find(";" + country + ";") != std::string::npos;
 }
 
 }  // namespace services

@@ -1,6 +1,6 @@
 #pragma once
-// Starts the services in their order, gives them their frames and tells them of pauses and the end. Stands in the first
-// scene and lives for the whole process.
+// Starts the services in their order, gives them their frames and tells them of the end. Stands in the first scene and
+// lives for the whole process.
 
 #include "engine/core/component.h"
 
@@ -12,10 +12,11 @@ public:
 
     void Created() override;
     void Update() override;
-    void AppPaused(bool paused) override;
     void AppQuit() override;
 
 private:
+    static void Init();
+
     static inline engine::Ref<Pexoverse> instance;
 };
 

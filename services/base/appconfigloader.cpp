@@ -1,0 +1,148 @@
+#include "services/base/appconfigloader.h"
+
+#include "engine/core/log.h"
+#include "engine/core/time.h"
+#include "engine/data/files.h"
+#include "engine/data/json.h"
+#include "engine/data/record.h"
+#include "services/analytics/vantellistener.h"
+#include "services/base/appconfig.h"
+#include "services/base/buildsettings.h"
+#include "services/base/filewrapper.h"
+#include "services/base/systemutils.h"
+
+namespace services {
+
+using engine::Web;
+
+namespace {
+
+constexpr double CONFIG_LOAD_TIMEOUT = 30;  // seconds
+constexpr double RETRY_TIMEOUT = 30;        // seconds
+constexpr const char* CONFIG_FILE_NAME_JSON = "app_config.json";
+constexpr const char* CONFIG_FILE_NAME_XML = "app_config.xml";
+constexpr const char* CONFIG_FILE_NAME_ANDROID = "app_config.android";
+constexpr int PLATFORM_ID_ANDROID = 2;
+
+// The document carries keys: it travels enciphered, or not beyond this machine.
+bool IsSafe(const std::string& host) {
+    if (host.starts_with("https://") || host.starts_with("http://127.0.0.1:")) return true;
+    if (!host.empty()) engine::LogError("AppConfig: this host is not asked, as it is no https address: " + host);
+    return false;
+}
+
+std::string LegacyUrl(const std::string& host, const std::string& productionAppId) {
+    std::string url = host + SystemUtils::GetBundleID() + "." + SystemUtils::GetCurrentPlatformName() +
+                      ".json?lang=" + SystemUtils::GetSystemLanguageISOCode() +
+                      "&cl=" + Web::Escape(SystemUtils::GetSystemLanguageBCPCode());
+    return productionAppId == "0" ? url : url + "&production_app_id=" + Web::Escape(productionAppId);
+}
+
+std::string NewBackendUrl(const std::string& host, const std::string& productionAppId) {
+    std::string url = host + "api/app-config?bundle_id=" + SystemUtils::GetBundleID() +
+                      "&platform_id=" + std::to_string(PLATFORM_ID_ANDROID) +
+                      "&lang=" + SystemUtils::GetSystemLanguageISOCode() +
+                      "&cl=" + Web::Escape(SystemUtils::GetSystemLanguageBCPCode());
+    return productionAppId == "0" ? url : url + "&version_id=" + Web::Escape(productionAppId);
+}
+
+// For the maker's native libraries, which read no more than the id.
+std::string XmlMirror(const engine::Json& document) {
+    std::string id;
+    for (const char c : document["info"]["production_app_id"].Text())
+        id += c == '<' ? "&lt;" : c == '&' ? "&amp;" : std::string(1, c);
+    return "<?xml version=\"1.0\" encoding=\"utf-8\"?><data><settings><production_app_id>" + id +
+           "</production_app_id></settings></data>";
+}
+
+// What is no document must not replace a good copy.
+void WriteCache(const std::string& text) {
+    const engine::Json document = engine::Json::Parse(text);
+    if (!document.IsObject()) return;
+    const std::filesystem::path& folder = engine::PrivateFolder();
+    FileWrapper::WriteFileAsync(folder / CONFIG_FILE_NAME_JSON, text);
+    FileWrapper::WriteFileAsync(folder / CONFIG_FILE_NAME_XML, XmlMirror(document));
+}
+
+}  // namespace
+
+std::vector<std::string> AppConfigLoader::BuildConfigUrls(const std::string& productionAppId) {
+    const std::string generator = BuildSettings::Get("generator_version");
+    if (generator == "dev" || generator == "prod") {
+        const std::string host = BuildSettings::Get("config_" + generator + "_host");
+        return IsSafe(host) ? std::vector{NewBackendUrl(host, productionAppId)} : std::vector<std::string>();
+    }
+    std::vector<std::string> urls;
+    for (const char* name : {"config_primary_host", "config_secondary_host"})
+        if (const std::string host = BuildSettings::Get(name); IsSafe(host))
+            urls.push_back(LegacyUrl(host, productionAppId));
+    return urls;
+}
+
+void AppConfigLoader::Init(std::vector<std::string> addresses, Apply newApply, Progress newProgress) {
+    configUrls = std::move(addresses);
+    apply = std::move(newApply);
+    progress = std::move(newProgress);
+    loadConfigStartTime = engine::Time::Device();
+    StartRequest();
+}
+
+void AppConfigLoader::StartRequest() {
+    progress(false);
+    phase = Phase::Request;
+    loadTime = 0;
+    answered = false;
+    if (urlIndex == configUrls.size()) return;  // none at all: fails in the next frame
+    engine::LogInfo("Loading config: " + configUrls[urlIndex]);
+    request = Web::Send({.address = configUrls[urlIndex]}, [this](const auto& received) { TakeResponse(received); });
+}
+
+void AppConfigLoader::TakeResponse(const engine::WebResponse& received) {
+    answered = true;
+    response = received;
+}
+
+void AppConfigLoader::Update(double seconds) {
+    if (phase == Phase::RetryWait) {
+        retryTimeout -= seconds;
+        if (retryTimeout <= 0) StartRequest();
+        return;
+    }
+    if (phase == Phase::Idle) return;
+    loadTime += seconds;
+    const bool hasAddress = urlIndex < configUrls.size();
+    if (!answered && hasAddress && loadTime < CONFIG_LOAD_TIMEOUT) return;
+    if (!answered) {
+        Web::Cancel(request);
+        return LoadFailed();
+    }
+    if (!response.success) return LoadFailed();
+    WriteCache(response.body);
+    if (!TryApply(response.body, Source::Web, configUrls[urlIndex])) LoadFailed();
+}
+
+void AppConfigLoader::LoadFailed() {
+    if (++urlIndex < configUrls.size()) {
+        engine::LogInfo("Config failed to load");
+        return StartRequest();
+    }
+    const auto cached = engine::ReadFile(engine::PrivateFolder() / CONFIG_FILE_NAME_JSON);
+    if (cached && TryApply(*cached, Source::Cached, "cached")) return;
+    const auto embedded = engine::Assets::Load<AppConfigObject>(CONFIG_FILE_NAME_ANDROID);
+    if (embedded && TryApply(engine::ToJson(embedded->data), Source::Embedded, "embedded")) return;
+    phase = Phase::RetryWait;
+    retryTimeout = RETRY_TIMEOUT;
+    urlIndex = 0;
+    progress(true);
+}
+
+bool AppConfigLoader::TryApply(const std::string& text, Source source, const std::string& name) {
+    if (!apply(text, source)) return false;
+    engine::LogInfo("Config loaded from: " + name);
+    const int milliseconds = static_cast<int>((engine::Time::Device() - loadConfigStartTime) * 1000);
+    VantelListener::Tell(&IVantelBaseListener::TrackConfigLoaded, name, milliseconds);
+    phase = Phase::Idle;
+    return true;
+}
+
+}  // namespace services

@@ -1,0 +1,19 @@
+#pragma once
+// Addresses, ids, keys and salts of the maker's services. They stand in services.json beside the compiled content,
+// never in the sources, and none has a default: a service that lacks its setting stays silent.
+
+#include <string>
+#include <string_view>
+
+namespace services {
+
+class BuildSettings {
+public:
+    static std::string Get(std::string_view name);                   // empty without a setting
+    static void Set(std::string_view name, std::string_view value);  // for tests, until the app ends
+
+    static constexpr const char* BUNDLE_ID = "com.pexoverse.app.snuffanest";
+    static constexpr const char* APP_VERSION = "1.0.0";
+};
+
+}  // namespace services

@@ -1,0 +1,39 @@
+#include "services/base/deviceid.h"
+
+#include <random>
+
+#include "engine/core/appstatic.h"
+#include "engine/data/preferences.h"
+#include "engine/net/tasks.h"
+
+namespace services {
+
+namespace {
+
+constexpr const char* kDeviceIdKey = "pexotools_device_id";
+
+std::string NewDeviceId() {
+    std::random_device chance;
+    std::string id;
+    while (id.size() < 32) id += "0123456789abcdef"[chance() % 16];
+    return id;
+}
+
+std::string DeviceId() {
+    if (!engine::Preferences::Has(kDeviceIdKey)) engine::Preferences::SetText(kDeviceIdKey, NewDeviceId());
+    return engine::Preferences::GetText(kDeviceIdKey);
+}
+
+engine::AppStatic<engine::Event<const std::string&>> onDeviceIDReceived;
+
+}  // namespace
+
+void DeviceIdWrapper::Request() {
+    engine::Tasks::PostForNext([] { OnDeviceIDReceived()(DeviceId()); });
+}
+
+engine::Event<const std::string&>& DeviceIdWrapper::OnDeviceIDReceived() {
+    return *onDeviceIDReceived;
+}
+
+}  // namespace services
