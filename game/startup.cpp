@@ -12,7 +12,8 @@
 #include "game/order.h"
 #include "game/shell/logwrappermanager.h"
 #include "game/types.h"
-#include "services/ads/deviceads.h"
+#include "services/ads/ironsourcewrapper.h"
+#include "services/ads/pexoadswrapper.h"
 #include "services/types.h"
 
 namespace game {
@@ -64,7 +65,8 @@ void AddTypes() {
 
 void StartUp() {
     AddTypes();
-    services::DeviceAds::Connect();
+    services::IronSourceWrapper::RegisterAdService();
+    services::PexoAdsWrapper::RegisterAdService();
     LogWrapperManager::OnProjectLoad();
     engine::World::LoadScene(kFirstScene);
 }

@@ -3,6 +3,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/log.h"
 #include "services/ads/adservices.h"
+#include "services/ads/adsperminutetracker.h"
 #include "services/base/abtesting.h"
 #include "services/base/appconfig.h"
 #include "services/base/installtrackers.h"
@@ -26,6 +27,8 @@ void Pexoverse::Init() {
     SavedData::Init();
     AppConfig::Init();
     ABTesting::Init();
+    AdServices::Init();
+    AdsPerMinuteTracker::Init();
     InstallTrackers::Init();
     SDKDebug::InitDebugService(ServiceName::StatsTracker);
 }
@@ -35,11 +38,20 @@ void Pexoverse::Update() {
     SavedData::Update();
     AppConfig::Update();
     AdServices::Update();
+    AdsPerMinuteTracker::Update();
     TimeUtils::Update();
 }
 
+void Pexoverse::AppPaused(bool paused) {
+    if (instance.Get() != this) return;
+    AdsPerMinuteTracker::SaveData();
+    AdServices::OnApplicationPause(paused);
+}
+
 void Pexoverse::AppQuit() {
-    if (instance.Get() == this) SavedData::Save();
+    if (instance.Get() != this) return;
+    AdsPerMinuteTracker::SaveData();
+    SavedData::Save();
 }
 
 }  // namespace services
