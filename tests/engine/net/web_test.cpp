@@ -1,82 +1,26 @@
 #include "engine/net/web.h"
 
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
 #include <chrono>
 #include <functional>
-#include <mutex>
 #include <thread>
 
 #include "engine/core/appstatic.h"
 #include "engine/core/time.h"
 #include "engine/net/tasks.h"
+#include "tests/bench/webserver.h"
 
 namespace engine {
 namespace {
 
-// Answers one request after another on this machine and keeps what it was sent.
-class Server {
-public:
-    Server() : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof(address);
-        bind(socket, reinterpret_cast<sockaddr*>(&address), size);
-        listen(socket, 8);
-        getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
-        base = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
-        thread = std::thread([this] { Run(); });
-    }
-    ~Server() {
-        shutdown(socket, SHUT_RDWR);
-        thread.join();
-        close(socket);
-    }
-    std::string Received() {
-        std::lock_guard lock(mutex);
-        return received;
-    }
-    std::string base;
-
-private:
-    void Run() {
-        for (int client; (client = accept(socket, nullptr, nullptr)) >= 0; close(client)) {
-            std::string text;
-            char part[4096];
-            while (!IsWhole(text)) {
-                const ssize_t size = read(client, part, sizeof(part));
-                if (size <= 0) break;
-                text.append(part, static_cast<std::size_t>(size));
-            }
-            const std::string answer = Answer(text);
-            {
-                std::lock_guard lock(mutex);
-                received = text;
-            }
-            [[maybe_unused]] const ssize_t written = write(client, answer.data(), answer.size());
-        }
-    }
-    static bool IsWhole(const std::string& text) {
-        const std::size_t end = text.find("\r\n\r\n"), length = text.find("Content-Length: ");
-        if (end == std::string::npos) return false;
-        return length == std::string::npos || text.size() >= end + 4 + std::stoul(text.substr(length + 16));
-    }
-    static std::string Answer(const std::string& request) {
-        if (request.starts_with("GET /slow")) std::this_thread::sleep_for(std::chrono::milliseconds(1500));
-        if (request.starts_with("GET /moved")) return "HTTP/1.1 302 x\r\nLocation: /hello\r\nContent-Length: 0\r\n\r\n";
-        if (request.starts_with("GET /file")) return "HTTP/1.1 302 x\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n";
-        if (request.starts_with("GET /none")) return "HTTP/1.1 404 x\r\nContent-Length: 4\r\n\r\nnone";
-        return "HTTP/1.1 200 OK\r\nX-Kind:  test \r\nConnection: close\r\nContent-Length: 5\r\n\r\nhello";
-    }
-    int socket;
-    std::thread thread;
-    std::mutex mutex;
-    std::string received;
-};
+std::string Answer(const std::string& request) {
+    if (request.starts_with("GET /slow")) std::this_thread::sleep_for(std::chrono::milliseconds(1500));
+    if (request.starts_with("GET /moved")) return "HTTP/1.1 302 x\r\nLocation: /hello\r\nContent-Length: 0\r\n\r\n";
+    if (request.starts_with("GET /file")) return "HTTP/1.1 302 x\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n";
+    if (request.starts_with("GET /none")) return "HTTP/1.1 404 x\r\nContent-Length: 4\r\n\r\nnone";
+    return "HTTP/1.1 200 OK\r\nX-Kind:  test \r\nConnection: close\r\nContent-Length: 5\r\n\r\nhello";
+}
 
 struct WebTest : testing::Test {
     ~WebTest() override {
@@ -98,7 +42,7 @@ struct WebTest : testing::Test {
         }
         return answer;
     }
-    Server server;
+    WebServer server{Answer};
 };
 
 TEST_F(WebTest, AnswersComeWhateverTheServerDoes) {
