@@ -158,13 +158,11 @@ void StepState(float step) {
                 ads->ReadAppConfig();
             return;
         case AdServices::State::Enabled:
-            // A show that outlived its time has ended after all, and no other one has begun: its reward is due.
-            if (ads->activeService && !IsServiceShowing()) FinishShow();
-            for (const std::shared_ptr<AdData>& ad : ads->uniqueAds) Preload(*ad, step);
-            return;
         case AdServices::State::ShowingAd:
-            if (!IsServiceShowing()) FinishShow();
-            return;
+            // Also a show that outlived its time, if no other one has begun: its reward is still due.
+            if (ads->activeService && !IsServiceShowing()) FinishShow();
+            if (ads->state != AdServices::State::Enabled) return;
+            for (const std::shared_ptr<AdData>& ad : ads->uniqueAds) Preload(*ad, step);
     }
 }
 

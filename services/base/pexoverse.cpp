@@ -18,6 +18,7 @@ void Pexoverse::Created() {
     if (instance) return object().DestroyNow();
     instance = this;
     object().Persist();
+    adOverlay = object().Child("AdOverlay");
     Init();
 }
 
@@ -40,6 +41,7 @@ void Pexoverse::Update() {
     AdServices::Update();
     AdsPerMinuteTracker::Update();
     TimeUtils::Update();
+    if (adOverlay) adOverlay->SetActive(AdServices::IsShowing());
 }
 
 void Pexoverse::AppPaused(bool paused) {

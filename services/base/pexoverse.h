@@ -19,6 +19,7 @@ private:
     static void Init();
 
     static inline engine::Ref<Pexoverse> instance;
+    engine::Ref<engine::GameObject> adOverlay;  // keeps fingers from the game while an ad is shown
 };
 
 }  // namespace services
