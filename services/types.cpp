@@ -8,6 +8,7 @@
 #include "services/base/appconfig.h"
 #include "services/base/deeplinkingmanager.h"
 #include "services/base/pexoverse.h"
+#include "services/base/uiwebview.h"
 
 namespace services {
 
@@ -20,6 +21,7 @@ void AddServiceTypes() {
     engine::Add<TestAdsController>("TestAdsController");
     engine::Add<TestAdsEvents>("TestAdsEvents");
     engine::Add<TestAdsReferences>("TestAdsReferences");
+    engine::Add<UIWebView>("UIWebView");
     engine::AddData<AppConfigObject>("AppConfigObject");
     engine::AddData<DeepLinkConfigObject>("DeepLinkConfigObject");
     engine::AddData<InGameAdUnitConfig>("InGameAdUnitConfig");

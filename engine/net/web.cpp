@@ -37,7 +37,8 @@ public:
         response.address = request.address;
         Set(CURLOPT_URL, request.address.c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
-        Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        const bool secret = request.address.starts_with("https:");  // and stays so
+        Set(CURLOPT_REDIR_PROTOCOLS_STR, secret ? "https" : "http,https");
         Set(CURLOPT_FOLLOWLOCATION, request.redirectLimit > 0 ? 1L : 0L);
         Set(CURLOPT_MAXREDIRS, static_cast<long>(request.redirectLimit));
         Set(CURLOPT_TIMEOUT, static_cast<long>(request.timeoutSeconds));

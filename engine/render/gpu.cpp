@@ -133,8 +133,6 @@ Gpu::Gpu() {
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(GpuVertex), at(offsetof(GpuVertex, color)));
     glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(GpuVertex), at(offsetof(GpuVertex, layer)));
     for (unsigned i = 0; i < 4; ++i) glEnableVertexAttribArray(i);
-
-    arrays.push_back({.width = kSide, .height = kSide, .layers = 0, .levels = kLevels});
 }
 
 Gpu::~Gpu() {
@@ -152,7 +150,7 @@ void Gpu::BeginFrame(int screenHeight) {
     boundArray = -1;
     const bool changes = smallScreen != (screenHeight <= kSmallScreen);
     if (changes) smallScreen = !smallScreen;
-    if (!arrays[0].layers) Resize(UsualLayers());
+    if (sharedLayers.empty()) AddSharedLayers(UsualLayers());
     if (frame == letGoInFrame) LetGo();
     if (!changes) return;
     for (const Resident& resident : residents)
@@ -191,37 +189,23 @@ void Gpu::DeleteArray(int index) {
     array = {};
 }
 
-void Gpu::Resize(int layers) {
-    Array resized = arrays[0];
-    resized.layers = layers;
-    resized.handle = MakeArray(resized, true);
-    unsigned reader = 0;
-    GLint drawTarget = 0;
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &drawTarget);
-    glGenFramebuffers(1, &reader);
-    glBindFramebuffer(GL_FRAMEBUFFER, reader);
-    for (int layer = 0; layer < std::min(layers, arrays[0].layers); ++layer)
-        for (int level = 0; level < kLevels; ++level) {
-            glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, arrays[0].handle, level, layer);
-            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, kSide >> level, kSide >> level);
-        }
-    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(drawTarget));
-    glDeleteFramebuffers(1, &reader);
-    glDeleteTextures(1, &arrays[0].handle);
-    arrays[0] = resized;
-    takenCells.resize(static_cast<std::size_t>(layers));
+void Gpu::AddSharedLayers(int count) {
+    const int array = AddArray({.width = kSide, .height = kSide, .layers = count, .levels = kLevels}, true);
+    for (int layer = 0; layer < count; ++layer) sharedLayers.push_back({array, static_cast<std::uint8_t>(layer), {}});
 }
 
 bool Gpu::FindCells(Resident& resident) const {
     const auto run = static_cast<std::uint16_t>((1u << resident.columns) - 1);
-    for (std::size_t layer = 0; layer < takenCells.size(); ++layer)
+    for (std::size_t layer = 0; layer < sharedLayers.size(); ++layer)
         for (int row = 0; row + resident.rows <= kCells; ++row) {
             unsigned taken = 0;
-            for (int i = 0; i < resident.rows; ++i) taken |= takenCells[layer][static_cast<std::size_t>(row + i)];
+            for (int i = 0; i < resident.rows; ++i) taken |= sharedLayers[layer].taken[static_cast<std::size_t>(row + i)];
             for (int column = 0; column + resident.columns <= kCells; ++column) {
                 if (taken & (static_cast<unsigned>(run) << column)) continue;
                 resident.row = row, resident.column = column;
-                resident.place.layer = static_cast<std::uint8_t>(layer);
+                resident.sharedLayer = static_cast<int>(layer);
+                resident.place.array = sharedLayers[layer].array;
+                resident.place.layer = sharedLayers[layer].layer;
                 return true;
             }
         }
@@ -230,8 +214,9 @@ bool Gpu::FindCells(Resident& resident) const {
 
 void Gpu::SetCells(const Resident& resident, bool taken) {
     const auto run = static_cast<std::uint16_t>(((1u << resident.columns) - 1) << resident.column);
+    auto& rows = sharedLayers[static_cast<std::size_t>(resident.sharedLayer)].taken;
     for (int i = 0; i < resident.rows; ++i) {
-        std::uint16_t& row = takenCells[resident.place.layer][static_cast<std::size_t>(resident.row + i)];
+        std::uint16_t& row = rows[static_cast<std::size_t>(resident.row + i)];
         row = static_cast<std::uint16_t>(taken ? row | run : row & ~run);
     }
 }
@@ -240,14 +225,13 @@ void Gpu::TakeCells(Resident& resident) {
     while (!FindCells(resident)) {
         const Resident* oldest = nullptr;
         for (const Resident& other : residents)
-            if (other.texture && other.place.array == 0 && other.usedInFrame < frame - 1 &&
+            if (other.texture && other.sharedLayer >= 0 && other.usedInFrame < frame - 1 &&
                 (!oldest || other.usedInFrame < oldest->usedInFrame))
                 oldest = &other;
-        if (oldest && arrays[0].layers >= UsualLayers()) Forget(*oldest->texture);
-        else Resize(arrays[0].layers + 1);
+        if (oldest && static_cast<int>(sharedLayers.size()) >= UsualLayers()) Forget(*oldest->texture);
+        else AddSharedLayers(1);
     }
     SetCells(resident, true);
-    resident.place.array = 0;
 }
 
 Gpu::Resident& Gpu::Add(const Texture& texture) {
@@ -315,7 +299,7 @@ void Gpu::Send(const Resident& resident, int level, const Pixels& pixels, int to
 void Gpu::Forget(const Texture& texture) {
     if (texture.place < 0) return;
     Resident& resident = residents[static_cast<std::size_t>(texture.place)];
-    if (resident.place.array == 0) {
+    if (resident.sharedLayer >= 0) {
         SetCells(resident, false);
     } else {
         DeleteArray(resident.place.array);
@@ -334,12 +318,13 @@ void Gpu::ForgetUsage() {
 void Gpu::LetGo() {
     for (const Resident& resident : residents)
         if (resident.texture && resident.texture->page >= 0 && !resident.usedInFrame) Forget(*resident.texture);
-    auto layers = static_cast<int>(takenCells.size());
-    const auto isFree = [](const std::array<std::uint16_t, kCells>& rows) {
-        return std::all_of(rows.begin(), rows.end(), [](std::uint16_t row) { return !row; });
+    const auto isFree = [](const SharedLayer& layer) {
+        return std::all_of(layer.taken.begin(), layer.taken.end(), [](std::uint16_t row) { return !row; });
     };
-    while (layers > UsualLayers() && isFree(takenCells[static_cast<std::size_t>(layers) - 1])) --layers;
-    if (layers < arrays[0].layers) Resize(layers);
+    while (sharedLayers.back().array != sharedLayers.front().array && isFree(sharedLayers.back())) {
+        DeleteArray(sharedLayers.back().array);
+        sharedLayers.pop_back();
+    }
 }
 
 std::size_t Gpu::TextureBytes() const {

@@ -2,9 +2,10 @@
 // The only place that talks to OpenGL ES.
 //
 // Textures live in layers of texture arrays, because then triangles with different pictures can be drawn by one call.
-// Compiled pages share one array whose layers are 2048 pixels wide and high: a page takes as many cells of a layer as it
-// needs. The pages that were not drawn for the longest time make room for new ones. Written textures, camera targets and
-// oversized pages have an array of their own. Small screens do with the half size of detailed pages.
+// Compiled pages share layers that are 2048 pixels wide and high: a page takes as many cells of a layer as it needs. The
+// pages that were not drawn for the longest time make room for new ones. Where that is not enough, a further layer is an
+// array by itself: one larger array would need the memory of both for a moment, and a copy. Written textures, camera
+// targets and oversized pages have an array of their own. Small screens do with the half size of detailed pages.
 
 #include <array>
 #include <cstdint>
@@ -84,9 +85,15 @@ private:
     struct Resident {
         const Texture* texture = nullptr;
         Place place{};
-        int column = 0, row = 0, columns = 0, rows = 0;  // cells in the shared array
+        int sharedLayer = -1;                         // -1: it has an array of its own
+        int column = 0, row = 0, columns = 0, rows = 0;  // cells in the shared layer
         int reduction = 0;                            // 1: half size
         std::int64_t usedInFrame = 0;
+    };
+    struct SharedLayer {
+        int array = 0;
+        std::uint8_t layer = 0;
+        std::array<std::uint16_t, kCells> taken{};    // rows with a bit for each column
     };
     struct Program {
         unsigned handle = 0;
@@ -97,7 +104,7 @@ private:
     unsigned MakeArray(const Array& array, bool smooth);
     int AddArray(Array array, bool smooth);
     void DeleteArray(int index);
-    void Resize(int layers);
+    void AddSharedLayers(int count);
     void LetGo();
     bool FindCells(Resident& resident) const;
     void SetCells(const Resident& resident, bool taken);
@@ -110,9 +117,9 @@ private:
     void MakeTarget(Array& array);
     void BeginFade(const GpuBatch& batch);
 
-    std::vector<Array> arrays;                        // the first one is shared
+    std::vector<Array> arrays;
     std::vector<Resident> residents;
-    std::vector<std::array<std::uint16_t, kCells>> takenCells;  // of each shared layer: rows with a bit for each column
+    std::vector<SharedLayer> sharedLayers;
     bool smallScreen = false;
     std::array<Program, 4> programs;                  // plain, effects, stencil, fade
     unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;

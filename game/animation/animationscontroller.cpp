@@ -325,6 +325,10 @@ void AnimationsController::StopSounds() {
     for (Ref<AudioSource> source : audioSources) source->Stop();
 }
 
+void AnimationsController::StopSoundOnTrack(int track) {
+    if (track < static_cast<int>(audioSources.size())) audioSources[track]->Stop();
+}
+
 void AnimationsController::Enabled() {
     ScenesManagement::OnStartLoadingScene().Add(this, &AnimationsController::CallOnInterrupt);
 }

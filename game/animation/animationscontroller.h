@@ -100,6 +100,7 @@ public:
     AnimationsController& PlaySound(bool loop, const std::string& clip = "");
     AnimationsController& PlaySound(bool loop, engine::AudioSource& source, const std::string& clip = "");
     void StopSounds();
+    void StopSoundOnTrack(int track);                     // a looped one ends only so
     engine::AudioSource* GetAudioSource() const;          // the first one; null without any
 
     void Enabled() override;

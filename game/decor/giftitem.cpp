@@ -9,6 +9,7 @@
 #include "game/hud/camerapositionhints.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/touch/objectdragcontroller.h"
@@ -62,6 +63,7 @@ void GiftItem::Unbox(bool playSound) {
     onGiftBoxUnboxed();
     RoomPetBehaviour::CheckForPetsWithoutNeeds();
     *lastGiftOpenTime = engine::Time::Now();
+    DataHandler::SaveSoon();
 }
 
 void GiftItem::Unhide(bool wasAlreadyUnboxed) {

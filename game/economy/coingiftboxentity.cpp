@@ -1,7 +1,6 @@
 #include "game/economy/coingiftboxentity.h"
 
 #include "game/party/birthdaysequencecontroller.h"
-#include "game/shell/datahandler.h"
 
 namespace game {
 
@@ -15,7 +14,6 @@ void CoinGiftBoxEntity::Unbox() {
     if (birthday && birthday->IsBirthdayActive()) return;
     DynamicGiftBoxEntity::Unbox();
     GiveCoins(coinAmount);
-    DataHandler::SaveSoon();
 }
 
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "game/market/confettimarketcontroller.h"
 #include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
@@ -84,6 +85,7 @@ void ConfettiPurchasable::PurchaseWithAd(bool isMarketPurchase) {
 
 void ConfettiPurchasable::OnSuccessfulPurchase(bool) {
     ConfettiController::The().AddConfetti(Info().confettiType, amountToGiveAfterPurchase);
+    DataHandler::SaveSoon();
     UpdateInterface();
     const MarketController* market = MarketController::Instance();
     if (market && market->IsMarketActive())

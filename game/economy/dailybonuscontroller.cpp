@@ -56,7 +56,9 @@ void DailyBonusController::SetupDailyBonusPanel() {
         else
             card.SetAvailable();
     }
-    if (eligibleForDailyBonus && TutorialController::KnowsTheGame()) popup->SetActive(true);
+    if (!TutorialController::KnowsTheGame()) return;
+    if (openButton) openButton->SetActive(dailyRewardsClaimed < static_cast<int>(dailyBonusCards.size()));
+    if (eligibleForDailyBonus) popup->SetActive(true);
 }
 
 void DailyBonusController::SetEligibleForDailyBonus() {
@@ -84,6 +86,7 @@ void DailyBonusController::CollectDailyBonus() {
 void DailyBonusController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("popup", popup);
+    f("openButton", openButton);
     f("dailyBonusCards", dailyBonusCards);
     f("collectButtonCanvas", collectButtonCanvas);
     f("dailyBonusAudioSource", dailyBonusAudioSource);

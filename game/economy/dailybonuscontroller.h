@@ -29,6 +29,7 @@ private:
     float SecondsUntilNextBonus() const;
 
     engine::Ref<engine::GameObject> popup;
+    engine::Ref<engine::GameObject> openButton;  // gone with the last card; may be missing
     std::vector<engine::Ref<DailyBonusCard>> dailyBonusCards;
     engine::Ref<engine::GameObject> collectButtonCanvas;
     engine::Ref<engine::AudioSource> dailyBonusAudioSource;

@@ -8,6 +8,7 @@
 #include "engine/ui/label.h"
 #include "game/economy/coincontroller.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 
@@ -37,6 +38,7 @@ void DynamicGiftBoxEntity::Unbox() {
     unboxed = true;
     giftBoxVisual->PlayExplosionAnimation(true);
     GiftBoxProgressHandler::The().OnGiftUnboxed(giftBox);
+    DataHandler::SaveSoon();
 }
 
 void DynamicGiftBoxEntity::GiveCoins(int coinAmount) {

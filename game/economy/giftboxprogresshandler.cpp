@@ -15,6 +15,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/tutorial/newitem.h"
 
 namespace game {
 
@@ -131,6 +132,7 @@ void GiftBoxProgressHandler::AddReward(int value, bool giveCoinGiftBox) {
     if (!giveCoinGiftBox) return;
     Initialize();
     coinGiftBoxes.giftBoxes.emplace_back().coinAmount = value;
+    DataHandler::SaveSoon();
 }
 
 void GiftBoxProgressHandler::SpawnClothesGiftBox() {
@@ -197,6 +199,7 @@ int GiftBoxProgressHandler::PrepareBirthdayGiftBox(int coinAmount) {
     box.pos = {center.x + maxGiftCircleRadius * std::cos(angle), 0, center.z + maxGiftCircleRadius * std::sin(angle)};
     box.hasBeenGenerated = true;
     Spawn(box, *coinGiftBoxEntityPrefab).object().SetPosition(box.pos + GIFT_BOX_DROP_OFFSET);
+    DataHandler::SaveSoon();
     return static_cast<int>(spawnedGiftBoxes.size()) - 1;
 }
 
@@ -258,6 +261,7 @@ void GiftBoxProgressHandler::OnClothesArrived() {
         engine::tween::Scale(*dressupUIBtn, size * 1.3f, kButtonPulse).PingPong(2);
     }
     clothesGainedParticles->Instantiate(dressupUIBtn.Get());
+    NewItem::OnChanged().Raise();  // the button wears its badge
 }
 
 void GiftBoxProgressHandler::Fields(engine::FieldList& f) {

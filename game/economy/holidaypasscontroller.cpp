@@ -51,7 +51,7 @@ std::string TimeText(const DateTime& now) {
 
 void HolidayPassController::Created() {
     MonoSingleton::Created();
-    if (TutorialController::IsTutorialStageFinished(PetState::Bathing) || TutorialController::IsTutorialFinished())
+    if (TutorialController::IsTutorialStageFinished(PetState::Bathing))
         for (const HolidayEventReferences& event : holidayEventsReferences)
             if (!current && GameManager::The().IsHolidayPeriod(event.holidayType)) current = &event;
     if (!current) {
@@ -83,6 +83,7 @@ void HolidayPassController::SaveCards() {
 
 void HolidayPassController::Started() {
     nextDay = Today().AddDays(1);
+    EnableOrDisableCalendarButton();  // not every scene has a HUD that does it
 }
 
 int HolidayPassController::GetCardIndex(const HolidayPassCardBase& card) const {

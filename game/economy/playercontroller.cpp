@@ -111,6 +111,7 @@ void PlayerController::PerformMoneyAddition(int coins) {
     wallet->onMoneyChanged.Raise(Record().GetMoney());
     ShowMoney(1);
     wallet->onCanBuyMayChange.Raise();
+    DataHandler::SaveSoon();
 }
 
 void PlayerController::UpdateMoneyAfterPurchase(int price) {

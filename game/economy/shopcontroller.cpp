@@ -17,6 +17,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/economy/roompurchasable.h"
 #include "game/hud/purchasedpetsvisualscontroller.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/savedstats.h"
@@ -147,6 +148,7 @@ void ShopController::UnlockPurchasable(Purchasable& item) {
 void ShopController::Grant(Purchasable& item) {
     UnlockPurchasable(item);
     item.OnSuccessfulPurchase(false);
+    DataHandler::SaveSoon();
 }
 
 void ShopController::PurchaseForAd(Purchasable& item) {
@@ -163,6 +165,7 @@ void ShopController::ConfirmPurchaseWithAd(Purchasable& item, bool firstPurchase
                                              item.GetName() + "_purchased_for_ad", VantelEventsManager::kNoValue);
     UnlockPurchasable(item);
     item.OnSuccessfulPurchase(firstPurchase);
+    DataHandler::SaveSoon();
 }
 
 // --- what can be bought now ------------------------------------------------------------------------------------------

@@ -6,14 +6,22 @@
 namespace game {
 
 void MoneyText::Created() {
-    PlayerController::OnMoneyChanged().Add(this, &MoneyText::Show);
+    PlayerController::OnMoneyChanged().Add(this, &MoneyText::CountTo);
 }
 
 void MoneyText::Enabled() {
+    counting.Cancel();
     if (const Player* player = PlayerController::GetPlayer()) Show(player->GetMoney());
 }
 
+void MoneyText::CountTo(int coins) {
+    counting.Cancel();
+    counting = engine::tween::Value(this, static_cast<float>(shown), static_cast<float>(coins), 1,
+                                    [this](float now) { Show(static_cast<int>(now)); });
+}
+
 void MoneyText::Show(int coins) {
+    shown = coins;
     Need<engine::Label>().SetNumber(coins);
 }
 

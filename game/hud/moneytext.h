@@ -2,6 +2,7 @@
 // Shows the player's coins on a screen that covers the purse.
 
 #include "engine/core/component.h"
+#include "engine/tween/tween.h"
 
 namespace game {
 
@@ -11,7 +12,11 @@ public:
     void Enabled() override;
 
 private:
+    void CountTo(int coins);
     void Show(int coins);
+
+    int shown = 0;
+    engine::Tween counting;
 };
 
 }  // namespace game

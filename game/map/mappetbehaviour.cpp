@@ -251,10 +251,12 @@ void MapPetBehaviour::EnterState(PetState state) {
         case PetState::Confetti:
             break;
         default:
-            if (specialPower && specialPower->GetSpecialActionState() == state)
+            if (specialPower && specialPower->GetSpecialActionState() == state) {
+                StopWalking(true);  // or its walk would be seen instead
                 specialPower->ExecuteSequence(*this);
-            else if (!ActionControllerBase::GetSpecificAction(state))
+            } else if (!ActionControllerBase::GetSpecificAction(state)) {
                 engine::LogError(ToString(state) + " is not implemented in SetState() switch!");
+            }
     }
 }
 
@@ -302,6 +304,7 @@ void MapPetBehaviour::SetToIdle(bool resetState) {
 }
 
 void MapPetBehaviour::SetToRandomIdle() {
+    StopWalking(true);
     if (!IsAdult()) {
         SetToSpecificIdle(animNames.idle.GetRandom());
     } else if (Random::Range(0, 3) > 0) {

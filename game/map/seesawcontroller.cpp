@@ -27,9 +27,13 @@ void SeesawController::Started() {
     shadow->SetActive(true);
 }
 
+bool SeesawController::SeesawDuck::IsBeingPutOn() const {
+    return pet && pet->GetCurrentState() == PetState::SnappingToAction;
+}
+
 void SeesawController::SeesawDuck::Empty() {
     pet = nullptr;
-    atEnterPosition = inDuck = false;
+    atEnterPosition = inDuck = isDone = false;
 }
 
 // --- who comes -------------------------------------------------------------------------------------------------------
@@ -89,11 +93,27 @@ void SeesawController::ExecuteActionSequence(PetBehaviour& pet) {
 
 // --- the ride --------------------------------------------------------------------------------------------------------
 
-// From the first pet that arrives until the last one has left. Who arrives meanwhile is taken as soon as nobody is
-// jumping; whoever is still about when the time is up is sent home.
+// From the first pet that arrives until nobody is left. When the time is up, all go home but those whom the player puts
+// there just now: they begin the next round.
 engine::Routine SeesawController::Ride() {
     clickHandler->SetActive(false);
-    currentActionTime = seesawActionTimer;
+    do {
+        currentActionTime = seesawActionTimer;
+        co_await TakeTurns();
+        soloAnimation.Cancel();
+        if (currentActionTime > 0) break;  // all were lifted off
+        for (SeesawDuck* duck : {&duckL, &duckR}) duck->isDone = duck->pet && !duck->IsBeingPutOn();
+        while (duckL.isDone || duckR.isDone) {
+            SeesawDuck& next = duckL.isDone ? duckL : duckR;
+            if (next.inDuck) co_await JumpOff(next);
+            if (next.isDone) SendHome(next);
+        }
+    } while (duckL.IsWaiting() || duckR.IsWaiting());
+    ResetObject();
+}
+
+// Who arrives is taken as soon as nobody is jumping.
+engine::Routine SeesawController::TakeTurns() {
     while (currentActionTime > 0 && (duckL.IsOccupied() || duckR.IsOccupied())) {
         SeesawDuck& next = duckL.IsWaiting() ? duckL : duckR;
         if (next.IsWaiting()) {
@@ -104,13 +124,6 @@ engine::Routine SeesawController::Ride() {
             currentActionTime -= engine::Time::Delta();
         }
     }
-    soloAnimation.Cancel();
-    while (currentActionTime <= 0 && (duckL.pet || duckR.pet)) {
-        SeesawDuck& next = duckL.pet ? duckL : duckR;
-        if (next.inDuck) co_await JumpOff(next);
-        SendHome(next);
-    }
-    ResetObject();
 }
 
 void SeesawController::SendHome(SeesawDuck& duck) {

@@ -38,7 +38,9 @@ private:
         engine::Ref<engine::GameObject> enterTransform;  // where it waits
         engine::Ref<engine::GameObject> placeHolder;     // the seat
         bool atEnterPosition = false, inDuck = false;    // waits; sits
+        bool isDone = false;                             // the time is up for its pet
         bool IsWaiting() const { return pet && atEnterPosition; }
+        bool IsBeingPutOn() const;  // by the player's hand, a moment ago
         bool IsOccupied() const { return atEnterPosition || inDuck; }
         bool CanBeTaken() const { return !IsOccupied(); }  // also when a pet is on its way there
         void Empty();
@@ -46,6 +48,7 @@ private:
     };
 
     engine::Routine Ride();
+    engine::Routine TakeTurns();
     engine::Routine JumpOn(SeesawDuck& duck);
     engine::Routine JumpOff(SeesawDuck& duck);
     void Settle();

@@ -23,6 +23,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
+#include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/tweenanimator.h"
 #include "services/ads/adservices.h"
@@ -113,6 +114,7 @@ void MarketController::SetupMarket() {
 }
 
 void MarketController::MovePetsFromScene() {
+    enterTime = TimeAway::Now();
     for (const auto& ref : std::vector(RoomPetBehaviour::PetsInRoom())) {
         if (!ref) continue;
         ref->PrepareForDecor();
@@ -181,6 +183,7 @@ void MarketController::LetAssignedPetGo() {
 void MarketController::MovePetsToScene() {
     for (const auto& ref : std::vector(RoomPetBehaviour::PetsInRoom()))
         if (ref) ref->ReturnPetToScene();
+    TimeAway::Credit(enterTime);
 }
 
 void MarketController::LeaveMarket() {
@@ -205,9 +208,9 @@ void MarketController::ShowInterstitial() {
 void MarketController::ReturnCamera() {
     CameraMovementController& camera = CameraMovementController::The();
     camera.UpdatePosition(roomCamPos);
-    Vec3 target = camera.object().LocalPosition();
-    if (lastPurchasedItem) target.x = lastPurchasedItem->object().Position().x;
-    engine::tween::MoveLocal(camera.object(), target, lastPurchasedItem ? 1.f : 0.f).OnComplete([this] {
+    const float way = lastPurchasedItem ? 1 : 0;  // seconds
+    if (lastPurchasedItem) camera.UpdateHorizontalPosition(lastPurchasedItem->object().Position().x, way);
+    engine::tween::Call(this, way, [this] {
         blockInput = false;
         CameraMovementController::The().SetEnabled(true);
     });

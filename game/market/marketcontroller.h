@@ -90,6 +90,7 @@ private:
     engine::Ref<engine::AudioSource> mainSoundtrackSource, marketSoundtrackSource;
 
     engine::Ref<GiftItem> lastPurchasedItem;
+    double enterTime = 0;
     bool isMarketActive = false;
     bool blockInput = false;  // it opens or closes
     bool canPlayRaccoonAnimation = true;

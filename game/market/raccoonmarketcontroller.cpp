@@ -124,6 +124,8 @@ void RaccoonMarketController::PlayAppearAnimation(MarketPurchasableCategory cate
     currentCategory = category;
     raccoonAnimationsController->SetTimeScale(1);
     isOutfitChangeAnimationPlaying = true;
+    shouldIncreaseTrackerOnCategoryChange = false;
+    if (std::exchange(isPurchaseAnimationPlaying, false)) PutGiftBoxAway();  // the player had left before it was over
     WearOutfit();
     raccoonAnimationsController->SetAnimation(APPEAR_ANIMATION, kBody).SetOnComplete(this, [this] {
         isOutfitChangeAnimationPlaying = false;
@@ -159,7 +161,7 @@ void RaccoonMarketController::PlayItemPurchaseAnimation(const GiftBoxVisual* del
     if (isPurchaseAnimationPlaying) return CountSale();
     shouldIncreaseTrackerOnCategoryChange = true;
     isPurchaseAnimationPlaying = true;
-    isOutfitChangeAnimationPlaying = false;
+    if (std::exchange(isOutfitChangeAnimationPlaying, false)) WearOutfit();  // it had no time to change
     isIdleAnimationPlaying = true;
     PrepareGiftBox(delivered);
     raccoonAnimationsController->AddEventHandleCallback(this, [this](const std::string& event) {
@@ -179,7 +181,7 @@ void RaccoonMarketController::OnPurchaseAnimationFinish() {
 
 void RaccoonMarketController::PlayConsumablesPurchaseAnimation() {
     isPurchaseAnimationPlaying = true;
-    isOutfitChangeAnimationPlaying = false;
+    if (std::exchange(isOutfitChangeAnimationPlaying, false)) WearOutfit();  // it had no time to change
     isIdleAnimationPlaying = true;
     raccoonAnimationsController->SetTimeScale(1);
     raccoonAnimationsController->SetAnimation(Variant(PURCHASE_CONSUMABLES_ANIMATION, PURCHASE_ANIMATIONS_COUNT), kBody)

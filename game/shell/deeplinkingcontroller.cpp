@@ -28,6 +28,7 @@ void DeepLinkingController::OpenScene(const std::string& sceneName, LoadMode loa
     if (sceneName.empty()) return;
     engine::LogInfo(engine::Format("Trying to load '{}' with mode '{}'", sceneName.substr(0, kLongestText),
                                    engine::ToString(loadMode)));
+    if (loadMode == LoadMode::Additive) return;  // two rooms at once would share their single objects
     const auto scene = engine::FromString<Scenes>(sceneName);
     ScenesManagement* scenes = ScenesManagement::Instance();
     const bool started = scenes && !ScenesManagement::IsActiveScene(Scenes::Pexoverse_Intro);

@@ -1,6 +1,7 @@
 #pragma once
 // Time that passed for the pets while the player could not play: the app in the background, the pause screen, an ad,
-// the decor mode. These overlap, and each of them hands over its time when it ends; every second reaches the pets once.
+// the decor mode, the market. These overlap, and each of them hands over its time when it ends; every second reaches
+// the pets once.
 //
 //   const double since = TimeAway::Now();      ... the ad runs ...      TimeAway::Credit(since);
 

@@ -183,12 +183,12 @@ void TutorialController::PointAtPetShop() {
 }
 
 void TutorialController::SendFinishedTutorialEvent() {
-    if (!WasFinishReported()) {
-        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", "tutorial_finished",
-                                             VantelEventsManager::TotalPlayTime());
-        SavedStats::SetStat(kFinished, 1);
-    }
     SavedStats::SetStat(kProgress, tutorialProgress);
+    if (WasFinishReported()) return;
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", "tutorial_finished",
+                                         VantelEventsManager::TotalPlayTime());
+    SavedStats::SetStat(kFinished, 1);
+    DataHandler::SaveAllData();
 }
 
 // The last steps have locked them all, and only an answered need opens another one.

@@ -64,17 +64,25 @@ PetUiModule& TutorialStateBase::Signs() const {
 
 bool TutorialStateBase::Waited() {
     if (!GameManager::The().IsGamePaused()) elapsedTimeWithoutHints += engine::Time::Delta();
+    return HasWaited();
+}
+
+bool TutorialStateBase::HasWaited() const {
     return elapsedTimeWithoutHints > Tutorial().GetStateDurationUntilHintIsShown();
 }
 
 void TutorialStateBase::PointAtBubble() {
+    if (petBehavior->IsInBed() && Signs().WakeUpButtonEnabled()) {
+        Tutorial().ShowTutorialHand(HandType::Tap, Signs().GetWakeUpButtonTransform()->Position());
+        return;
+    }
     const bool isShown = Signs().NeedTagIsActive();
     if (isShown && !Waited()) return;
     if (isShown && petBehavior->GetCurrentState() != PetState::Dragged) {
         Tutorial().ShowTutorialHand(HandType::Tap, Signs().GetNeedTagTransform()->Position());
-    } else if (elapsedTimeWithoutHints > Tutorial().GetStateDurationUntilHintIsShown()) {
-        elapsedTimeWithoutHints = 0;
+    } else {
         Tutorial().HideTutorialHands();
+        if (HasWaited()) elapsedTimeWithoutHints = 0;
     }
 }
 
@@ -149,16 +157,6 @@ void TutorialSleepState::Update() {
 void TutorialSleepState::Exit() {
     Signs().DisableWakeUpButton();  // the timer that has run out has brought it back
     TutorialNeedStateBase::Exit();
-}
-
-void TutorialSleepState::HandleTutorialHandHints() {
-    if (!petBehavior->IsInBed()) {
-        PointAtBubble();
-    } else if (Signs().WakeUpButtonEnabled()) {
-        Tutorial().ShowTutorialHand(HandType::Tap, Signs().GetWakeUpButtonTransform()->Position());
-    } else {
-        Tutorial().HideTutorialHands();
-    }
 }
 
 // --- the arcade ------------------------------------------------------------------------------------------------------

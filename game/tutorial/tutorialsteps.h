@@ -28,7 +28,7 @@ protected:
     virtual void HandleCameraHints() {}
 
     bool Waited();  // long enough to be helped; the clock rests while the game is paused
-    void PointAtBubble();
+    void PointAtBubble();  // or at the sign that wakes the pet
     void PointAtThing(const GiftItem& wrapped);
     void ShowArrow(engine::Vec3 target);  // once
     PetUiModule& Signs() const;           // above the pet
@@ -38,6 +38,8 @@ protected:
     float elapsedTimeWithoutHints = 0;
 
 private:
+    bool HasWaited() const;
+
     bool arrowHintEnabled = false;
 };
 
@@ -74,9 +76,6 @@ public:
     TutorialSleepState(RoomPetBehaviour& pet, GiftItem* bed);
     void Update() override;
     void Exit() override;
-
-protected:
-    void HandleTutorialHandHints() override;
 
 private:
     bool isSleepTimerEnabled = false;

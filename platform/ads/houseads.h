@@ -1,6 +1,6 @@
 #pragma once
-// The maker's own ad library, called by the names of its operations. On Linux it has no ads: every load is answered with
-// "no fill".
+// The maker's own ad library, called by the names of its operations. On Linux it has no ads: every load is answered
+// with "no fill".
 
 #include <functional>
 #include <string>

@@ -1,9 +1,9 @@
 #pragma once
 // The ad-mediation library: it asks many ad networks for ads and shows the best one.
 //
-// Linux has no such library. Here every ad is a short film of playing puppies and there is always one; whoever closes it
-// before its end has not earned its reward. It covers the whole screen: it starts when the frame that asked for it is
-// complete, and no frame of the game runs until it is over.
+// Linux has no such library. Here every ad is a short film of playing puppies and there is always one; whoever closes
+// it before its end has not earned its reward. It covers the whole screen: it starts when the frame that asked for it
+// is complete, and no frame of the game runs until it is over.
 
 #include <functional>
 #include <map>
@@ -28,9 +28,9 @@ public:
     // --- the stand-in ---
     enum class Mood {
         Willing,
-        NoFill,        // there are no ads, not even those that were loaded
+        NoFill,  // there are no ads, not even those that were loaded
         DisplayFails,
-        Silent,        // answers nothing any more
+        Silent,  // answers nothing any more
     };
     static void SetMood(Mood mood);
     static void End(bool completed);  // the film, at once

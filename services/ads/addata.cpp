@@ -9,9 +9,9 @@
 namespace services {
 
 namespace {
-constexpr int kFirstTimeout = 3;    // seconds
+constexpr int kFirstTimeout = 3;      // seconds
 constexpr int kLongestDoubling = 24;  // a year
-constexpr double kLoadTimeout = 10;  // seconds
+constexpr double kLoadTimeout = 10;   // seconds
 }  // namespace
 
 AdData::AdData(int networkId, std::string key, std::string keyNoComp, std::string type, const AdLocation& location)

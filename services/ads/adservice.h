@@ -1,6 +1,6 @@
 #pragma once
-// An ad network as the game uses it. Each network derives its adapter from this, answers loads and shows, and tells here
-// what its library reports; AdServices decides what is loaded and shown, and when.
+// An ad network as the game uses it. Each network derives its adapter from this, answers loads and shows, and tells
+// here what its library reports; AdServices decides what is loaded and shown, and when.
 //
 // A show ends when the adapter leaves State::ShowingAd. Should the library never tell the end, the show counts as seen
 // after five seconds in which the game ran: no frame of the game runs under a full-screen ad.

@@ -40,8 +40,8 @@ bool CanShowForcedAd(std::string_view keyword) {
 bool IsTypeEnabled(std::string_view type) {
     const AppConfigSettings& settings = AppConfig::Data()->settings;
     if (type == AdData::TYPE_VIDEO) return settings.rewarded_ads_enabled;
-    const bool interstitial = type == AdData::TYPE_INTERSTITIAL || type == AdData::TYPE_INTERSTITIAL_VIDEO ||
-                              type == AdData::TYPE_STATIC;
+    const bool interstitial =
+        type == AdData::TYPE_INTERSTITIAL || type == AdData::TYPE_INTERSTITIAL_VIDEO || type == AdData::TYPE_STATIC;
     return !interstitial || settings.interstitial_ads_enabled;
 }
 
@@ -52,15 +52,15 @@ void CheckIfLocationIsCorrect(std::string_view keyword) {
     if (location == configured.end() || std::ranges::any_of(location->ad, &AppConfigAd::enabled)) return;
     if (!ads->reportedKeywords.insert(location->keyword).second) return;
     engine::LogError("App config does not contain any enabled ads for '" + location->keyword + "' keyword");
-    std::vector<std::string> types;
-    for (const AppConfigAd& ad : location->ad) types.push_back(ad.type);
-    VantelListener::Tell(&IVantelBaseListener::TrackAdMisconfiguration, location->keyword, types);
+    std::vector<std::string> campaigns;
+    for (const AppConfigAd& ad : location->ad) campaigns.push_back(std::to_string(ad.campaign_id));
+    VantelListener::Tell(&IVantelBaseListener::TrackAdMisconfiguration, location->keyword, campaigns);
 }
 
 // --- which one? ------------------------------------------------------------------------------------------------------
 
-// Takes the first network of the type's list that has one ready: [7, 17, 7] sends the first show to network 7, the second
-// to 17, the third to 7, and all later ones go by priority alone.
+// Takes the first network of the type's list that has one ready: [7, 17, 7] sends the first show to network 7, the
+// second to 17, the third to 7, and all later ones go by priority alone.
 void PreferNetwork(std::vector<AdLocation*>& locations) {
     const auto priorities = ads->adPriorities.find(locations.front()->ad->type);
     if (priorities == ads->adPriorities.end()) return;
@@ -149,7 +149,8 @@ void Preload(AdData& ad, float step) {
 void StepState(float step) {
     const bool configured = AppConfig::GetState() == AppConfig::State::Loaded;
     switch (ads->state) {
-        case AdServices::State::Disabled: return InvokeAdFinishedCallback();
+        case AdServices::State::Disabled:
+            return InvokeAdFinishedCallback();
         case AdServices::State::LoadingConfig:
             if (configured) ads->ReadAppConfig();
             return;

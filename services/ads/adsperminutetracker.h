@@ -1,6 +1,6 @@
 #pragma once
-// Reports how many ads a new player has seen when he has played for 30, 60, 120 and 300 minutes; each mark once. Whoever
-// played before this was counted is never reported.
+// Reports how many ads a new player has seen when he has played for 30, 60, 120 and 300 minutes; each mark once.
+// Whoever played before this was counted is never reported.
 
 #include <optional>
 #include <string>

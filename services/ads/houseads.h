@@ -1,6 +1,6 @@
 #pragma once
-// The five kinds of the maker's own ads. Each starts loads and shows of its kind, and tells its network what the library
-// says about them.
+// The five kinds of the maker's own ads. Each starts loads and shows of its kind, and tells its network what the
+// library says about them.
 
 #include <span>
 #include <string>
@@ -13,12 +13,12 @@ namespace services {
 
 struct HouseAdKind {
     const char* type;
-    const char* word;                    // in log lines
-    const char* registration;            // of its listener at the library
-    const char* callbacks;               // begin so
+    const char* word;          // in log lines
+    const char* registration;  // of its listener at the library
+    const char* callbacks;     // begin so
     void (*load)();
     void (*show)();
-    void (*showCached)();                // from the library's own store
+    void (*showCached)();                 // from the library's own store
     std::vector<std::string_view> twins;  // types that are loaded and shown together
 
     static std::span<const HouseAdKind> All();

@@ -6,6 +6,7 @@
 #include "services/base/buildsettings.h"
 #include "services/base/privacysettings.h"
 #include "services/base/saveddata.h"
+#include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
 
 namespace services {
@@ -14,14 +15,29 @@ using platform::Mediation;
 
 namespace {
 
+const std::vector<PackageVersion> kPackageVersions{
+    {"Pexoverse IronSourceMediation", "2.5.1", engine::Date{2026, 7, 30}},
+    {"IronSource SDK", "9.5.0", {}},
+    {"AdMob SDK", "1.2.1", {}},
+    {"IS AdMob Adapter", "5.11.0", {}},
+    {"ZundraAds SDK", "4.19.0", {}},
+    {"IS ZundraAds Adapter", "5.11.0", {}},
+    {"Vungle SDK", "7.7.6", {}},
+    {"IS Vungle Adapter", "5.12.0", {}},
+    {"Superawesome SDK", "10.3.0", {}},
+    {"IS Superawesome Adapter", "5.3.0", {}},
+    {"IS Kidoz SDK", "9.1.2", {}},
+    {"IS Kidoz Adapter", "2.2.0", {}}};
+
 void Log(const std::string& text) {
     SDKDebug::Log(ServiceName::IronSourceMediation, text);
 }
 
 void UpdateUserSegment() {
-    Mediation::SetSegment({{"userCreationDate", std::to_string(static_cast<long long>(SavedData::FirstLaunchTimestamp()))},
-                           {"newUser", SavedData::FirstRun() ? "1" : "0"},
-                           {"under3SessionsUser", SavedData::SessionNum() < 4 ? "1" : "0"}});
+    Mediation::SetSegment(
+        {{"userCreationDate", std::to_string(static_cast<long long>(SavedData::FirstLaunchTimestamp()))},
+         {"newUser", SavedData::FirstRun() ? "1" : "0"},
+         {"under3SessionsUser", SavedData::SessionNum() < 4 ? "1" : "0"}});
 }
 
 }  // namespace
@@ -45,6 +61,7 @@ void IronsourcePrivacySettings::SetPrivacyMetaData(bool kids, bool consent) {
 
 void IronSourceWrapper::RegisterAdService() {
     AdServices::Register(std::make_unique<IronSourceWrapper>());
+    DebugConsole::AddSDKVersion(kPackageVersions);
 }
 
 void IronSourceWrapper::SetData(const AppConfigAdNetwork& network) {

@@ -20,13 +20,20 @@ void Log(const std::string& text) {
 const char* NameOf(MediationAdUnit::Event event) {
     using Event = MediationAdUnit::Event;
     switch (event) {
-        case Event::Loaded: return "OnLoaded";
-        case Event::LoadFailed: return "OnLoadFailed";
-        case Event::Displayed: return "OnAdDisplayed";
-        case Event::DisplayFailed: return "OnAdDisplayFailed";
-        case Event::Rewarded: return "OnRewarded";
-        case Event::Closed: return "OnAdClosed";
-        case Event::Clicked: return "OnAdClicked";
+        case Event::Loaded:
+            return "OnLoaded";
+        case Event::LoadFailed:
+            return "OnLoadFailed";
+        case Event::Displayed:
+            return "OnAdDisplayed";
+        case Event::DisplayFailed:
+            return "OnAdDisplayFailed";
+        case Event::Rewarded:
+            return "OnRewarded";
+        case Event::Closed:
+            return "OnAdClosed";
+        case Event::Clicked:
+            return "OnAdClicked";
     }
     return "";
 }
@@ -84,7 +91,8 @@ bool FullScreenAd::ShowAd(AdData& ad) {
 }
 
 void FullScreenAd::OnEvent(Event event, const std::string& information) {
-    Log((IsRewarded() ? "IronSource Mediation: Rewarded video Event " : "IronSource Mediation: Interstitial ad event ") +
+    Log((IsRewarded() ? "IronSource Mediation: Rewarded video Event "
+                      : "IronSource Mediation: Interstitial ad event ") +
         std::string(NameOf(event)) + "\n" + information);
     switch (event) {
         case Event::Loaded:
@@ -94,13 +102,19 @@ void FullScreenAd::OnEvent(Event event, const std::string& information) {
         case Event::LoadFailed:
             adService.SetAdEmpty(adType);
             return adService.TrackAdLoaded(lastLoadData, "failedToLoad_code_" + information);
-        case Event::Displayed: reportDue = engine::Time::Device() + IMPRESSION_WAIT_TIME; return;
+        case Event::Displayed:
+            reportDue = engine::Time::Device() + IMPRESSION_WAIT_TIME;
+            return;
         case Event::DisplayFailed:
             adService.SetAdEmpty(adType);
             return adService.AdCompleted(false);
-        case Event::Rewarded: completed = true; return;
-        case Event::Closed: return OnClosed();
-        case Event::Clicked: return adService.TrackEvent(AdService::EVENT_CLICK, adType, Impression());
+        case Event::Rewarded:
+            completed = true;
+            return;
+        case Event::Closed:
+            return OnClosed();
+        case Event::Clicked:
+            return adService.TrackEvent(AdService::EVENT_CLICK, adType, Impression());
     }
 }
 
@@ -121,7 +135,8 @@ void FullScreenAd::Update() {
 
 void FullScreenAd::TryTrackShow() {
     if (!std::exchange(canTrackImpressionEvent, false)) return;
-    Log(engine::Format("IronSource Mediation: AdImplementation tracking impression event for {}, Impression Data is "
+    Log(
+        engine::Format("IronSource Mediation: AdImplementation tracking impression event for {}, Impression Data is "
                        "null: {}",
                        adType, !impressionData));
     adService.TrackEvent(AdService::EVENT_SHOW, adType, Impression());
@@ -131,9 +146,9 @@ void FullScreenAd::TryTrackShow() {
 
 bool BannerAd::LoadAd(AdData& ad, const AdPreferences&) {
     Log("IronSource Mediation: Load banner ad");
-    adUnit.emplace(MediationAdUnit::Kind::Banner, adUnitId,
-                   MediationAdUnit::Listener{
-                       [this](MediationAdUnit::Event event, const std::string&) { OnEvent(event); }, {}});
+    adUnit.emplace(
+        MediationAdUnit::Kind::Banner, adUnitId,
+        MediationAdUnit::Listener{[this](MediationAdUnit::Event event, const std::string&) { OnEvent(event); }, {}});
     ad.SetStartedLoading();
     adUnit->Load();
     return true;

@@ -6,11 +6,16 @@
 #include "services/ads/adservices.h"
 #include "services/ads/pexoads.h"
 #include "services/base/appconfig.h"
+#include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
 
 namespace services {
 
 namespace {
+
+const std::vector<PackageVersion> kPackageVersions{{"Pexoverse PexoAds", "2.2.1", engine::Date{2026, 7, 31}},
+                                                   {"AndroidX Media3 ExoPlayer", "1.8.0", {}},
+                                                   {"Android GIF Drawable", "1.2.24", {}}};
 
 engine::AppStatic<engine::Event<const std::optional<ConversionModel>&>> conversionModelUpdated;
 
@@ -31,6 +36,7 @@ PexoAdsWrapper::PexoAdsWrapper() : AdService(SERVICE_PEXOADS) {
 
 void PexoAdsWrapper::RegisterAdService() {
     AdServices::Register(std::make_unique<PexoAdsWrapper>());
+    DebugConsole::AddSDKVersion(kPackageVersions);
 }
 
 engine::Event<const std::optional<ConversionModel>&>& PexoAdsWrapper::ConversionModelUpdatedEvent() {

@@ -10,6 +10,7 @@
 #include "services/base/buildsettings.h"
 #include "services/base/filewrapper.h"
 #include "services/base/systemutils.h"
+#include "services/base/webquery.h"
 
 namespace services {
 
@@ -31,19 +32,26 @@ bool IsSafe(const std::string& host) {
     return false;
 }
 
+std::string IdFor(const std::string& productionAppId) {
+    return productionAppId == "0" ? "" : productionAppId;
+}
+
 std::string LegacyUrl(const std::string& host, const std::string& productionAppId) {
-    std::string url = host + SystemUtils::GetBundleID() + "." + SystemUtils::GetCurrentPlatformName() +
-                      ".json?lang=" + SystemUtils::GetSystemLanguageISOCode() +
-                      "&cl=" + Web::Escape(SystemUtils::GetSystemLanguageBCPCode());
-    return productionAppId == "0" ? url : url + "&production_app_id=" + Web::Escape(productionAppId);
+    return WebQuery()
+        .Add("lang", SystemUtils::GetSystemLanguageISOCode())
+        .Add("cl", SystemUtils::GetSystemLanguageBCPCode())
+        .Add("production_app_id", IdFor(productionAppId))
+        .AppendTo(host + SystemUtils::GetBundleID() + "." + SystemUtils::GetCurrentPlatformName() + ".json");
 }
 
 std::string NewBackendUrl(const std::string& host, const std::string& productionAppId) {
-    std::string url = host + "api/app-config?bundle_id=" + SystemUtils::GetBundleID() +
-                      "&platform_id=" + std::to_string(PLATFORM_ID_ANDROID) +
-                      "&lang=" + SystemUtils::GetSystemLanguageISOCode() +
-                      "&cl=" + Web::Escape(SystemUtils::GetSystemLanguageBCPCode());
-    return productionAppId == "0" ? url : url + "&version_id=" + Web::Escape(productionAppId);
+    return WebQuery()
+        .Add("bundle_id", SystemUtils::GetBundleID())
+        .Add("platform_id", PLATFORM_ID_ANDROID)
+        .Add("lang", SystemUtils::GetSystemLanguageISOCode())
+        .Add("cl", SystemUtils::GetSystemLanguageBCPCode())
+        .Add("version_id", IdFor(productionAppId))
+        .AppendTo(host + "api/app-config");
 }
 
 // For the maker's native libraries, which read no more than the id.

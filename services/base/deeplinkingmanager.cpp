@@ -7,13 +7,19 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "platform/device/links.h"
+#include "services/base/systemutils.h"
+#include "services/debug/sdkdebug.h"
 
 namespace services {
 
 namespace {
 
-constexpr std::string_view kPlatform = "linux";
 constexpr std::size_t kLongestInLog = 200;  // anybody can send a link
+
+void Report(const std::string& problem) {
+    engine::LogError(problem);
+    SDKDebug::Log(ServiceName::DeepLinking, problem);
+}
 
 std::string LowerCase(std::string_view text) {
     std::string lower(text);
@@ -93,7 +99,7 @@ bool DeepLinkRouteList::ReadNumber(std::string_view text, double& value) {
 }
 
 void DeepLinkRouteList::ReportUnreadable(const char* name, std::string_view text) {
-    engine::LogError(
+    Report(
         engine::Format("[DeepLinking] '{}' is no value for {}: it is left out", text.substr(0, kLongestInLog), name));
 }
 
@@ -123,6 +129,7 @@ void DeepLinkingManager::Created() {
     if (instance) return object().Destroy();
     instance = this;
     object().Persist();
+    SDKDebug::InitDebugService(ServiceName::DeepLinking);
     for (const auto& controller : controllers)
         if (controller) RegisterController(*controller);
     if (const std::string& link = platform::OutsideLinks::LaunchLink(); !link.empty()) OnDeepLinkActivated(link);
@@ -135,16 +142,16 @@ void DeepLinkingManager::Update() {
 }
 
 void DeepLinkingManager::RegisterController(engine::Component& controller) {
-    if (auto* routes = dynamic_cast<DeepLinkRoutes*>(&controller))
-        routes->ListRoutes(routeList);
-    else
-        engine::LogError(controller.object().Path() + " lists no routes for links from outside");
+    auto* routes = dynamic_cast<DeepLinkRoutes*>(&controller);
+    if (!routes) return Report(controller.object().Path() + " lists no routes for links from outside");
+    if (!registered.insert(routes).second) return Report(controller.object().Path() + " is registered already");
+    routes->ListRoutes(routeList);
 }
 
 bool DeepLinkingManager::IsActive(const Link& link) const {
     if (!deepLinkConfig) return false;
     for (const auto& platform : deepLinkConfig->platformDeepLinkData) {
-        if (!platform.enabled || platform.platform != kPlatform) continue;
+        if (!platform.enabled || platform.platform != SystemUtils::GetCurrentPlatformName()) continue;
         for (const auto& entry : platform.deepLinks)
             if (entry.enabled && LowerCase(entry.scheme) == link.scheme &&
                 LowerCase(entry.authority) == link.authority && TrimSlashes(entry.route) == link.path)
@@ -155,7 +162,7 @@ bool DeepLinkingManager::IsActive(const Link& link) const {
 
 void DeepLinkingManager::OnDeepLinkActivated(const std::string& text) {
     const std::optional<Link> link = Link::Parse(text);
-    if (!link) return engine::LogError("[DeepLinking] This is no link: " + text.substr(0, kLongestInLog));
+    if (!link) return Report("[DeepLinking] This is no link: " + text.substr(0, kLongestInLog));
     if (!IsActive(*link)) return;
     for (const DeepLinkRouteList::Route& route : routeList.routes)
         if (route.scheme == link->scheme && route.authority == link->authority && route.route == link->path)

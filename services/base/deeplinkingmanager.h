@@ -11,10 +11,13 @@
 // Parameters are matched by exact name; one that is missing or cannot be read arrives as its type's empty value. A link
 // is ignored unless the configuration enables it for this platform. Lives for the whole process.
 
+#include <strings.h>
+
 #include <array>
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -82,7 +85,7 @@ public:
     };
     struct PlatformDeepLinkData {
         bool enabled = false;
-        std::string platform;  // "linux"
+        std::string platform;  // "android"
         std::vector<DeepLinkData> deepLinks;
         void Fields(engine::FieldList& f);
     };
@@ -107,6 +110,7 @@ private:
     static inline engine::Ref<DeepLinkingManager> instance;
     engine::Ref<DeepLinkConfigObject> deepLinkConfig;
     std::vector<engine::Ref<engine::Component>> controllers;
+    std::set<const DeepLinkRoutes*> registered;
     DeepLinkRouteList routeList;
 };
 
@@ -115,6 +119,8 @@ T DeepLinkRouteList::Read(const Link& link, const char* name) {
     const std::string text = Text(link, name);
     if constexpr (std::is_same_v<T, std::string>) {
         return text;
+    } else if constexpr (std::is_same_v<T, bool>) {
+        return strcasecmp(text.c_str(), "true") == 0;
     } else {
         if (text.empty()) return T{};
         if constexpr (engine::NamedEnum<T>)

@@ -10,15 +10,23 @@
 #include "services/base/saveddata.h"
 #include "services/base/systemutils.h"
 #include "services/base/timeutils.h"
+#include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
 
 namespace services {
 
+namespace {
+constexpr const char* AD_OVERLAY_NAME = "AdOverlay";
+const std::vector<PackageVersion> kPackageVersions{{"Pexoverse Base", "2.1.173", engine::Date{2026, 10, 19}},
+                                                   {"Pexoverse PexoHaptics", "1.1.2", engine::Date{2026, 7, 30}}};
+}  // namespace
+
 void Pexoverse::Created() {
     if (instance) return object().DestroyNow();
     instance = this;
+    adOverlay = object().Child(AD_OVERLAY_NAME);
+    SetOverlay(false);
     object().Persist();
-    adOverlay = object().Child("AdOverlay");
     Init();
 }
 
@@ -31,6 +39,7 @@ void Pexoverse::Init() {
     AdServices::Init();
     AdsPerMinuteTracker::Init();
     InstallTrackers::Init();
+    DebugConsole::AddSDKVersion(kPackageVersions);
     SDKDebug::InitDebugService(ServiceName::StatsTracker);
 }
 
@@ -41,7 +50,11 @@ void Pexoverse::Update() {
     AdServices::Update();
     AdsPerMinuteTracker::Update();
     TimeUtils::Update();
-    if (adOverlay) adOverlay->SetActive(AdServices::IsShowing());
+    SetOverlay(AdServices::IsShowing());
+}
+
+void Pexoverse::SetOverlay(bool show) {
+    if (adOverlay) adOverlay->SetActive(show);
 }
 
 void Pexoverse::AppPaused(bool paused) {

@@ -17,9 +17,10 @@ public:
 
 private:
     static void Init();
+    static void SetOverlay(bool show);  // while an ad plays, nothing else can be touched
 
     static inline engine::Ref<Pexoverse> instance;
-    engine::Ref<engine::GameObject> adOverlay;  // keeps fingers from the game while an ad is shown
+    static inline engine::Ref<engine::GameObject> adOverlay;
 };
 
 }  // namespace services

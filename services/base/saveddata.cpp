@@ -19,6 +19,7 @@
 #include "services/base/buildsettings.h"
 #include "services/base/systemutils.h"
 #include "services/base/timeutils.h"
+#include "services/base/webquery.h"
 
 namespace services {
 
@@ -125,9 +126,13 @@ void SendError(const std::string& message) {
     const std::string host = BuildSettings::Get("event_host");
     if (host.empty() || store->errorCounter >= ERROR_LIMIT) return;
     ++store->errorCounter;
-    engine::Web::Send(
-        {.address = host + "v3/insert/temp_event?title=test&bundle_id=" + SystemUtils::GetBundleID() +
-                    "&param1=saved_data_error_v2&param2=error_message&event_data=" + engine::Web::Escape(message)});
+    engine::Web::Send({.address = WebQuery()
+                                      .Add("title", "test")
+                                      .Add("bundle_id", SystemUtils::GetBundleID())
+                                      .Add("param1", "saved_data_error_v2")
+                                      .Add("param2", "error_message")
+                                      .Add("event_data", message)
+                                      .AppendTo(host + "v3/insert/temp_event")});
 }
 
 void ReportRecovery(const char* cause) {

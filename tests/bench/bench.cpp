@@ -8,6 +8,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
+#include "engine/data/files.h"
 #include "engine/render/camera.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
@@ -106,6 +107,17 @@ void Bench::Start() {
 void Bench::Restart() {
     now = Time::Local();
     app.reset();
+    Start();
+}
+
+void Bench::Kill() {
+    const std::filesystem::path kept = folder.string() + "-kept";
+    FinishSaving();
+    std::filesystem::copy(folder, kept, std::filesystem::copy_options::recursive);
+    now = Time::Local();
+    app.reset();
+    std::filesystem::remove_all(folder);
+    std::filesystem::rename(kept, folder);
     Start();
 }
 

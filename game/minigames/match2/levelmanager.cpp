@@ -311,7 +311,6 @@ void LevelManager::Fields(engine::FieldList& f) {
     f("safeAreaRect", safeAreaRect);
     f("cameraShakeMagnitude", cameraShakeMagnitude);
     f("shakeMultByTileCount", shakeMultByTileCount);
-    f("shakeIntensity", shakeIntensity);
     f("shakeMagnitudeRange", shakeMagnitudeRange);
     f("goalUiContainers", goalUiContainers);
     f("turnsLeftText", turnsLeftText);

@@ -42,7 +42,6 @@ public:
     engine::Ref<engine::Prefab> destroyParticle, customDestroyParticle, secondaryParticle, bombSecondaryParticle,
         rocketSecondaryParticle;
     engine::Ref<engine::AudioSource> effectsAudioSource;
-    float shakeIntensity = 0.02f;  // units per frame
 
     // --- buttons
     void RestartLevel();

@@ -1,6 +1,5 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
-#include "game/minigames/match2/camerashake.h"
 #include "game/minigames/match2/companionskincontroller.h"
 #include "game/minigames/match2/goaluicontainer.h"
 #include "game/minigames/match2/hintcontroller.h"
@@ -10,7 +9,6 @@
 
 void game::AddMatch2Types() {
     using namespace match2;
-    engine::Add<CameraShake>("match2.CameraShake");
     engine::Add<CompanionSkinController>("match2.CompanionSkinController");
     engine::Add<CustomTileDestroy>("match2.CustomTileDestroy");
     engine::Add<GoalUIContainer>("match2.GoalUIContainer");

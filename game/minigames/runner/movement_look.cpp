@@ -127,6 +127,7 @@ void MovementController::EndBoost() {
     UpdateSpeed(kBoostSpeedChange);
     loopsAudioSource->Stop();
     board->State().Set(kBody, "ride", true);
+    Animations().StopSoundOnTrack(kBoostTrack);
     Animations().SetAnimation("01speedBoost03", kBoostTrack).SetDuration(kBoostEnd).SetOnComplete(this, [this] {
         Animations().StopAnimationOnTrack(kBoostTrack);
         Animations().SetToSetupPose();
@@ -157,6 +158,7 @@ engine::Routine MovementController::Shield() {
 
 engine::Routine MovementController::FadeShield(float seconds) {
     shieldBeingDisabled = true;
+    Animations().StopSoundOnTrack(kShieldTrack);
     Animations().SetAnimation("02shieldBoost03", kShieldTrack).SetDuration(seconds);
     if (companion) companion->Animations().SetAnimation("05shieldBoost3", kCompanionShieldTrack).SetDuration(seconds);
     co_await Unpaused(seconds);

@@ -62,15 +62,16 @@ void MovementController::Started() {
     currentSpeed = engine::Lerp(movementSpeed.x, movementSpeed.y, speed);
     ShowDistance();
     SetGamePause(true);
-    CountdownController& countdown = CountdownController::The();
-    countdown.SetCountdownPause(kGame.ShowStartFilm([&countdown] { countdown.SetCountdownPause(false); }));
+    CountdownController::The().SetCountdownPause(true);
+    const auto count = [] { CountdownController::The().SetCountdownPause(false); };
+    if (!kGame.ShowStartFilm(count)) count();
 }
 
 void MovementController::Update() {
     KeepAboveGround();
     UseKeysOfTesters();
     if (!finished && distanceTravelled >= LevelGenerator::The().GetCurrentLevelInfo().range.y) Finish();
-    if (!IsRunning()) return;
+    if (!IsRunning() || Time::Scale() == 0) return;  // 0: behind the pause panel
     timeSinceCrouchingStarted = crouching ? timeSinceCrouchingStarted + Time::Delta() : 0;
     if (!paused) Run();
     CountJumps();
@@ -116,6 +117,7 @@ void MovementController::Finish() {
         PlayerStatsController::The().FinishLevel();
         loopsAudioSource->Stop();
         effectsAudioSource->Stop();
+        Animations().StopSounds();
     });
 }
 
@@ -126,7 +128,7 @@ void MovementController::SetGamePause(bool state) {
     if (state) {
         speedChange.Pause();
         SoundsController::The().StopPlaying("SN-00ride01", loopsAudioSource.Get());
-        rb->Sleep();
+        if (!finished) rb->Sleep();  // a last jump still comes down
         Animations().PauseAnimations();
         if (companion) companion->Animations().PauseAnimations();
     } else {
@@ -265,7 +267,7 @@ engine::Routine MovementController::Drop(float halfWidth, bool splash) {
     rb->SetVelocity(Vec2(0));
     paused = false;
     --animationHolds;
-    if (!gameOver) SetColliders(true, false);
+    SetColliders(true, false);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

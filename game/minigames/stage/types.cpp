@@ -2,6 +2,7 @@
 #include "engine/core/componenttype.h"
 #include "game/minigames/stage/adtimer.h"
 #include "game/minigames/stage/basepetsskincontroller.h"
+#include "game/minigames/stage/camerashake.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
 #include "game/minigames/stage/gamepause.h"
 #include "game/minigames/stage/minigamestage.h"
@@ -10,6 +11,7 @@
 void game::AddStageTypes() {
     engine::Add<AdTimer>("AdTimer");
     engine::Add<BasePetsSkinController>("BasePetsSkinController");
+    engine::Add<CameraShake>("CameraShake");
     engine::Add<DoubleCoinsController>("DoubleCoinsController");
     engine::Add<GamePause>("GamePause");
     engine::Add<MiniGameStage>("MiniGameStage");

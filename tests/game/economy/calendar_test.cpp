@@ -74,7 +74,7 @@ TEST_F(Holidays, DaysWaitUntilTheyAreOpened) {
 }
 
 TEST(Calendar, WaitsUntilTheDailyBonusIsClosed) {
-    Game play("CatRoom");
+    Game play("MainMap");
     engine::Time::SetLocal({{2026, 12, 5}, 12, 0, 0});
     play.Restart();
     play.Run(1s);
@@ -85,6 +85,7 @@ TEST(Calendar, WaitsUntilTheDailyBonusIsClosed) {
     play.Tap("/Interface/Panels/DailyBonus/Panel/Close");
     play.Run(1s);
     EXPECT_TRUE(calendar.IsActive());
+    EXPECT_TRUE(play.Find("/Interface/Places/Calendar").IsActive()) << "to open it again";
 }
 
 TEST_F(Holidays, MidnightBringsTheNextCard) {

@@ -94,6 +94,22 @@ TEST_F(Market, DeliversAPresentThatIsThereOnTheNextDay) {
     EXPECT_FALSE(game.Find("/Gifts/PianoGift").IsActive());
 }
 
+TEST_F(Market, ForgetsASaleThatThePlayerDidNotWaitFor) {
+    Earn(30);
+    Open();
+    const engine::GameObject& gift = game.Find("/Interface/Panels/Market/KeeperGift");
+    game.Tap(kCards + "LavaLamp");
+    game.Run(500ms);
+    EXPECT_EQ(gift.LocalScale(), engine::Vec3(1)) << "in the raccoon's hand";
+    Close();
+    game.Run(1s);  // the camera's way
+    Open();
+    EXPECT_EQ(gift.LocalScale(), engine::Vec3(0));
+    game.Tap(kCards + "SausageSwing");
+    game.Run(500ms);
+    EXPECT_EQ(gift.LocalScale(), engine::Vec3(1)) << "it hands over the next one";
+}
+
 TEST_F(Market, FillsTheStockOfConfetti) {
     Earn(25);
     Open();
@@ -106,6 +122,17 @@ TEST_F(Market, FillsTheStockOfConfetti) {
     EXPECT_EQ(game.Find("/Interface/Panels/Market/Confetti").LocalScale(), engine::Vec3(1)) << "the table comes up";
     game.Run(5s);
     EXPECT_EQ(game.Find("/Interface/Panels/Market/Confetti").LocalScale(), engine::Vec3(0));
+}
+
+TEST_F(Market, EggsRipenMeanwhile) {
+    game.Find("/Pets/dalmatian holder/dalmatian").SetActive(true);
+    game.Run(100ms);
+    RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(1);
+    egg.SetHatchTime(1000, 0);
+    Open();
+    game.Run(60s, 100ms);
+    Close();
+    EXPECT_NEAR(egg.GetHatchTime(), 1000 - 66, 2);
 }
 
 TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {

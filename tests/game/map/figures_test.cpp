@@ -7,6 +7,7 @@
 
 #include "engine/core/random.h"
 #include "engine/core/time.h"
+#include "game/animation/animationscontroller.h"
 #include "game/map/racoonbehaviour.h"
 #include "tests/game/map/map.h"
 
@@ -53,6 +54,18 @@ TEST_F(Figures, AllPetsKeepFindingSomethingToDo) {
     done.erase("multiBunny");  // waits to be found
     for (const auto& [name, states] : done) EXPECT_GT(states.size(), 1u) << name << " " << ToString(*states.begin());
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+TEST_F(Figures, PetsStopForWhatTheirBreedCanDo) {
+    GivePet(Breed::easterBunny);
+    GoToMap(play);
+    MapPetBehaviour& bunny = *MapManager::The().GetActivePetsList().at(0);
+    bunny.CancelAllActions(false);
+    bunny.SetState(PetState::Roaming);
+    play.Run(500ms);
+    bunny.SetState(PetState::ChocEggSniffingOut);
+    play.Run(500ms);
+    EXPECT_EQ(bunny.Animations().GetCurrentAnimationName(), bunny.Names().special.chocEgg.chocEggSniff);
 }
 
 TEST_F(Figures, TheRaccoonEndsInItsCan) {

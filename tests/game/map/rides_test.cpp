@@ -151,3 +151,15 @@ TEST_F(Rides, SeesawTakesTwoAndBringsThemTogether) {
     EXPECT_EQ(free(), std::pair(false, false));
     EXPECT_EQ(other.GetCurrentState(), PetState::Seesaw);
 }
+
+TEST_F(Rides, SeesawKeepsWhoIsPutThereWhileOthersLeave) {
+    Open({Breed::dalmatian, Breed::blackCat, Breed::pinkBunny});
+    PutOn(Pet(0), "Seesaw");
+    auto& seesaw = *play.Find("/Rides/Seesaw/Ride/Visual").Get<AnimationsController>();
+    play.RunUntil([&] { return seesaw.GetCurrentAnimationName().starts_with("jumpOut"); }, 60s);
+    std::size_t next = 0;
+    while (Pet(next).GetCurrentState() == PetState::Seesaw) ++next;
+    PutOn(Pet(next), "Seesaw");
+    play.RunUntil([&] { return seesaw.GetCurrentAnimationName().starts_with("jumpIn"); }, 10s);
+    EXPECT_EQ(Pet(next).GetCurrentState(), PetState::Seesaw);
+}

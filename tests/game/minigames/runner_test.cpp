@@ -4,6 +4,8 @@
 
 #include <random>
 
+#include "engine/audio/audio.h"
+#include "engine/audio/audioclip.h"
 #include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
@@ -132,6 +134,25 @@ TEST_F(Run, JumpsTwiceInTheAirAndNoMore) {
     EXPECT_EQ(Dog().GetJumpsCount(), 2);
     game.Run(2s);
     EXPECT_EQ(Dog().GetJumpsCount(), 0);
+}
+
+std::set<std::string> Loops() {
+    std::set<std::string> names;
+    for (const engine::Audio::Playing& sound : engine::Audio::AllPlaying())
+        if (!sound.oneShot && sound.loudness > 0) names.insert(sound.clip->name);
+    return names;
+}
+
+TEST_F(Run, SoundsThatGoOnEndWithTheirCause) {
+    Dog().SetBoost();
+    Dog().SetShield();
+    game.Run(2s);
+    EXPECT_THAT(Loops(), testing::IsSupersetOf({"SN-01speedBoost02", "SN-02shieldBoost02"}));
+    game.Run(9s);
+    EXPECT_THAT(Loops(), testing::UnorderedElementsAre("SN-00ride01", "ambience-park", "music-runner"));
+    game.Tap("/Interface/Hud/Pause");
+    game.Run(1s);
+    EXPECT_THAT(Loops(), testing::ElementsAre("music-runner"));
 }
 
 TEST_F(Run, IsWonAlsoWithABoostAtTheFinish) {

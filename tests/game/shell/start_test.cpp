@@ -152,10 +152,16 @@ TEST(Links, OpenOnlyScenesOfTheGame) {
     Play(game);
     game.TakeErrors();
     services::DeepLinkingManager& links = *services::DeepLinkingManager::Instance();
+    const char* open = "snuffanest://deeplink/open?sceneName=DogRoom";
+    links.OnDeepLinkActivated(open);
+    EXPECT_FALSE(ScenesManagement::Instance()->IsMaskMoving()) << "players get no such links";
+    auto& config = *engine::Assets::Load<services::DeepLinkConfigObject>("DeepLinks");
+    config.platformDeepLinkData[0].deepLinks[2].enabled = true;
     for (const char* link :
          {"snuffanest://deeplink/open?sceneName=Gallery", "snuffanest://deeplink/open?SceneName=DogRoom",
           "snuffanest://deeplink/Open?sceneName=DogRoom", "other://deeplink/open?sceneName=DogRoom",
-          "snuffanest://deeplink/open?sceneName=DogRoom&sceneName=CatRoom", "snuffanest", ""}) {
+          "snuffanest://deeplink/open?sceneName=DogRoom&sceneName=CatRoom",
+          "snuffanest://deeplink/open?sceneName=DogRoom&loadMode=Additive", "snuffanest", ""}) {
         links.OnDeepLinkActivated(link);
         EXPECT_FALSE(ScenesManagement::Instance()->IsMaskMoving()) << link;
     }

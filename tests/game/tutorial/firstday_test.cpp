@@ -158,20 +158,28 @@ TEST_F(FirstDay, LeadsFromTheEggToTheMarket) {
     EXPECT_EQ(Now(), Over);
     EXPECT_TRUE(TutorialController::KnowsTheGame());
     EXPECT_FALSE(std::ranges::all_of(Puppy().Needs(), &PetNeed::GetLocked)) << "it goes on to need its player";
+
+    EXPECT_TRUE(play.Find("UiHand").IsActive()) << "there are coins for another pet";
+    play.Tap("/Interface/Left/Pets");
+    play.Run(1s);
+    play.Tap("/Interface/Panels/PetShop/Sheet/List/Cards/dalmatian");
+    play.Run(2s);
+    Shoot("second-egg");
+    EXPECT_FALSE(play.Find("UiHand").IsActive());
 }
 
 TEST_F(FirstDay, GoesOnWhereItWasLeft) {
     for (int step = Hatching; step < Market; ++step) {
         ASSERT_EQ(Now(), step);
         play.Run(4s);
-        play.Restart();
+        play.Kill();
         PressPlay();
         Shoot("again");
         if (step == Petting) break;  // who comes back has been petted enough
         if (step == Sleeping) {
             play.Tap("Need");
             play.RunUntil([] { return Puppy().IsInBed(); });
-            play.Restart();
+            play.Restart();  // it is still asleep
             PressPlay();
             Shoot("again-in-bed");
             play.RunUntil([&] { return play.Shows("WakeUp"); });
@@ -184,7 +192,7 @@ TEST_F(FirstDay, GoesOnWhereItWasLeft) {
     CloseIntroduction();
     play.Tap("/Interface/Left/Market");
     play.Run(4s);
-    play.Restart();
+    play.Kill();
     PressPlay();
     EXPECT_EQ(Now(), Over);
     EXPECT_FALSE(TutorialController::The().IsTutorialInProgress());

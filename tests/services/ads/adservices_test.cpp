@@ -161,7 +161,8 @@ TEST_F(Ads, TellTheLibraryWhatItMayKnow) {
 TEST_F(Ads, AreCountedForNewPlayers) {
     std::vector<std::string> events;
     FirebaseAnalytics::SetSink([&](const std::string& name, const FirebaseAnalytics::Parameters& parameters) {
-        if (name.starts_with("ads_in_")) events.push_back(name + " " + std::to_string(std::get<long long>(parameters.at(0).second)));
+        if (name.starts_with("ads_in_"))
+            events.push_back(name + " " + std::to_string(std::get<long long>(parameters.at(0).second)));
     });
     engine::Preferences::SetText("session_num", "4");
     engine::Preferences::SetText("total_play_time", "7260");

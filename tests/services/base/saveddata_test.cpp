@@ -60,8 +60,8 @@ struct SavedDataTest : testing::Test {
 };
 
 TEST_F(SavedDataTest, KeepsAnyTextInAFileOfOneSize) {
-    const std::string texts[] = {"", "a \"quote\"", "back\\slash\\", "two\nlines\t", R"({"a":"x\"y","b":{"c":"\\"}})",
-                                 "\x01", "größer 🐶"};
+    const std::string texts[] = {
+        "", "a \"quote\"", "back\\slash\\", "two\nlines\t", R"({"a":"x\"y","b":{"c":"\\"}})", "\x01", "größer 🐶"};
     SavedData::Init();
     EXPECT_TRUE(SavedData::FirstRun());
     EXPECT_EQ(SavedData::PlayerId().size(), 16u);
@@ -71,7 +71,8 @@ TEST_F(SavedDataTest, KeepsAnyTextInAFileOfOneSize) {
     const std::string id = SavedData::PlayerId();
     Leave();
     const std::string file = engine::ReadFile(home / "private/saved_data.json").value();
-    EXPECT_EQ(std::ranges::count_if(file, [](char c) { return (c & 0xC0) != 0x80; }), 100'000 - 2) << "each dog counts twice";
+    EXPECT_EQ(std::ranges::count_if(file, [](char c) { return (c & 0xC0) != 0x80; }), 100'000 - 2)
+        << "each dog counts twice";
 
     LosePreferences();
     SavedData::Init();
@@ -149,9 +150,10 @@ TEST_F(SavedDataTest, TriesAgainWhenTheDiskRefused) {
 
 // A child process counts and saves without a pause until it is killed.
 TEST_F(SavedDataTest, IsWholeAfterTheAppWasKilled) {
-    const fs::path file = home / "private/saved_data.json";
     int last = 0;
-    for (int kill = 0; kill < 200; ++kill) {
+    for (int kill = 0; kill < 50; ++kill) {
+        int saved[2];
+        ASSERT_EQ(pipe(saved), 0);
         const pid_t child = fork();
         if (child == 0) {
             SavedData::Init();
@@ -159,22 +161,23 @@ TEST_F(SavedDataTest, IsWholeAfterTheAppWasKilled) {
                 SavedData::SetInt("count", ++count);
                 SavedData::Save();
                 engine::Tasks::Deliver();
+                [[maybe_unused]] const ssize_t written = write(saved[1], "", 1);
             }
         }
-        std::this_thread::sleep_for(std::chrono::microseconds(1000 + kill * 23));
+        char byte = 0;
+        ASSERT_EQ(read(saved[0], &byte, 1), 1);
+        std::this_thread::sleep_for(std::chrono::microseconds(kill * 61));
         ::kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
-        if (!fs::exists(file)) continue;  // killed before the first save
-        const engine::Json json = engine::Json::Parse(engine::ReadFile(file).value());
-        ASSERT_FALSE(json["pairs"].Items().empty()) << "after kill " << kill;
-        for (const engine::Json& pair : json["pairs"].Items()) {
-            if (pair["k"].Text() != "count") continue;
-            const int count = std::stoi(pair["v"].Text());
-            ASSERT_GE(count, last) << "an older store came back";
-            last = count;
-        }
+        for (int end : saved) close(end);
+
+        int count = 0;
+        const engine::Json json = engine::Json::Parse(engine::ReadFile(home / "private/saved_data.json").value());
+        for (const engine::Json& pair : json["pairs"].Items())
+            if (pair["k"].Text() == "count") count = std::stoi(pair["v"].Text());
+        ASSERT_GT(count, last) << "after kill " << kill;
+        last = count;
     }
-    EXPECT_GT(last, 0);
 }
 
 }  // namespace

@@ -1,0 +1,85 @@
+#include "game/minigames/missing/droppeditem.h"
+
+#include "engine/core/fields.h"
+#include "engine/data/prefab.h"
+#include "engine/render/spriterenderer.h"
+#include "engine/tween/tween.h"
+#include "game/minigames/missing/levelmanager.h"
+#include "game/minigames/missing/transitioncontroller.h"
+
+namespace game::missing {
+
+using engine::Vec2;
+using engine::Vec3;
+namespace tween = engine::tween;
+
+namespace {
+
+void MoveToLayer(engine::GameObject& object, int layer) {
+    object.layer = layer;
+    for (engine::GameObject* child : object.Children()) MoveToLayer(*child, layer);
+}
+
+}  // namespace
+
+void DroppedItem::OnPointerClick(engine::PointerEvent&) {
+    LevelManager& level = LevelManager::The();
+    if (wasClicked || !level.IsInputAllowed()) return;
+    wasClicked = true;
+    Land();
+    if (IsTarget()) {
+        level.OnCorrectItemClicked(*this);
+        Answer(checkmarkPrefab, correctColor);
+    } else {
+        level.OnWrongItemClicked();
+        Answer(crossPrefab, wrongColor);
+    }
+}
+
+void DroppedItem::Answer(engine::Ref<engine::Prefab> mark, engine::Color color) {
+    checkmark = &mark->Instantiate(&object());
+    tween::Tint(Need<engine::SpriteRenderer>(), color, colorChangeTime);
+}
+
+void DroppedItem::FlyBackToTable() {
+    const Vec2 start = TransitionController::The().droppedItemFlyStartPos;
+    MoveToLayer(object(), 0);
+    checkmark->SetActive(false);
+    object().SetPosition(Vec3(start, 0));
+    SetShadowActive(false);
+    flyUpParticleGO->SetActive(true);
+    FadeIn();
+    const float duration = LevelManager::The().itemFlyUpDuration;
+    tween::Scale(object(), scaleOnTable, duration);
+    tween::Value(this, 0, 1, duration, [this, start](float way) {
+        const Vec2 place = engine::Lerp(start, syncedPos, engine::Clamp01(way));
+        object().SetPosition({place.x, place.y + flyUpCurve.At(way), 0});
+    }).OnComplete([this] {
+        Need<engine::SpriteRenderer>().sortingOrder = sortingOrderAfterFlyingUp;
+        SetShadowActive(true);
+        flyUpParticleGO->SetActive(false);
+        Land();
+        LevelManager::The().ItemPlacedBackToTable(*this);
+    });
+}
+
+void DroppedItem::FadeIn() {
+    auto& picture = Need<engine::SpriteRenderer>();
+    picture.color.a = 0;
+    tween::Fade(picture, 1, TransitionController::The().droppedItemFadeDuration);
+}
+
+void DroppedItem::Fields(engine::FieldList& f) {
+    IItem::Fields(f);
+    f("sortingOrderAfterFlyingUp", sortingOrderAfterFlyingUp);
+    f("scaleOnTable", scaleOnTable);
+    f("flyUpCurve", flyUpCurve);
+    f("flyUpParticleGO", flyUpParticleGO);
+    f("checkmarkPrefab", checkmarkPrefab);
+    f("crossPrefab", crossPrefab);
+    f("wrongColor", wrongColor);
+    f("correctColor", correctColor);
+    f("colorChangeTime", colorChangeTime);
+}
+
+}  // namespace game::missing

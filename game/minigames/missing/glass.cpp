@@ -1,0 +1,17 @@
+#include "game/minigames/missing/glass.h"
+
+#include "engine/core/fields.h"
+#include "engine/render/spriterenderer.h"
+
+namespace game::missing {
+
+void Glass::Fill(engine::Color color) {
+    fill->Need<engine::SpriteRenderer>().color = color;
+    fill->SetActive(true);
+}
+
+void Glass::Fields(engine::FieldList& f) {
+    f("fill", fill);
+}
+
+}  // namespace game::missing

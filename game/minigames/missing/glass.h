@@ -1,0 +1,19 @@
+#pragma once
+// Is filled with juice.
+
+#include "engine/core/component.h"
+#include "engine/core/math.h"
+
+namespace game::missing {
+
+class Glass : public engine::Component {
+public:
+    void Fill(engine::Color color);
+
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::GameObject> fill;
+};
+
+}  // namespace game::missing

@@ -1,0 +1,30 @@
+#pragma once
+// What the things on the table and those in the bread box have in common.
+
+#include "engine/core/component.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace game::missing {
+
+class IItem : public engine::Component {
+public:
+    engine::Ref<engine::Sprite> GetSprite() const;
+    void SetSprite(engine::Ref<engine::Sprite> picture);
+    bool IsTarget() const { return isTarget; }
+    void SetTarget(bool value) { isTarget = value; }
+    void SetShadowActive(bool active) { shadow->SetActive(active); }
+    void Land();  // gives way a little and springs back
+
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    engine::Ref<engine::GameObject> shadow;
+
+private:
+    bool isTarget = false;  // is stolen, or was
+};
+
+}  // namespace game::missing

@@ -1,0 +1,84 @@
+#include "services/base/sharedstorage.h"
+
+#include <deque>
+#include <map>
+#include <memory>
+
+#include "engine/core/appstatic.h"
+#include "engine/data/preferences.h"
+#include "engine/net/tasks.h"
+#include "services/base/aes.h"
+#include "services/base/buildsettings.h"
+
+namespace services {
+
+using engine::Preferences;
+using engine::Tasks;
+
+namespace {
+
+constexpr const char* kPrefix = "pexotools_";
+
+engine::AppStatic<std::map<std::string, std::deque<std::function<void()>>>> pendingOperations;
+
+AES Cipher() {
+    return {BuildSettings::Get("aes_password"), BuildSettings::Get("aes_salt"), BuildSettings::Get("aes_init_vector")};
+}
+
+void Begin(const std::string& key, std::function<void()> operation) {
+    auto& queue = (*pendingOperations)[key];
+    queue.push_back(std::move(operation));
+    if (queue.size() == 1) queue.front()();
+}
+
+// Begins the next one after whatever the caller still does.
+void End(const std::string& key) {
+    Tasks::Post([key] {
+        auto& queue = (*pendingOperations)[key];
+        queue.pop_front();
+        if (queue.empty())
+            pendingOperations->erase(key);
+        else
+            queue.front()();
+    });
+}
+
+}  // namespace
+
+void SharedStorage::GetValueAsync(const std::string& key, std::function<void(const std::string&)> got,
+                                  const std::string& otherwise) {
+    Begin(key, [=, cipher = Cipher()] {
+        auto text = std::make_shared<std::optional<std::string>>();
+        auto decipher = [=] {
+            const std::string stored = *text ? Preferences::GetText(kPrefix + **text) : "";
+            Tasks::Run([=] { *text = cipher.Decrypt(stored); },
+                       [=] {
+                           End(key);
+                           got(text->value_or(otherwise));
+                       });
+        };
+        Tasks::Run([=] { *text = cipher.Encrypt(key); }, decipher);
+    });
+}
+
+void SharedStorage::SetValueAsync(const std::string& key, const std::string& value, std::function<void(bool)> set) {
+    Begin(key, [=, cipher = Cipher()] {
+        auto texts = std::make_shared<std::pair<std::optional<std::string>, std::optional<std::string>>>();
+        Tasks::Run(
+            [=] {
+                *texts = {cipher.Encrypt(key), cipher.Encrypt(value)};
+            },
+            [=] {
+                const bool stored = texts->first && texts->second;
+                if (stored) Preferences::SetText(kPrefix + *texts->first, *texts->second);
+                End(key);
+                if (set) set(stored);
+            });
+    });
+}
+
+void SharedStorage::RemoveValue(const std::string& key) {
+    if (const auto text = Cipher().Encrypt(key)) Preferences::Remove(kPrefix + *text);
+}
+
+}  // namespace services

@@ -1,0 +1,94 @@
+#include "services/base/uiwebview.h"
+
+#include <algorithm>
+
+#include "engine/core/gameobject.h"
+#include "engine/core/log.h"
+#include "engine/core/operations.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/recttransform.h"
+#include "engine/ui/scrollrect.h"
+#include "services/base/webpage.h"
+
+namespace services {
+
+namespace {
+
+constexpr int kPatience = 30;             // seconds
+constexpr std::size_t kMostPieces = 500;  // of a page
+
+// A label would take some of a page's own signs for tags.
+std::string AsLabelText(std::string text) {
+    for (std::size_t at; (at = text.find('<')) != text.npos;) text.replace(at, 1, "‹");
+    return text;
+}
+
+}  // namespace
+
+void UIWebView::SetLink(const std::string& url) {
+    engine::Web::Cancel(request);
+    if (!IsWebAddress(url)) return engine::LogWarning("This is no web address, and not opened: " + url);
+    OnStartedLoading(url);
+    request = engine::Web::Send({.address = url, .timeoutSeconds = kPatience},
+                                [self = engine::Ref<UIWebView>(this)](const engine::WebResponse& response) {
+                                    if (self) self->TakeResponse(response);
+                                });
+}
+
+void UIWebView::TakeResponse(const engine::WebResponse& response) {
+    if (response.connected) OnHttpResponse(response.address, response.status);
+    if (response.success)
+        SetHtml(response.body, response.address);
+    else
+        OnFinishedLoadingWithError(response.address, response);
+}
+
+void UIWebView::SetHtml(const std::string& html, const std::string& url) {
+    Show(WebPage::Read(html, url));
+    OnFinishedLoading(url);
+}
+
+void UIWebView::SetNavigationEnabled(bool enabled) {
+    navigationEnabled = enabled;
+}
+
+void UIWebView::Close() {
+    object().Destroy();
+}
+
+void UIWebView::Show(const WebPage& page) {
+    engine::GameObject& content = *paragraph->object().Parent();
+    const std::vector<engine::GameObject*> old = content.Children();
+    for (engine::GameObject* piece : old)
+        if (piece != &paragraph->object() && piece != &link->object()) piece->Destroy();
+    title->SetText(AsLabelText(page.title));
+    for (std::size_t i = 0; i < std::min(page.pieces.size(), kMostPieces); ++i) {
+        const WebPage::Piece& piece = page.pieces[i];
+        engine::GameObject& shown = (piece.link.empty() ? paragraph : link)->object().Clone(&content);
+        shown.Need<engine::Label>().SetText(AsLabelText(piece.text));
+        if (!piece.link.empty())
+            shown.Need<engine::Button>().onClick.Add(this, [this, address = piece.link] {
+                if (navigationEnabled) SetLink(address);
+            });
+        shown.SetActive(true);
+    }
+    view->SetVerticalNormalizedPosition(1);
+}
+
+void UIWebView::Disabled() {
+    engine::Web::Cancel(request);
+    OnBrowserClosed();
+}
+
+void UIWebView::Fields(engine::FieldList& f) {
+    f("title", title);
+    f("paragraph", paragraph);
+    f("link", link);
+    f("view", view);
+}
+void UIWebView::Operations(engine::OperationList& o) {
+    o("Close", &UIWebView::Close);
+}
+
+}  // namespace services

@@ -1,0 +1,64 @@
+// Pages from the web over the game, and the addresses that are asked for.
+
+#include <gmock/gmock.h>
+
+#include "engine/net/web.h"
+#include "services/base/urlopener.h"
+#include "services/base/webpage.h"
+#include "services/base/webquery.h"
+#include "tests/bench/game.h"
+
+using namespace services;
+using engine::Web;
+
+TEST(WebQuery, SendsWhatHasAValue) {
+    const WebQuery query = WebQuery().Add("a b", "ä&").Add("none", "").Add("id", {1, 2}).Add("on", true);
+    EXPECT_EQ(query.Text(), "a%20b=%C3%A4%26&id=1&id=2&on=true");
+    EXPECT_EQ(WebQuery().Add("none", "", WebQuery::Empty::Include).Text(), "none=");
+    const WebQuery one = WebQuery().Add("x", 1);
+    EXPECT_EQ(one.AppendTo("h/p"), "h/p?x=1");
+    EXPECT_EQ(one.AppendTo("h/p?a=b"), "h/p?a=b&x=1");
+    EXPECT_EQ(one.AppendTo("h/p?"), "h/p?x=1");
+    EXPECT_EQ(WebQuery().AppendTo("h/p"), "h/p");
+}
+
+TEST(WebPage, IsReadAsPlainText) {
+    const WebPage page = WebPage::Read(
+        "<html><head><TITLE>Our &amp; your\nrules</title><style>p { }</style></head><body><!-- <p>no</p> "
+        "--><h1>One</h1>"
+        "<p>a &lt;b&gt; &#228;&#x1F436; &unknown; <b>bold</b>  text<p>see <a class=x href='/terms?a=1&amp;b=2'>the "
+        "terms</a>"
+        "<script>if (a < b) run('<p>');</SCRIPT><a href=\"javascript:run()\">run</a><a href=more.html>more</a><",
+        "https://host.test/legal/policy.html?x=/");
+    EXPECT_EQ(page.title, "Our & your rules");
+    std::vector<std::string> pieces;
+    for (const auto& piece : page.pieces) pieces.push_back(piece.text + "|" + piece.link);
+    EXPECT_THAT(pieces, testing::ElementsAre("One|", "a <b> ä🐶 &unknown; bold text|", "see|",
+                                             "the terms|https://host.test/terms?a=1&b=2", "run|",
+                                             "more|https://host.test/legal/more.html"));
+}
+
+TEST(UrlOpener, ShowsThePageOrThatThereIsNoConnection) {
+    Game game("DogRoom");
+    game.Run(1s);
+    UrlOpener::Show("file:///etc/hostname");
+    EXPECT_FALSE(UrlOpener::IsOpen());
+    UrlOpener::Show("https://host.test/policy");
+    game.Run(100ms);
+    EXPECT_TRUE(game.Reads("No connection"));
+
+    Web::SetStandIn([](const engine::WebRequest& request) {
+        return engine::WebResponse{.address = request.address,
+                                   .status = 200,
+                                   .success = true,
+                                   .body = "<title>Policy</title><p>We keep nothing.</p><a href='/other'>Other</a>"};
+    });
+    game.Tap("Link");
+    game.Run(100ms);
+    EXPECT_TRUE(game.Reads("Policy"));
+    EXPECT_TRUE(game.Reads("We keep nothing."));
+    game.Tap("/Browser/Sheet/Close");
+    game.Run(500ms);
+    EXPECT_FALSE(UrlOpener::IsOpen());
+    EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
+}
