@@ -259,6 +259,7 @@ TEST_F(Match2, FirstThirtyLevelsCanBeWonByAChild) {
         }
         ASSERT_LE(++lost, 6) << "in level " << level + 1;
         game.RunUntil([this] { return game.Shows("/Game/Panels/Continue/Close"); });
+        game.Run(1s);  // it still pops up
         game.Tap("/Game/Panels/Continue/Close");
         game.Run(2s);
         game.Tap("/Game/Panels/Loss/Again");
