@@ -8,6 +8,7 @@
 #include "engine/render/types.h"
 #include "engine/skeleton/types.h"
 #include "engine/ui/types.h"
+#include "game/console/cheatscontroller.h"
 #include "game/layers.h"
 #include "game/order.h"
 #include "game/shell/logwrappermanager.h"
@@ -35,6 +36,7 @@ void AddTypes() {
     AddAnimationTypes();
     AddCareTypes();
     AddCompanionTypes();
+    AddConsoleTypes();
     AddDecorTypes();
     AddDressupTypes();
     AddEconomyTypes();
@@ -69,6 +71,7 @@ void StartUp() {
     services::IronSourceWrapper::RegisterAdService();
     services::PexoAdsWrapper::RegisterAdService();
     LogWrapperManager::OnProjectLoad();
+    CheatsController::Connect();
     services::ConnectAnalytics();
     engine::World::LoadScene(kFirstScene);
 }

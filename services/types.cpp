@@ -13,6 +13,13 @@
 #include "services/base/deeplinkingmanager.h"
 #include "services/base/pexoverse.h"
 #include "services/base/uiwebview.h"
+#include "services/debug/console.h"
+#include "services/debug/consolelock.h"
+#include "services/debug/contentab.h"
+#include "services/debug/contentgeneral.h"
+#include "services/debug/contentsaveddata.h"
+#include "services/debug/contentsdkdebugging.h"
+#include "services/debug/contenttext.h"
 #include "services/performance/backgroundrenderer.h"
 #include "services/performance/graph.h"
 #include "services/performance/indicator.h"
@@ -25,7 +32,15 @@ namespace services {
 
 void AddServiceTypes() {
     engine::Add<BackgroundRenderer>("BackgroundRenderer");
+    engine::Add<Console>("Console");
+    engine::Add<ConsoleLock>("ConsoleLock");
+    engine::Add<ContentAB>("ContentAB");
+    engine::Add<ContentGeneral>("ContentGeneral");
+    engine::Add<ContentSavedData>("ContentSavedData");
+    engine::Add<ContentSDKDebugging>("ContentSDKDebugging");
+    engine::Add<ContentText>("ContentText");
     engine::Add<DeepLinkingManager>("DeepLinkingManager");
+    engine::Add<LogEntry>("LogEntry");
     engine::Add<DefaultEventsTracker>("DefaultEventsTracker");
     engine::Add<FirebaseWrapper>("FirebaseWrapper");
     engine::Add<Graph>("Graph");

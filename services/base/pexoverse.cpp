@@ -11,6 +11,7 @@
 #include "services/base/saveddata.h"
 #include "services/base/systemutils.h"
 #include "services/base/timeutils.h"
+#include "services/debug/console.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
 #include "services/performance/fpstrackercontroller.h"
@@ -31,6 +32,7 @@ void Pexoverse::Created() {
     object().Persist();
     Init();
     FirstSessionTracker::Init(*this);
+    Console::Create(object());
 }
 
 void Pexoverse::Init() {
