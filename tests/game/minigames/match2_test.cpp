@@ -18,7 +18,7 @@
 #include "game/shell/datamanager.h"
 #include "game/shell/savedstats.h"
 #include "game/ui/panelscontroller.h"
-#include "services/ads/adservices.h"
+#include "platform/ads/mediation.h"
 #include "tests/game/minigames/match2.h"
 #include "tests/game/pets/room.h"
 
@@ -260,6 +260,7 @@ TEST_F(Match2, FirstThirtyLevelsCanBeWonByAChild) {
         }
         ASSERT_LE(++lost, 6) << "in level " << level + 1;
         game.RunUntil([this] { return game.Shows("/Game/Panels/Continue/Close"); });
+        game.Run(1s);  // it still pops up
         game.Tap("/Game/Panels/Continue/Close");
         game.Run(2s);
         game.Tap("/Game/Panels/Loss/Again");
@@ -379,7 +380,7 @@ TEST_F(Match2, IsLostWhenThereIsNoFilmToGoOn) {
     TapLastTurn(false);
     game.RunUntil([this] { return game.Shows("/Game/Panels/Continue/Watch"); });
     game.Run(1s);
-    services::AdServices::SetNetwork(nullptr);
+    platform::Mediation::SetMood(platform::Mediation::Mood::NoFill);
     game.Tap("/Game/Panels/Continue/Watch");
     game.Run(15s);
     EXPECT_EQ(Coins(), coins + 5);
