@@ -13,7 +13,8 @@
 #include "game/order.h"
 #include "game/shell/logwrappermanager.h"
 #include "game/types.h"
-#include "services/ads/deviceads.h"
+#include "services/ads/ironsourcewrapper.h"
+#include "services/ads/pexoadswrapper.h"
 #include "services/analytics/analytics.h"
 #include "services/types.h"
 
@@ -67,7 +68,8 @@ void AddTypes() {
 
 void StartUp() {
     AddTypes();
-    services::DeviceAds::Connect();
+    services::IronSourceWrapper::RegisterAdService();
+    services::PexoAdsWrapper::RegisterAdService();
     LogWrapperManager::OnProjectLoad();
     CheatsController::Connect();
     services::ConnectAnalytics();

@@ -189,9 +189,10 @@ TEST_F(FirstDay, GoesOnWhereItWasLeft) {
             Follow();
         }
     }
-    CloseIntroduction();
-    play.Tap("/Interface/Left/Market");
+    play.RunUntil([&] { return play.Shows("/Interface/Panels/IntroduceMarket/Close"); });
+    play.Tap("/Interface/Left/Market");  // the new button itself, before its introduction is closed
     play.Run(4s);
+    EXPECT_TRUE(play.Shows("/Interface/Panels/Market/Exit"));
     play.Kill();
     PressPlay();
     EXPECT_EQ(Now(), Over);
