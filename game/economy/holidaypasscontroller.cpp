@@ -103,6 +103,14 @@ bool HolidayPassController::IsAnyWaiting() const {
     return GetWaitingCardsCount() > 0;
 }
 
+bool HolidayPassController::IsAnyDue() const {
+    const int days = GameManager::The().GetHolidayStartDate(current->holidayType).DaysUntil(Today()) + 1;
+    const auto& states = holidayData.defaultCardsList;
+    const auto come = std::clamp(days, 0, static_cast<int>(states.size()));
+    return std::any_of(states.begin(), states.begin() + come,
+                       [](CardState state) { return state != CardState::Claimed; });
+}
+
 void HolidayPassController::BookClaim(const HolidayPassCardBase& card) {
     holidayData.defaultCardsList[static_cast<std::size_t>(GetCardIndex(card))] = CardState::Claimed;
 }
@@ -138,7 +146,7 @@ void HolidayPassController::EnableOrDisableCalendarButton() {
 }
 
 void HolidayPassController::ShowBadge() {
-    notification->SetActive(!panelOpened && IsAnyWaiting());
+    notification->SetActive(!panelOpened && IsAnyDue());
 }
 
 void HolidayPassController::OpenCloseHolidayPassPanel() {
@@ -156,7 +164,7 @@ void HolidayPassController::TryToShowHolidayPass() {
 // After the daily bonus, and whatever else is open.
 Routine HolidayPassController::ShowHolidayPass() {
     while (!panelOpened && IsAnotherPanelOpen()) co_await NextFrame();
-    if (std::exchange(*wasShown, true) || panelOpened || !IsAnyWaiting()) co_return;
+    if (std::exchange(*wasShown, true) || panelOpened || !IsAnyDue()) co_return;
     current->scrollRect->inertia = false;
     OpenCloseHolidayPassPanel();
     ScrollTo(FirstWaitingCard(), {});

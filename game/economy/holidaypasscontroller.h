@@ -77,6 +77,7 @@ private:
     void SetTimer();
     void Countdown();
     bool IsAnyWaiting() const;
+    bool IsAnyDue() const;  // waiting, or will be as soon as the panel opens
     HolidayPassCardBase& FirstWaitingCard() const;
     void ScrollTo(const HolidayPassCardBase& card, std::function<void()> then);
 

@@ -9,6 +9,7 @@
 #include "engine/render/particlesystem.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decoratableskin.h"
 #include "game/economy/playercontroller.h"
@@ -108,7 +109,11 @@ void MapObjectHandler::UpdateTimers() {
     timer->Show(buildTimeLeft, buildTime);
     if (!updateSkipPanelTimers) return;
     skipTimeBefore->Show(buildTimeLeft, buildTime);
-    skipTimeAfter->Show(buildTimeLeft - timeReduceForAd, buildTime);
+    const float leftAfter = buildTimeLeft - timeReduceForAd;
+    skipTimeAfter->Show(leftAfter, buildTime);
+    skipSiteAfter->SetActive(leftAfter > 0);
+    skipPictureAfter->object().SetActive(leftAfter <= 0);
+    skipPictureAfter->SetSprite(picture->GetSprite());
 }
 
 // --- buying ----------------------------------------------------------------------------------------------------------
@@ -234,6 +239,9 @@ void MapObjectHandler::Fields(engine::FieldList& f) {
     f("timer", timer);
     f("skipTimeBefore", skipTimeBefore);
     f("skipTimeAfter", skipTimeAfter);
+    f("skipSiteAfter", skipSiteAfter);
+    f("skipPictureAfter", skipPictureAfter);
+    f("picture", picture);
     f("skipTimeButton", skipTimeButton);
     f("skipTimeCloseButton", skipTimeCloseButton);
     f("skipTimePopup", skipTimePopup);

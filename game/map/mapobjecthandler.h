@@ -17,6 +17,7 @@
 
 namespace engine {
 class Button;
+class Image;
 class ParticleSystem;
 }  // namespace engine
 
@@ -78,8 +79,11 @@ private:
     engine::Ref<engine::GameObject> constructionGO;  // all that stands there until it is built
     engine::Ref<engine::GameObject> buyPopup, timerCanvas, mapObjectBuildingButton, skipTimePopup;
     engine::Ref<engine::ParticleSystem> transitionParticles;
-    engine::Ref<TimerDisplay> timer, skipTimeBefore,
-        skipTimeAfter;  // at the site; in the pop-up, now and after the film
+    engine::Ref<TimerDisplay> timer;                          // at the site
+    engine::Ref<TimerDisplay> skipTimeBefore, skipTimeAfter;  // in the pop-up: now, and after the film
+    engine::Ref<engine::GameObject> skipSiteAfter;            // there, if the film does not finish it
+    engine::Ref<engine::Image> skipPictureAfter;              // there, if it does
+    engine::Ref<engine::Image> picture;                       // of the finished building
     engine::Ref<engine::Button> skipTimeButton, skipTimeCloseButton;
     float timeReduceForAd = 28800;  // seconds
     MapObjectEnum mapObject = MapObjectEnum::DogsRoom;

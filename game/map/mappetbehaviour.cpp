@@ -407,8 +407,13 @@ void MapPetBehaviour::ResetMapPetActions() {
     for (MapPetBehaviour* pet : map->GetActivePetsList()) pet->ResetActions(true);
 }
 
+// Who was on a ride comes back beside it, where it can be seen.
 void MapPetBehaviour::MovePetFromScene(Vec3 newPosition) {
+    ActionControllerBase* activity = GetCurrentActionController();
+    const bool rides = activity && currentState == activity->GetActionType();
+    const Vec3 beside = rides ? activity->GetActionStartPosition(*this) : kNoStartPosition;
     ResetActions(false);
+    if (HasStartPosition(beside)) SetPosition(beside);
     PetBehaviour::MovePetFromScene(newPosition);
 }
 

@@ -184,9 +184,8 @@ void Basket::ReduceGrowTimeForAd() {
 
 // Game time stands still under a film: the egg incubated meanwhile.
 void Basket::ReduceGrowTimeAfterAd(bool completed, float secondsOfAd) {
-    timeLeft -= secondsOfAd;
+    ReduceGrowTime(completed ? secondsOfAd + timeReduceForAd : secondsOfAd);
     if (!completed) return;
-    ReduceGrowTime(timeReduceForAd);
     const int playTime = VantelEventsManager::TotalPlayTime();
     if (GameManager::ShowRewarded())
         VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", "reduce_egg_hatch_time", playTime);

@@ -71,6 +71,12 @@ std::string Device::SystemName() {
     return uname(&name) == 0 ? std::string(name.sysname) + " " + name.release : "Linux";
 }
 
+// Hand-held, tablet, convertible or detachable, as the machine's firmware numbers its cases.
+bool Device::IsHandheld() {
+    const std::string chassis = FirstLine("/sys/devices/virtual/dmi/id/chassis_type");
+    return chassis == "11" || chassis == "30" || chassis == "31" || chassis == "32";
+}
+
 int Device::TotalMemory() {
     return static_cast<int>(sysconf(_SC_PHYS_PAGES) * static_cast<double>(sysconf(_SC_PAGE_SIZE)) / kMegabyte);
 }

@@ -11,6 +11,7 @@ public:
     static std::string Language();   // BCP 47 tag, like "de-AT"; "en" when unknown. Works before the app has started
     static std::string Model();
     static std::string SystemName();  // name and version
+    static bool IsHandheld();         // a tablet or the like
     static int TotalMemory();         // megabytes, of the machine
     static int UsedMemory();          // megabytes, by the game
     static float ScreenDpi();         // 0 when unknown

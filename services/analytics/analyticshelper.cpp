@@ -1,12 +1,15 @@
 #include "services/analytics/analyticshelper.h"
 
 #include "engine/core/appstatic.h"
+#include "services/ads/adservices.h"
 #include "services/base/saveddata.h"
+#include "services/base/systemutils.h"
 
 namespace services {
 
 namespace {
 
+constexpr double kDay = 86400;  // seconds
 constexpr const char* TOTAL_ADS_SHOWED_SAVE_KEY = "total_ads_finished";
 
 engine::AppStatic<std::vector<Tracker*>> trackersOfAll;
@@ -43,6 +46,12 @@ void AnalyticsHelper::TrackAdImpressions(const std::string& network, const std::
     if (adType == "panel" || eventType != "show") return;
     const Tracker::Impression impression = ImpressionOf(network, location, adType, data);
     ForAll(trackers, [&](Tracker& tracker) { tracker.TrackAdImpressionEvent(impression); });
+    if (CheckAdType(adType)) AdServices::OnAdImpression()();
+    const double firstLaunch = SavedData::FirstLaunchTimestamp();
+    if (firstLaunch <= 0) return;
+    const int days = static_cast<int>((static_cast<double>(SystemUtils::GetUnixTime()) - firstLaunch) / kDay);
+    if (days < 0) return;  // the clock was set back
+    ForAll(trackers, [&](Tracker& tracker) { tracker.TrackAdDayImpressionEvents(days, impression); });
 }
 
 void AnalyticsHelper::TrackAdRevenueEvents(const std::string& network, const std::string& eventType,

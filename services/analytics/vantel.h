@@ -1,6 +1,7 @@
 #pragma once
-// Takes the game's analytics events and page views. Who sends them on listens here.
+// Takes the game's analytics events and page views, and hands them to the analytics client if there is one.
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -12,11 +13,11 @@ class Vantel {
 public:
     struct Event {
         std::string name, category, action, label;
-        std::optional<int> value;
+        std::optional<double> value;
     };
 
-    static void TrackEvent(const Event& event);
-    static void TrackPageView(const std::string& label);
+    static void TrackEvent(const Event& event, std::function<void(int result)> sent = {});
+    static void TrackPageView(const std::string& label, std::optional<int> seconds = {});
 
     static engine::Event<const Event&>& OnEvent();
     static engine::Event<const std::string&>& OnPageView();

@@ -3,14 +3,18 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/log.h"
 #include "services/ads/adservices.h"
+#include "services/ads/adsperminutetracker.h"
+#include "services/analytics/firstsessiontracker.h"
 #include "services/base/abtesting.h"
 #include "services/base/appconfig.h"
 #include "services/base/installtrackers.h"
 #include "services/base/saveddata.h"
 #include "services/base/systemutils.h"
 #include "services/base/timeutils.h"
+#include "services/debug/console.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
+#include "services/performance/fpstrackercontroller.h"
 
 namespace services {
 
@@ -27,6 +31,8 @@ void Pexoverse::Created() {
     SetOverlay(false);
     object().Persist();
     Init();
+    FirstSessionTracker::Init(*this);
+    Console::Create(object());
 }
 
 void Pexoverse::Init() {
@@ -35,6 +41,8 @@ void Pexoverse::Init() {
     SavedData::Init();
     AppConfig::Init();
     ABTesting::Init();
+    AdServices::Init();
+    AdsPerMinuteTracker::Init();
     InstallTrackers::Init();
     DebugConsole::AddSDKVersion(kPackageVersions);
     SDKDebug::InitDebugService(ServiceName::StatsTracker);
@@ -42,9 +50,11 @@ void Pexoverse::Init() {
 
 void Pexoverse::Update() {
     if (instance.Get() != this) return;
+    FPSTrackerController::Update();
     SavedData::Update();
     AppConfig::Update();
     AdServices::Update();
+    AdsPerMinuteTracker::Update();
     TimeUtils::Update();
     SetOverlay(AdServices::IsShowing());
 }
@@ -53,8 +63,16 @@ void Pexoverse::SetOverlay(bool show) {
     if (adOverlay) adOverlay->SetActive(show);
 }
 
+void Pexoverse::AppPaused(bool paused) {
+    if (instance.Get() != this) return;
+    AdsPerMinuteTracker::SaveData();
+    AdServices::OnApplicationPause(paused);
+}
+
 void Pexoverse::AppQuit() {
-    if (instance.Get() == this) SavedData::Save();
+    if (instance.Get() != this) return;
+    AdsPerMinuteTracker::SaveData();
+    SavedData::Save();
 }
 
 }  // namespace services

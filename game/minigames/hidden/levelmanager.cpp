@@ -159,7 +159,7 @@ void LevelManager::SetHintButtonInteractable(bool value) {
 }
 
 void LevelManager::EnableHintButton() {
-    if (!bunniesInLevel.empty()) SetHintButtonInteractable(true);
+    if (NextBunny()) SetHintButtonInteractable(true);
 }
 
 void LevelManager::GiveHintForAd() {
@@ -174,6 +174,7 @@ void LevelManager::GiveHint() {
     kGame.Report("ad_watched_on_level_" + std::to_string(visibleLevelIndex));
     Bunny* bunny = NextBunny();
     if (!bunny) return;
+    ResetHints();
     DisableHintButton();
     bunny->EnableHint();
     MagicianBunnyController::The().PlayAnimation("Hint", true);

@@ -39,7 +39,7 @@ public:
     void ResetHints();               // one was found: time begins anew
     void DisableAllHints();
     void DisableHintButton() { SetHintButtonInteractable(false); }
-    void EnableHintButton();  // while bunnies are left
+    void EnableHintButton();  // while there is one to point at
     engine::GameObject& GetBunnyTarget() const { return *bunnyTarget; }
     engine::Ref<engine::Prefab> GetBunniesFlyParticles() const { return bunniesFlyParticles; }
     float GetFlightHeight(float progress) const { return bunnyFlyCurve.At(progress); }

@@ -1,7 +1,9 @@
 #include "game/minigames/missing/levelmanager.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/operations.h"
@@ -73,7 +75,7 @@ void LevelManager::Started() {
         if (LevelManager* manager = Instance()) manager->SpawnSpecificLevel(level);
     });
     currentLives = livesImages.size();
-    currentLevel = std::max(0, SavedStats::GetStat(kLevelStat));
+    currentLevel = std::clamp(SavedStats::GetStat(kLevelStat), 0, std::numeric_limits<int>::max() - 1);
     MiniGameStage::The().ShowLevel(currentLevel + 1);
     TransitionController::The().SetupCamSize(engine::Camera::Main()->Aspect());
     SetupLevel();

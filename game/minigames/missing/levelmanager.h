@@ -61,7 +61,6 @@ private:
     void ChooseSpriteOffset(int levels);
     void CreateSpriteOffset();
     void ShowStages();
-    void GenerateJuice() const;
 
     // --- and played
     engine::Routine PlayLevel();

@@ -57,6 +57,7 @@ void LevelManager::ShowSceneLevel() {
 // A level that comes again, because it was lost or because there are no new ones, shows other pictures.
 void LevelManager::ChooseSpriteOffset(int count) {
     if (currentLevel >= count) levelSpriteOffset = SavedStats::GetStat(kSpriteOffsetStat);
+    if (levelSpriteOffset < 0 || levelSpriteOffset >= LevelCreator::The().CountItemSprites()) levelSpriteOffset = 0;
     const bool isNewRound = currentLevel >= count && levelSpriteOffset == 0;
     if (isNewRound || SavedStats::GetStat(kWasLostStat) == 1) CreateSpriteOffset();
 }

@@ -98,6 +98,19 @@ TEST_F(Holidays, MidnightBringsTheNextCard) {
     EXPECT_EQ(StateOf(2), CardState::Waiting);
 }
 
+TEST_F(Holidays, TheNextDaysCardIsNoticed) {
+    GoTo({2026, 12, 1});
+    Open(1);
+    play.Run(8s);
+    play.Tap("/Interface/Panels/ChristmasCalendar/Board/Close");
+    EXPECT_FALSE(play.Find("/Interface/Places/Calendar/Badge").IsActive());
+    GoTo({2026, 12, 2});
+    EXPECT_TRUE(play.Shows(Day(2))) << "opens by itself";
+    EXPECT_EQ(StateOf(2), CardState::Waiting);
+    play.Tap("/Interface/Panels/ChristmasCalendar/Board/Close");
+    EXPECT_TRUE(play.Find("/Interface/Places/Calendar/Badge").IsActive());
+}
+
 TEST_F(Holidays, ManyWaitingCardsPayLessEach) {
     GoTo({2026, 12, 12});
     Open(2);

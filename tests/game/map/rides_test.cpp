@@ -163,3 +163,16 @@ TEST_F(Rides, SeesawKeepsWhoIsPutThereWhileOthersLeave) {
     play.RunUntil([&] { return seesaw.GetCurrentAnimationName().starts_with("jumpIn"); }, 10s);
     EXPECT_EQ(Pet(next).GetCurrentState(), PetState::Seesaw);
 }
+
+TEST_F(Rides, PetsComeBackBesideTheRideFromWhichTheyWereTaken) {
+    Open({Breed::dalmatian});
+    PutOn(Pet(), "FerrisWheel");
+    ASSERT_TRUE(Arrives(Pet(), PetState::FerrisWheel));
+    play.Run(12s);
+    const engine::Vec3 beside = Pet().GetCurrentActionController()->GetActionStartPosition(Pet());
+    Pet().MovePetFromScene({100, 0, 0});  // the houses get new looks
+    play.Run(1s);
+    Pet().ReturnPetToScene();
+    play.Frame();
+    EXPECT_LT(engine::Distance(Pet().object().Position(), beside), 0.5f);
+}

@@ -145,6 +145,20 @@ TEST_F(HiddenBunnies, AFilmLeadsToTheHardestOne) {
     EXPECT_TRUE(game.Find("/Interface/Safe/Hint").Need<engine::Button>().IsInteractable());
 }
 
+TEST_F(HiddenBunnies, SellNoHintWhileTheLastOnesFly) {
+    PlayLevel(1);
+    while (Left() > 2) {
+        player.Find(Last());
+        game.Run(3s);
+    }
+    const auto lastTwo = LevelManager::The().BunniesInLevel();
+    player.Find(*lastTwo[0]);
+    game.Run(500ms);
+    player.Find(*lastTwo[1]);
+    game.RunUntil([] { return Left() == 1; });
+    EXPECT_FALSE(game.Find("/Interface/Safe/Hint").Need<engine::Button>().IsInteractable());
+}
+
 TEST_F(HiddenBunnies, ThePictureFollowsTheFingerAndGlidesOn) {
     PlayLevel(8);
     const engine::Vec2 from(900, 500), to(700, 500);

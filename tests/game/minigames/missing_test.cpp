@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <limits>
 #include <random>
 #include <set>
 
@@ -207,6 +208,17 @@ TEST(MissingInTheScene, PlaysLevelsThatWerePutThereByHand) {
     EXPECT_TRUE(game.Find("/ByHand").IsActiveInHierarchy());
     MissingPlayer(game).PlayLevel();
     EXPECT_EQ(SavedStats::GetStat("trash_panda_level"), 1);
+}
+
+TEST_F(Missing, SurvivesADamagedRecord) {
+    for (const int offset : {-7, std::numeric_limits<int>::max()}) {
+        SavedStats::SetStat("trash_panda_level", std::numeric_limits<int>::max());
+        SavedStats::SetStat("trash_panda_level_sprite_offset", offset);
+        LevelManager::The().OnNextLevelClicked();
+        game.Run(2s);
+        EXPECT_TRUE(player.WatchTheft()) << offset;
+    }
+    EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
 // A child that taps wherever it likes. With --gtest_shuffle it plays differently every time.

@@ -1,0 +1,33 @@
+#include "services/analytics/numbertext.h"
+
+#include <charconv>
+#include <cmath>
+#include <limits>
+
+namespace services {
+
+std::string NumberText(double value) {
+    char digits[400];  // the largest double has 309 before the point
+    const auto [end, error] = std::to_chars(digits, digits + sizeof digits, value, std::chars_format::fixed, 10);
+    std::string text(digits, end);
+    if (text.find('.') == text.npos) return text;
+    text.erase(text.find_last_not_of('0') + 1);
+    if (text.back() == '.') text.pop_back();
+    return text == "-0" ? "0" : text;
+}
+
+int WholeNumber(double value) {
+    return std::abs(value) < std::numeric_limits<int>::max() ? static_cast<int>(value) : 0;
+}
+
+std::optional<int> ParseInt(std::string_view text) {
+    const std::size_t from = text.find_first_not_of(" \t\r\n");
+    if (from == text.npos) return std::nullopt;
+    text = text.substr(from, text.find_last_not_of(" \t\r\n") + 1 - from);
+    int value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return value;
+}
+
+}  // namespace services

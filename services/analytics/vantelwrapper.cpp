@@ -1,0 +1,419 @@
+#include "services/analytics/vantelwrapper.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cstring>
+#include <memory>
+#include <random>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/format.h"
+#include "engine/core/gameobject.h"
+#include "engine/core/time.h"
+#include "engine/data/json.h"
+#include "engine/data/record.h"
+#include "engine/net/web.h"
+#include "services/analytics/defaultevents.h"
+#include "services/analytics/deviceinfo.h"
+#include "services/analytics/packageversions.h"
+#include "services/base/abtesting.h"
+#include "services/base/appconfig.h"
+#include "services/base/buildsettings.h"
+#include "services/base/deviceid.h"
+#include "services/base/saveddata.h"
+#include "services/base/systemutils.h"
+#include "services/base/webquery.h"
+#include "services/debug/debugconsole.h"
+#include "services/debug/sdkdebug.h"
+
+namespace services {
+
+namespace {
+
+constexpr std::size_t CACHE_ELEMENTS_LIMIT = 100;  // events in one request
+constexpr std::size_t kLongestLine = 4000;         // of a request in the log
+constexpr float kPollSeconds = 0.1f;
+constexpr const char* kUserId = "vantel_pseudo_id_long";
+constexpr const char* kPercentage = "vantel_percentage";
+constexpr const char* kInstallTime = "vantel_install_timestamp";
+constexpr const char* kInstallTimeWaits = "vantel_install_timestamp_init";
+constexpr const char* kMandatoryEvent = "vantel_cached_event_";
+
+using Record = std::shared_ptr<VantelEvent>;
+
+struct Client {
+    enum class Stage { Waiting, Ready, Silent };
+    enum class InstallTimestampState { Device, WaitingForConfig, Cached };
+
+    Stage stage = Stage::Waiting;
+    VantelConfig config;
+    double startTime = engine::Time::Device(), realtimeOffset = 0;
+    std::int64_t userID = 0;
+    double userEventsPercentage = 0;
+    std::string installTimestamp;
+    InstallTimestampState installTimestampState = InstallTimestampState::Device;
+    int appVersion = 0;
+    std::optional<int> abTestId, abTestVariantId;
+    InstallRefererData installSource;
+    std::string deviceId;
+    bool installSourceLoaded = false, deviceIdLoaded = false;
+    std::vector<Record> cachedEvents;  // the oldest first
+    engine::Event<> onInitialized;
+};
+engine::AppStatic<Client> client;
+
+// --- log -------------------------------------------------------------------------------------------------------------
+
+void Log(const char* color, const std::string& message) {
+    SDKDebug::Log(ServiceName::Vantel, engine::Format("<color=#{}>{}</color>", color, message));
+}
+void LogInfo(const std::string& message) {
+    if (DebugConsole::IsOpen()) Log("808080", message);
+}
+void LogRequest(const std::string& message) {
+    Log("00FF00", message);
+}
+void LogError(const std::string& message) {
+    Log("FF0000", message);
+}
+
+// --- the device ------------------------------------------------------------------------------------------------------
+
+std::optional<std::int64_t> ParseLong(const std::string& text) {
+    std::int64_t value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return value;
+}
+
+// No running number of the game's own source of chance: devices must not resemble each other.
+std::int64_t RandomLong() {
+    std::random_device chance;
+    const std::uint64_t high = chance();
+    return static_cast<std::int64_t>(high << 32 | chance());
+}
+
+void DecideInstallTimeSource() {
+    using State = Client::InstallTimestampState;
+    if (SavedData::FirstRun() || SavedData::GetString(kInstallTimeWaits) == "1") {
+        client->installTimestampState = State::WaitingForConfig;
+        SavedData::SetString(kInstallTimeWaits, "1");
+    } else if (SavedData::HasKey(kInstallTime)) {
+        client->installTimestampState = State::Cached;
+    }
+}
+
+std::string InstallTimestamp() {
+    using State = Client::InstallTimestampState;
+    if (client->installTimestampState == State::WaitingForConfig) {
+        const std::string time = std::to_string(client->config.timestamp);
+        SavedData::SetString(kInstallTime, time);
+        SavedData::DeleteKey(kInstallTimeWaits);
+        return time;
+    }
+    if (client->installTimestampState == State::Cached)
+        if (const auto time = ParseLong(SavedData::GetString(kInstallTime))) return std::to_string(*time);
+    return std::to_string(static_cast<std::int64_t>(SavedData::FirstLaunchTimestamp()) * 1000);
+}
+
+// --- may it be sent? -------------------------------------------------------------------------------------------------
+
+std::string CheckMessage(const VantelEvent& event, const std::string& text) {
+    return "VantelWrapper::CanSendEvent(VantelEvent) - " + event.eventName + ", " + text;
+}
+
+bool Refuse(const VantelEvent& event, SendResult result, const std::string& text) {
+    LogError(CheckMessage(event, text));
+    event.InvokeResultAction(result);
+    return false;
+}
+
+SendResult CheckConfig(EventConfig& config) {
+    if (!config.en)
+        return config.eventThrottlingReached ? SendResult::FailedThrottleLimitsReached
+                                             : SendResult::FailedEventDisabled;
+    if (config.p < client->userEventsPercentage) return SendResult::FailedEventPercentage;
+    if (config.mts < 0) return SendResult::Success;
+    if (config.leftEvents < 0) config.leftEvents = config.mts;
+    return config.leftEvents > 0 ? SendResult::Success : SendResult::FailedEventTrackLimitsReached;
+}
+
+// Counts the event if so.
+bool CanSendEvent(const VantelEvent& event) {
+    if (client->stage != Client::Stage::Ready) return false;
+    if (client->config.maxSessionLength < VantelWrapper::RealtimeSinceStartup())
+        return Refuse(event, SendResult::FailedSessionTooLong, "Session is too long!");
+    if (event.eventType == EventType::defaultEvent && !client->config.defaultEventsEnabled)
+        return Refuse(event, SendResult::FailedEventTypeDisabled, "Default events disabled!");
+    if (event.eventType == EventType::customEvent && !client->config.customEventsEnabled) {
+        event.InvokeResultAction(SendResult::FailedEventTypeDisabled);
+        LogError(CheckMessage(event, "Custom events disabled!"));
+        return false;
+    }
+    EventConfig* config = client->config.Find(event.eventName);
+    if (!config)
+        return Refuse(event, SendResult::FailedEventConfigDoesNotExist, "Cannot send event!\nEvent config is null");
+    const SendResult result = CheckConfig(*config);
+    if (result != SendResult::Success) return Refuse(event, result, "Cannot send event!\n" + engine::ToString(result));
+    if (config->mp >= 0 && config->mp < event.eventParametersCount)
+        return Refuse(event, SendResult::FailedParameterCountExceeded,
+                      "Cannot send event! Optional parameters count is higher than allowed!");
+    if (config->mts >= 0) --config->leftEvents;
+    if (config->eventThrottlingEnabled &&
+        config->UpdateThrottling(event.realtimeSinceStartup, VantelWrapper::RealtimeSinceStartup()))
+        SDKDebug::Log(ServiceName::Vantel, "EventConfig::UpdateThrottling(VantelEvent) - " + event.eventName +
+                                               " is banned for this session!");
+    return true;
+}
+
+void Complete(VantelEvent& event) {
+    event.installSourceName = client->installSource.name;
+    event.installSourceMedium = client->installSource.medium;
+    event.installSourceSource = client->installSource.source;
+    event.installTimeStamp = client->installTimestamp;
+    event.appID = AppConfig::AppId();
+    event.appVersionCode = client->appVersion;
+    event.sessionNumber = event.eventName == "first_open" ? 1 : SavedData::SessionNum();
+    event.country = client->config.country;
+    event.platform = client->config.platformId;
+    event.majorVersion = VantelPackageVersions::GetMajorVersion();
+    event.minorVersion = VantelPackageVersions::GetMinorVersion();
+    event.userID = client->userID;
+    event.abTestId = client->abTestId;
+    event.abTestVariantId = client->abTestVariantId;
+    event.deviceID = client->deviceId;
+    event.timeStamp = client->config.timestamp + static_cast<std::int64_t>(event.realtimeSinceStartup * 1000);
+    event.deviceType = engine::ToString(DeviceInfo::GetDeviceType());
+    event.userParameters = R"({"m":"n"})";
+}
+
+// --- sending ---------------------------------------------------------------------------------------------------------
+
+// A mandatory event goes out with what it said at first, whenever it is tracked again.
+std::string JsonOf(const VantelEvent& event) {
+    if (!event.mandatoryEvent) return event.ToJson();
+    const std::string key = kMandatoryEvent + event.eventName;
+    std::string json = SavedData::GetString(key);
+    if (!json.empty()) return json;
+    json = event.ToJson();
+    SavedData::SetString(key, json);
+    return json;
+}
+
+std::string Body(const std::vector<Record>& events) {
+    std::string body = "{";
+    if (const std::string& schema = client->config.value_schema; !schema.empty())
+        body += "\"value_schema\": " + engine::Json(schema).Write() + ",";
+    body += "\"records\": [";
+    for (const Record& event : events) {
+        if (event != events.front()) body += ',';
+        body += "{\"value\":" + JsonOf(*event) + "}";
+    }
+    return body + "]}";
+}
+
+void HandleResult(const Record& event, bool success) {
+    if (success) {
+        event->InvokeResultAction(SendResult::Success);
+        if (event->mandatoryEvent && !event->isTrimmed) SavedData::DeleteKey(kMandatoryEvent + event->eventName);
+        return;
+    }
+    event->InvokeResultAction(SendResult::FailedServerError);
+    if (!client->config.sessionEventCachingEnabled) return;
+    // Whoever tracked a mandatory event must learn that it arrived after all, or he tracks it once more.
+    if (!event->mandatoryEvent) event->resultAction = {};
+    client->cachedEvents.push_back(event);
+}
+
+void Post(std::vector<Record> events) {
+    std::string body = Body(events);
+    LogRequest("VantelWrapper::RequestAsync(String)\n" + body.substr(0, kLongestLine));
+    engine::WebRequest request{.address = client->config.trackingEndpoint,
+                               .method = engine::WebRequest::Method::Post,
+                               .headers = {{"Content-Type", "application/json"}},
+                               .body = std::move(body)};
+    engine::Web::Send(std::move(request), [events = std::move(events)](const engine::WebResponse& response) {
+        LogInfo("VantelWrapper::RequestAsync(String) Response:\n" + response.body);
+        for (const Record& event : events) HandleResult(event, response.success);
+    });
+}
+
+void SendMultipleEvents() {
+    std::vector<Record> events = std::exchange(client->cachedEvents, {});
+    if (events.empty()) return;
+    if (events.size() > CACHE_ELEMENTS_LIMIT) events.erase(events.begin(), events.end() - CACHE_ELEMENTS_LIMIT);
+    Post(std::move(events));
+}
+
+void SendEvent(const Record& event) {
+    if (!CanSendEvent(*event)) return;
+    Complete(*event);
+    const std::string name = "VantelWrapper::SendEvent(VantelEvent) - " + event->eventName;
+    if (client->cachedEvents.empty()) {
+        LogInfo(name + ", event sent.");
+        return Post({event});
+    }
+    LogInfo(name + ", sending event with cached events.");
+    client->cachedEvents.push_back(event);
+    SendMultipleEvents();
+}
+
+void BeSilent() {
+    client->stage = Client::Stage::Silent;
+    client->cachedEvents = {};
+}
+
+}  // namespace
+
+void VantelWrapper::TryTrackEvent(const std::string& eventName, const EventParameters& parameters, EventType type,
+                                  Options options) {
+    if (client->stage == Client::Stage::Silent) return;
+    auto event = std::make_shared<VantelEvent>();
+    event->eventName = eventName;
+    event->eventType = type;
+    event->realtimeSinceStartup = RealtimeSinceStartup();
+    event->isTrimmed = options.isTrimmed;
+    event->mandatoryEvent = options.mandatory;
+    event->resultAction = std::move(options.sent);
+    event->SetEventParameters(parameters);
+    if (IsInitialized() && !options.addToCacheOnly)
+        SendEvent(event);
+    else
+        client->cachedEvents.push_back(event);
+}
+
+// The newest come first, so that they use up what is left of a limited event.
+void VantelWrapper::TrySendCachedEvents() {
+    if (!IsInitialized()) return;
+    std::vector<Record> passed;
+    const std::vector<Record> waiting = std::exchange(client->cachedEvents, {});
+    for (auto event = waiting.rbegin(); event != waiting.rend(); ++event) {
+        if (!CanSendEvent(**event)) continue;
+        Complete(**event);
+        passed.push_back(*event);
+    }
+    client->cachedEvents.insert(client->cachedEvents.begin(), passed.rbegin(), passed.rend());
+    LogInfo(engine::Format("VantelWrapper::TrySendCachedEvents() - sending {} events", client->cachedEvents.size()));
+    SendMultipleEvents();
+}
+
+bool VantelWrapper::IsInitialized() {
+    return client->stage == Client::Stage::Ready;
+}
+engine::Event<>& VantelWrapper::OnInitialized() {
+    return client->onInitialized;
+}
+const EventConfig* VantelWrapper::GetConfigForEvent(std::string_view eventName) {
+    return client->config.Find(eventName);
+}
+double VantelWrapper::RealtimeSinceStartup() {
+    return engine::Time::Device() - client->startTime - client->realtimeOffset;
+}
+
+std::int64_t VantelWrapper::UserID() {
+    if (const auto id = ParseLong(SavedData::GetString(kUserId))) return *id;
+    const std::int64_t id = RandomLong();
+    SavedData::SetString(kUserId, std::to_string(id));
+    return id;
+}
+
+double VantelWrapper::UserPercentage() {
+    if (!SavedData::HasKey(kPercentage)) {
+        std::random_device chance;
+        SavedData::SetDouble(kPercentage, std::uniform_real_distribution<double>(0, 1)(chance));
+    }
+    return SavedData::GetDouble(kPercentage);
+}
+void VantelWrapper::SetUserEventsPercentage(double percentage) {
+    client->userEventsPercentage = std::clamp(static_cast<float>(percentage), 0.0f, 1.0f);
+    SavedData::SetDouble(kPercentage, client->userEventsPercentage);
+}
+
+// --- start -----------------------------------------------------------------------------------------------------------
+
+void VantelWrapper::Created() {
+    if (instance) return object().Remove(*this);
+    instance = this;
+    DecideInstallTimeSource();
+    const std::string host = BuildSettings::Get("vantel_host");
+    if (host.empty()) return BeSilent();
+    LoadConfig(host);
+}
+
+void VantelWrapper::Started() {
+    SDKDebug::InitDebugService(ServiceName::Vantel);
+    InstallRefererData::OnReceived().Add(this, &VantelWrapper::InstallReferrerReceived);
+    InstallRefererData::Request();
+    DeviceIdWrapper::OnDeviceIDReceived().Add(this, &VantelWrapper::DeviceIdReceived);
+    DeviceIdWrapper::Request();
+}
+
+void VantelWrapper::InstallReferrerReceived(const InstallRefererData& data) {
+    InstallRefererData::OnReceived().Remove(this);
+    if (!data.source.empty()) client->installSource = data;
+    client->installSourceLoaded = true;
+}
+void VantelWrapper::DeviceIdReceived(const std::string& id) {
+    DeviceIdWrapper::OnDeviceIDReceived().Remove(this);
+    client->deviceId = id;
+    client->deviceIdLoaded = true;
+}
+
+void VantelWrapper::LoadConfig(const std::string& host) {
+    const std::string address = WebQuery()
+                                    .Add("bundle_id", SystemUtils::GetBundleID())
+                                    .Add("app_id", AppConfig::AppId(), WebQuery::Empty::Include)
+                                    .Add("platform", SystemUtils::GetCurrentPlatformName())
+                                    .Add("cl", SystemUtils::GetSystemLanguageBCPCode())
+                                    .AppendTo(host + "api/v1/config");
+    LogInfo("VantelWrapper::LoadConfig(string) - Config Link\n" + address);
+    engine::Web::Send({.address = address}, [](const engine::WebResponse& response) {
+        if (instance) instance->ConfigAnswered(response);
+    });
+}
+
+void VantelWrapper::ConfigAnswered(const engine::WebResponse& response) {
+    if (!response.success) {
+        LogError("VantelWrapper::LoadConfig(string) - Could not download config\n" + response.body);
+        return BeSilent();
+    }
+    std::string problem;
+    VantelConfig config;
+    const engine::Json json = engine::Json::Parse(response.body, &problem);
+    if (json.IsObject())
+        engine::ReadRecord(
+            json, [&](engine::FieldList& f) { config.Fields(f); }, &problem);
+    if (!problem.empty()) LogError("VantelWrapper::LoadConfig(string) - " + problem);
+    if (!json["defaultEvents"].IsList() || config.trackingEndpoint.empty()) {
+        LogError("VantelWrapper::OnConfigLoaded(VantelConfig) - Config is null");
+        return BeSilent();
+    }
+    OnConfigLoaded(std::move(config));
+    DefaultEvents::TrackVantelConfigLoaded(response.address, static_cast<std::int64_t>(client->realtimeOffset * 1000));
+}
+
+void VantelWrapper::OnConfigLoaded(VantelConfig config) {
+    client->config = std::move(config);
+    client->realtimeOffset = engine::Time::Device() - client->startTime;
+    client->config.UpdateEventThrottling();
+    client->userID = UserID();
+    client->userEventsPercentage = UserPercentage();
+    Start(Initialize());
+}
+
+engine::Routine VantelWrapper::Initialize() {
+    while (ABTesting::GetState() == ABTesting::State::Initializing) co_await engine::RealSeconds(kPollSeconds);
+    if (ABTesting::GetState() == ABTesting::State::Enabled && ABTesting::TestId() != 0) {
+        client->abTestId = ABTesting::TestId();
+        client->abTestVariantId = ABTesting::VariantId();
+    }
+    client->appVersion = SystemUtils::GetVersionCode();
+    client->installTimestamp = InstallTimestamp();
+    while (!client->installSourceLoaded || !client->deviceIdLoaded) co_await engine::RealSeconds(kPollSeconds);
+    LogInfo("VantelWrapper::OnConfigLoaded(VantelConfig) - Package initialized");
+    client->stage = Client::Stage::Ready;
+    client->onInitialized();
+    TrySendCachedEvents();
+}
+
+}  // namespace services

@@ -1,0 +1,133 @@
+#include "services/performance/scenefpstracker.h"
+
+#include <algorithm>
+#include <cctype>
+#include <cmath>
+
+#include "engine/core/asset.h"
+#include "engine/core/fields.h"
+#include "engine/core/gameobject.h"
+#include "engine/core/log.h"
+#include "engine/core/world.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/recttransform.h"
+#include "services/analytics/vantellistener.h"
+#include "services/base/saveddata.h"
+#include "services/base/timeutils.h"
+#include "services/debug/debugconsole.h"
+
+namespace services {
+
+namespace {
+
+bool IsDefault(std::string_view name) {
+    const std::size_t from = std::min(name.find_first_not_of(" \t\r\n"), name.size());
+    name = name.substr(from, name.find_last_not_of(" \t\r\n") + 1 - from);
+    return std::ranges::equal(name, std::string_view("default"), {}, [](unsigned char c) { return std::tolower(c); });
+}
+
+engine::Label& MakeText() {
+    engine::GameObject& container = engine::GameObject::Create("FPS measure container");
+    engine::Canvas& canvas = container.Add<engine::Canvas>();
+    canvas.mode = engine::CanvasMode::Overlay;
+    canvas.sortingOrder = 3000;  // over all else
+    engine::GameObject& object = engine::GameObject::Create("Text", &container);
+    engine::RectTransform& rect = engine::MakeRect(object);
+    rect.SetAnchors({1, 1}, {1, 1});
+    rect.SetAnchoredPosition({-230, -200});
+    engine::Label& label = object.Add<engine::Label>();
+    label.takesTouches = false;
+    label.color = {1, 1, 1, 1};
+    label.style = {.font = engine::Assets::Load<engine::Font>("plain"),
+                   .size = 30,
+                   .bold = true,
+                   .align = engine::TextAlign::Center,
+                   .verticalAlign = engine::TextVerticalAlign::Middle,
+                   .wrap = false};
+    return label;
+}
+
+}  // namespace
+
+void SceneFPSTracker::Fields(engine::FieldList& f) {
+    f("autoStart", autoStart);
+    f("locationName", locationName);
+}
+
+void SceneFPSTracker::Created() {
+    if (instance && !instance->IsDestroyed()) {
+        engine::LogWarning("Found another SceneFPSTracker instance, destroying this script...");
+        return object().Remove(*this);
+    }
+    instance = this;
+}
+
+void SceneFPSTracker::Started() {
+    if (autoStart) StartMeasuring();
+}
+
+void SceneFPSTracker::StartMeasuring(float delay) {
+    engine::tween::Call(this, delay, [this] { Begin(); });
+}
+void SceneFPSTracker::StartMeasuring(float delay, std::string location) {
+    locationName = std::move(location);
+    StartMeasuring(delay);
+}
+
+void SceneFPSTracker::Begin() {
+    if (IsAlreadyTracked()) return engine::LogInfo("FPS already tracked in '" + GetTrackingLocation() + "'");
+    engine::LogInfo("Started measuring FPS for '" + GetTrackingLocation() + "'");
+    measuringInProgress = true;
+}
+
+void SceneFPSTracker::Update() {
+    if (!measuringInProgress) return;
+    if (measureTime >= DEFAULT_MEASURE_DURATION) return StopMeasuring(true);
+    ++framesElapsed;
+    measureTime += TimeUtils::CappedUnscaledDeltaTime();
+}
+
+void SceneFPSTracker::StopMeasuring(bool shouldTrack) {
+    if (!measuringInProgress) return;
+    if (shouldTrack && framesElapsed) Report();
+    measuringInProgress = false;
+    framesElapsed = 0;
+    measureTime = 0;
+}
+
+bool SceneFPSTracker::IsAlreadyTracked() const {
+    return SavedData::HasKey(GetFormattedSaveKey());
+}
+std::string SceneFPSTracker::GetTrackingLocation() const {
+    return IsDefault(locationName) ? engine::World::ActiveScene() : locationName;
+}
+std::string SceneFPSTracker::GetFormattedSaveKey() const {
+    return "tracked FPS_" + GetTrackingLocation();
+}
+
+void SceneFPSTracker::Report() {
+    const int average = static_cast<int>(std::nearbyint(static_cast<float>(framesElapsed) / measureTime));
+    const std::string location = GetTrackingLocation();
+    FpsTracked(average);
+    if (DebugConsole::IsOpen()) return ShowOnScreen(average);
+    if (IsAlreadyTracked())
+        return engine::LogInfo("FPS already tracked in '" + location + "'. This should never happen.");
+    VantelListener::Tell(&IVantelBaseListener::TrackLocationFPS, location, static_cast<float>(average));
+    SavedData::SetInt(GetFormattedSaveKey(), 1);
+    engine::LogInfo("FPS tracked successfully for '" + location + "'");
+}
+
+void SceneFPSTracker::ShowOnScreen(int average) {
+    const std::string message = engine::Format("'{}' average FPS: {}. Measure duration: {}s.", GetTrackingLocation(),
+                                               average, static_cast<int>(DEFAULT_MEASURE_DURATION));
+    if (!debugText) debugText = &MakeText();
+    debugText->SetText(message);
+    debugText->object().SetActive(true);
+    engine::LogInfo(message);
+    engine::tween::Call(this, DEFAULT_TEXT_SHOW_DURATION, [this] {
+        if (debugText) debugText->object().SetActive(false);
+    });
+}
+
+}  // namespace services
