@@ -17,9 +17,11 @@
 #include "services/debug/consolelock.h"
 #include "services/debug/contentab.h"
 #include "services/debug/contentgeneral.h"
+#include "services/debug/contentintegrationtest.h"
 #include "services/debug/contentsaveddata.h"
 #include "services/debug/contentsdkdebugging.h"
 #include "services/debug/contenttext.h"
+#include "services/debug/integrationtestcontroller.h"
 #include "services/performance/backgroundrenderer.h"
 #include "services/performance/graph.h"
 #include "services/performance/indicator.h"
@@ -36,6 +38,7 @@ void AddServiceTypes() {
     engine::Add<ConsoleLock>("ConsoleLock");
     engine::Add<ContentAB>("ContentAB");
     engine::Add<ContentGeneral>("ContentGeneral");
+    engine::Add<ContentIntegrationTest>("ContentIntegrationTest");
     engine::Add<ContentSavedData>("ContentSavedData");
     engine::Add<ContentSDKDebugging>("ContentSDKDebugging");
     engine::Add<ContentText>("ContentText");
@@ -60,6 +63,8 @@ void AddServiceTypes() {
     engine::Add<UIWebView>("UIWebView");
     engine::Add<VantelWrapper>("VantelWrapper");
     engine::AddData<AppConfigObject>("AppConfigObject");
+    engine::Add<IntegrationTestController>("IntegrationTestController");
+    engine::AddData<IntegrationTestObject>("IntegrationTestObject");
     engine::AddData<DeepLinkConfigObject>("DeepLinkConfigObject");
     engine::AddData<InGameAdUnitConfig>("InGameAdUnitConfig");
 }

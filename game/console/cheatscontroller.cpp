@@ -11,6 +11,7 @@
 #include "engine/ui/scrollrect.h"
 #include "game/console/agechangercanvas.h"
 #include "game/console/cameratestingcanvas.h"
+#include "game/console/skeletonanimscanvas.h"
 #include "game/console/testcanvas.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
@@ -32,7 +33,8 @@ constexpr const char* kSettingsTab = "Settings";
 constexpr const char* kCheats = "cheats_enabled";
 constexpr const char* kAgeChanger = "age_changer_enabled";
 constexpr const char* kCameraControl = "camera_control_view_enabled";
-constexpr std::array kSwitches{kCheats, kAgeChanger, kCameraControl};
+constexpr const char* kSkeletonAnims = "skeleton_anims_view_enabled";
+constexpr std::array kSwitches{kCheats, kAgeChanger, kCameraControl, kSkeletonAnims};
 constexpr int kSortingOrder = 1500;  // over the game, under the console
 
 bool IsOn(const char* stat) {
@@ -86,6 +88,8 @@ void CheatsController::PrepareCheats() {
     if (CameraMovementController::Instance())
         AddTool(column, "Camera control", kCameraControl,
                 layout::Area(object(), "Camera Settings Canvas").Add<CameraTestingCanvas>().object());
+    AddTool(column, "Animation viewer", kSkeletonAnims,
+            layout::Area(object(), "SkeletonAnimsDisplayCanvas").Add<SkeletonAnimsCanvas>().object());
     AddSwitch(column, "Logging", LogWrapperManager::IsLoggingEnabled,
               [](bool on) { on ? LogWrapperManager::EnableLogging() : LogWrapperManager::DisableLogging(); });
     AddSwitch(
@@ -112,6 +116,7 @@ void CheatsController::AddSwitch(engine::GameObject& column, const char* name, s
     engine::GameObject& row = layout::Row(column);
     layout::Text(row, name, 400);
     engine::Button& button = layout::Button(row, "", 170, {});
+    button.object().name = std::string("Switch ") + name;
     const auto show = [&button, isOn] {
         layout::LabelOf(button).SetText(isOn() ? "On" : "Off");
         layout::SetBackground(button, isOn() ? layout::kGreen : layout::kGray);

@@ -17,9 +17,11 @@
 #include "services/debug/consolelock.h"
 #include "services/debug/contentab.h"
 #include "services/debug/contentgeneral.h"
+#include "services/debug/contentintegrationtest.h"
 #include "services/debug/contentsaveddata.h"
 #include "services/debug/contentsdkdebugging.h"
 #include "services/debug/contenttext.h"
+#include "services/debug/integrationtestcontroller.h"
 #include "services/debug/pagelayout.h"
 
 namespace services {
@@ -123,6 +125,9 @@ void Console::InitDefaultTabs() {
     contentLogs->Init(*this, ContentText::Kind::Logs);
     AddTab("SDK Debugging").Add<ContentSDKDebugging>().Init();
     AddTab("SDK Debugging Logs").Add<ContentText>().Init(*this, ContentText::Kind::SDKLogs);
+    auto& tests = AddTab("Integration tests").Add<ContentIntegrationTest>();
+    tests.Init(*this);
+    object().Add<IntegrationTestController>().Init(tests);
     AddTab("Saved Data").Add<ContentSavedData>().Init(SnapshotStorageType::Local);
     if (GameSnapshotController::HasServer())
         AddTab("Online Data").Add<ContentSavedData>().Init(SnapshotStorageType::Online);
