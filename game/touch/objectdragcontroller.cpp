@@ -102,6 +102,12 @@ void ObjectDragController::LoadShelfPlace() {
 }
 
 void ObjectDragController::EnsureInitialPositionIsWithinNavmesh() {
+    if (dragInfoSO) {  // a place saved before the room was changed may lie out of reach
+        Vec3 position = object().Position();
+        const auto [left, right] = SideLimits(position);
+        position.x = std::clamp(position.x, left, right);
+        object().SetPosition(position);
+    }
     Start(RepositionOnStart());
 }
 

@@ -60,6 +60,14 @@ TEST_F(Ball, FliesWhenItIsThrownAndLiesThereTheNextDay) {
     EXPECT_NEAR(Place().x, end.x, 0.1f);
 }
 
+TEST_F(Ball, StaysWhereverItIsPutInTheRoomButNotBeyondIt) {
+    for (float x : {-20.f, 20.f, 30.f}) {
+        Object().SetPosition({x, 0, 1.6f});
+        play.Run(300ms);
+        EXPECT_NEAR(Place().x, std::min(x, 23.5f), 0.1f);
+    }
+}
+
 TEST_F(Ball, HopsWhenItIsTapped) {
     const Vec3 start = Place();
     play.Press(play.PlaceOf("Ball"));
