@@ -26,7 +26,7 @@ constexpr std::array kCameraValues{Value{"Inertia threshold", &CameraMovementCon
 }  // namespace
 
 void CameraTestingCanvas::Created() {
-    engine::GameObject& panel = MakeToolPanel(object());
+    engine::GameObject& panel = MakeToolPanel(object(), {150, 266});
     for (std::size_t i = 0; i < fields.size(); ++i) {
         engine::GameObject& row = layout::Row(panel);
         layout::Text(row, kCameraValues[i].name, 200);

@@ -32,7 +32,7 @@ std::string Describe(const engine::TrackEntry& entry) {
 }  // namespace
 
 void SkeletonAnimsCanvas::Created() {
-    engine::GameObject& panel = MakeToolPanel(object());
+    engine::GameObject& panel = MakeToolPanel(object(), {680, 100});
     dropdownList = &layout::Picker(panel, {}, 0);
     dropdownList->onValueChanged.Add(this,
                                      [this](int index) { selected = skeletons.at(static_cast<std::size_t>(index)); });

@@ -102,7 +102,7 @@ void TestCanvas::AddRoomCheats(engine::GameObject& group) {
     AddButton(group, "Other walks", RoomPetBehaviour::TestRandomizeWalk);
     AddButton(group, "End sleep", RoomPetBehaviour::TestEndSleep);
     AddButton(group, "Ask a need", RoomPetBehaviour::TestAskNeed);
-    needs = &layout::Picker(group, Numbers(0, 5), kButton.x);
+    needs = &layout::Picker(group, Numbers(0, 5), kButton.x, true);
     AddButton(group, "Ask this need", [this] { RoomPetBehaviour::TestAskSpecificNeed(needs->Value()); });
     AddButton(group, "Remove needs", RoomPetBehaviour::TestRemoveNeeds);
     AddButton(group, "All clothes", [] { ShopController::The().UnlockAllClothes(); });
@@ -137,9 +137,9 @@ void TestCanvas::AddSanctuaryCheats(engine::GameObject& group) {
 // --- the date --------------------------------------------------------------------------------------------------------
 
 void TestCanvas::AddDate(engine::GameObject& group) {
-    day = &layout::Picker(group, Numbers(1, 31), kButton.x);
-    month = &layout::Picker(group, Numbers(1, 12), kButton.x);
-    year = &layout::Picker(group, Numbers(engine::Time::Local().date.year, kYears), kButton.x);
+    day = &layout::Picker(group, Numbers(1, 31), kButton.x, true);
+    month = &layout::Picker(group, Numbers(1, 12), kButton.x, true);
+    year = &layout::Picker(group, Numbers(engine::Time::Local().date.year, kYears), kButton.x, true);
     day->SetValueSilently(24);
     month->SetValueSilently(2);
     AddButton(group, "Set date", [this] { SetDate(); });

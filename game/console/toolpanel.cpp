@@ -6,8 +6,8 @@
 
 namespace game {
 
-engine::GameObject& MakeToolPanel(engine::GameObject& tool) {
-    constexpr float kWidth = 510, kFromLeft = 300;
+engine::GameObject& MakeToolPanel(engine::GameObject& tool, engine::Vec2 corner) {
+    constexpr float kWidth = 510;
     engine::GameObject& panel = services::layout::Column(tool, "Panel");
     services::layout::Paint(panel, services::layout::kPageColor);
     panel.Need<engine::VerticalLayoutGroup>().padding = {6, 6, 6, 6};
@@ -15,7 +15,7 @@ engine::GameObject& MakeToolPanel(engine::GameObject& tool) {
     rect.SetAnchors({0, 1}, {0, 1});
     rect.SetPivot({0, 1});
     rect.SetWidth(kWidth);
-    rect.SetAnchoredPosition({kFromLeft, -100});  // below the console's buttons
+    rect.SetAnchoredPosition({corner.x, -corner.y});
     return panel;
 }
 

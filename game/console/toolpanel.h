@@ -1,10 +1,12 @@
 #pragma once
-// Where the testers' tools lie over the game: a column at the upper edge, between the buttons of the corners.
+// Where the testers' tools lie over the game, so that all of them can be used together.
 
 #include "engine/core/gameobject.h"
+#include "engine/core/math.h"
 
 namespace game {
 
-engine::GameObject& MakeToolPanel(engine::GameObject& tool);
+// A column; its upper left corner from that of the screen, in canvas units.
+engine::GameObject& MakeToolPanel(engine::GameObject& tool, engine::Vec2 corner);
 
 }  // namespace game

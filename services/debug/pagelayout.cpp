@@ -1,5 +1,6 @@
 #include "services/debug/pagelayout.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 
@@ -25,7 +26,7 @@ using engine::Vec2;
 
 namespace {
 
-constexpr float kGap = 6, kMargin = 8;
+constexpr float kGap = 6, kMargin = 8, kPickerLines = 6;
 constexpr Color kButtonColor{0.85f, 0.88f, 0.94f, 1}, kInk{0.08f, 0.1f, 0.14f, 1};
 
 GameObject& Sized(GameObject& parent, const std::string& name, Vec2 size) {
@@ -147,17 +148,22 @@ engine::Slider& Slider(GameObject& parent, float width) {
     return slider;
 }
 
-engine::Dropdown& Picker(GameObject& parent, std::vector<std::string> options, float width) {
+engine::Dropdown& Picker(GameObject& parent, std::vector<std::string> options, float width, bool opensUpwards) {
     GameObject& object = Sized(parent, "Picker", {width, kLine});
     Paint(object, kButtonColor);
     auto& picker = object.Add<engine::Dropdown>();
     picker.caption = &LabelIn(Area(object, "Label", {kMargin, 0}, {kMargin, 0}), "", kInk, 17);
 
+    const float lines = options.empty() ? kPickerLines : std::min(kPickerLines, static_cast<float>(options.size()));
     GameObject& list = Sized(object, "Options", {0, 0});
     list.SetActive(false);
-    MakeColumn(list);
-    engine::MakeRect(list).SetAnchors({0, 0}, {1, 0});
-    GameObject& option = Sized(list, "Option", {width, kLine});
+    auto& rect = engine::MakeRect(list);
+    const float edge = opensUpwards ? 1 : 0;
+    rect.SetPivot({0.5f, 1 - edge});
+    rect.SetAnchors({0, edge}, {1, edge});
+    rect.SetSizeDelta({0, lines * (kLine + kGap)});
+    rect.SetAnchoredPosition({0, 0});
+    GameObject& option = Sized(List(list).content->object(), "Option", {width, kLine});
     Paint(option, kWhite);
     option.Add<engine::Toggle>();
     LabelIn(Area(option, "Label", {kMargin, 0}, {kMargin, 0}), "", kInk, 17);

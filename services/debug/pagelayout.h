@@ -42,7 +42,8 @@ engine::Label& Paragraph(engine::GameObject& column, const std::string& text);  
 engine::Button& Button(engine::GameObject& parent, const std::string& text, float width, std::function<void()> pressed);
 engine::TextField& Field(engine::GameObject& parent, const std::string& hint, float width);
 engine::Slider& Slider(engine::GameObject& parent, float width);
-engine::Dropdown& Picker(engine::GameObject& parent, std::vector<std::string> options, float width);
+engine::Dropdown& Picker(engine::GameObject& parent, std::vector<std::string> options, float width,
+                         bool opensUpwards = false);
 
 std::optional<float> NumberIn(std::string_view text);  // what a tester typed; none for anything but a plain number
 

@@ -53,6 +53,21 @@ TEST(Cheats, WorkByTouchInEachPlace) {
     }
 }
 
+TEST(Cheats, ToolsLieBesideEachOther) {
+    Bench game(StartForTesters, "DogRoom", getenv("CONSOLE_SHOTS") != nullptr);
+    game.Run(1s);
+    game.Tap("ShowHideButtons");
+    game.Tap("Button-Settings");
+    for (const char* tool : {"Switch Age changer", "Switch Camera control", "Switch Animation viewer"}) game.Tap(tool);
+    game.Tap("ShowHideButtons");
+    game.Tap("/Cheats/Age Changer Canvas/Panel/Row/Slider");
+    game.Tap("Reset");
+    game.Tap("/Cheats/SkeletonAnimsDisplayCanvas/Panel/Picker");
+    game.Frame();
+    Shoot(game, "tools");
+    EXPECT_TRUE(game.TakeErrors().empty());
+}
+
 TEST(Cheats, AreNotMadeWithoutAPassPhrase) {
     Game game("DogRoom");
     game::SavedStats::SetStat("cheats_enabled", 1);

@@ -86,3 +86,26 @@ TEST_F(ConsoleTest, Pages) {
         Shoot(file);
     }
 }
+
+TEST_F(ConsoleTest, SavedGamesAreMadeAndRemovedByTouch) {
+    Unlock();
+    game.Tap("Button-Saved Data");
+    game.Tap("Create");
+    game.Tap("name");
+    engine::Input::QueueText(" first ");
+    game.Frame();
+    Shoot("create");
+    game.Tap("Confirm");
+    game.Run(200ms);
+    Shoot("snapshots");
+    game.Tap("Load");
+    game.Run(1s);
+    EXPECT_TRUE(game.Reads("Loaded 'first'"));
+    game.Tap("Delete");
+    game.Frame();
+    Shoot("delete");
+    game.Tap("/Services/DebugConsole/Console/Pages/Tab-Saved Data/ConfirmationDialogPopup/Content/Column/Row/Delete");
+    game.Run(200ms);
+    EXPECT_TRUE(game.Reads("Deleted 'first' snapshot"));
+    EXPECT_FALSE(game.Shows("Load"));
+}
