@@ -8,11 +8,13 @@
 #include "engine/render/types.h"
 #include "engine/skeleton/types.h"
 #include "engine/ui/types.h"
+#include "game/console/cheatscontroller.h"
 #include "game/layers.h"
 #include "game/order.h"
 #include "game/shell/logwrappermanager.h"
 #include "game/types.h"
-#include "services/ads/deviceads.h"
+#include "services/ads/ironsourcewrapper.h"
+#include "services/ads/pexoadswrapper.h"
 #include "services/analytics/analytics.h"
 #include "services/types.h"
 
@@ -34,6 +36,7 @@ void AddTypes() {
     AddAnimationTypes();
     AddCareTypes();
     AddCompanionTypes();
+    AddConsoleTypes();
     AddDecorTypes();
     AddDressupTypes();
     AddEconomyTypes();
@@ -65,8 +68,10 @@ void AddTypes() {
 
 void StartUp() {
     AddTypes();
-    services::DeviceAds::Connect();
+    services::IronSourceWrapper::RegisterAdService();
+    services::PexoAdsWrapper::RegisterAdService();
     LogWrapperManager::OnProjectLoad();
+    CheatsController::Connect();
     services::ConnectAnalytics();
     engine::World::LoadScene(kFirstScene);
 }

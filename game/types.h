@@ -7,6 +7,7 @@ void AddActivityTypes();
 void AddAnimationTypes();
 void AddCareTypes();
 void AddCompanionTypes();
+void AddConsoleTypes();
 void AddDecorTypes();
 void AddDressupTypes();
 void AddEconomyTypes();

@@ -12,11 +12,12 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t kKeptErrors = 1000;
+constexpr std::size_t kKeptErrors = 1000, kKeptLines = 1000;
 
 struct Store {
     std::mutex mutex;  // background work logs too
     std::vector<std::string> errors;
+    std::deque<LogLine> lines;
     std::set<std::string, std::less<>> onlyOnce;
 };
 
@@ -45,6 +46,8 @@ void Write(LogLevel level, std::string_view text) {
     std::lock_guard lock(store.mutex);
     std::fprintf(stderr, "%s: %s\n", kNames[static_cast<int>(level)], line.c_str());
     if (level == LogLevel::Error && store.errors.size() < kKeptErrors) store.errors.push_back(line);
+    store.lines.push_back({level, line});
+    if (store.lines.size() > kKeptLines) store.lines.pop_front();
 }
 
 }  // namespace
@@ -82,6 +85,7 @@ void ResetLog() {
     Store& store = Logged();
     std::lock_guard lock(store.mutex);
     store.errors.clear();
+    store.lines.clear();
     store.onlyOnce.clear();
 }
 
@@ -89,6 +93,12 @@ std::vector<std::string> TakeLoggedErrors() {
     Store& store = Logged();
     std::lock_guard lock(store.mutex);
     return std::exchange(store.errors, {});
+}
+
+std::deque<LogLine> TakeLoggedLines() {
+    Store& store = Logged();
+    std::lock_guard lock(store.mutex);
+    return std::exchange(store.lines, {});
 }
 
 }  // namespace engine

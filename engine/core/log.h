@@ -2,6 +2,7 @@
 // The engine's own log: for faults of files, content and code. It is never silenced. One line an entry; control
 // characters are dropped, so that text from outside cannot forge lines.
 
+#include <deque>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,6 +25,13 @@ void ResetLog();                                       // another app starts
 
 // Tests read what was logged since the last call.
 std::vector<std::string> TakeLoggedErrors();
+
+// The same for lines of all levels, for testers. Only the newest thousand wait.
+struct LogLine {
+    LogLevel level;
+    std::string text;
+};
+std::deque<LogLine> TakeLoggedLines();
 
 }  // namespace engine
 

@@ -181,7 +181,8 @@ void ShopController::UpdateCanBuyStates() {
         const auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
         return house && !IsRide(*house) && canBuy(item);
     });
-    canBuyPets = std::ranges::any_of(pets, [&](const auto& pet) { return pet->GetPrice() > 0 && canBuy(pet); });
+    canBuyPets = std::ranges::any_of(
+        pets, [&](const auto& pet) { return IsOfThisRoom(pet) && pet->GetPrice() > 0 && canBuy(pet); });
 
     constexpr std::array kWithoutWardrobe{Scenes::MainMap, Scenes::MainMapOld, Scenes::Sanctuary};
     const GiftBoxProgressHandler* gifts = GiftBoxProgressHandler::Instance();
@@ -212,6 +213,12 @@ int ShopController::GetPurchasedPetsAmount() const {
 int ShopController::GetPurchasedAndHatchedPetsAmount() const {
     return static_cast<int>(std::ranges::count_if(
         pets, [](const auto& pet) { return IsOfThisRoom(pet) && IsOwned(pet) && IsHatched(pet); }));
+}
+
+bool ShopController::HasPaidPet() const {
+    return std::ranges::any_of(pets, [](const auto& pet) {
+        return IsOfThisRoom(pet) && IsOwned(pet) && pet->GetPriceType() != PriceType::Free;
+    });
 }
 
 bool ShopController::AllPetsBought() const {

@@ -42,6 +42,7 @@ public:
     int GetHatchedPetsAmount() const;              // of all rooms
     int GetPurchasedPetsAmount() const;            // of this room
     int GetPurchasedAndHatchedPetsAmount() const;  // of this room
+    bool HasPaidPet() const;                       // of this room; its first one is a present
     bool AllPetsBought() const;                    // of this room
     bool RoomPurchased(MapObjectEnum house) const;
     float GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const;  // of the pet that is being bought

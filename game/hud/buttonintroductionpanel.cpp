@@ -43,6 +43,11 @@ void OverrideSorting(GameObject& button, bool value) {
 
 }  // namespace
 
+// Whoever presses the new button at once has understood: the panel must not stay over what it opens.
+void ButtonIntroductionPanel::Started() {
+    finalUIButton->onClick.Add(this, [this] { object().SetActive(false); });
+}
+
 void ButtonIntroductionPanel::StartIntroductionSequence() {
     Play("SN-findBunnies-bunny-found");
     object().SetActive(true);

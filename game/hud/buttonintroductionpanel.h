@@ -16,6 +16,7 @@ class ButtonIntroductionPanel : public engine::Component {
 public:
     void StartIntroductionSequence();
 
+    void Started() override;
     void Disabled() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);

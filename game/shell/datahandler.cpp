@@ -11,6 +11,7 @@
 #include "game/shell/roomrecords.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/timeaway.h"
+#include "services/debug/gamesnapshotcontroller.h"
 
 namespace game {
 
@@ -48,8 +49,15 @@ void DataHandler::Created() {
     MonoSingleton::Created();
     if (!IsInstance()) return;
     object().Persist();
-    savedStats = DataManager::LoadData<SavedStats>("Saved_Stats").value_or(SavedStats());
-    savedStats.InitializeStats();
+    const auto readStats = [this] {
+        savedStats = DataManager::LoadData<SavedStats>("Saved_Stats").value_or(SavedStats());
+        savedStats.InitializeStats();
+    };
+    readStats();
+    services::GameSnapshotController::OnDataReplaced().Add(this, [readStats] {
+        ScenesManagement::The().ReloadCurrentScene();
+        readStats();
+    });
     OnSave(SaveStep::Stats).Add(this, [this] {
         savedStats.ReadDictionaryToKeyValue();
         DataManager::SaveData("Saved_Stats", savedStats);

@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/data/files.h"
 #include "engine/data/record.h"
+#include "services/debug/gamesnapshotcontroller.h"
 
 namespace game {
 
@@ -66,6 +67,7 @@ std::optional<std::string> DataManager::Unwrap(std::string_view bytes) {
 }
 
 void DataManager::Save(const char* type, std::string_view key, const Visit& visit) {
+    if (services::GameSnapshotController::WaitsForNewScene()) return;  // what is in memory belongs to the old data
     engine::SaveFile(SavedPath(type, key), Wrap(engine::WriteRecord(visit)));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
+#include "services/debug/gamesnapshotcontroller.h"
 
 namespace game {
 
@@ -48,6 +49,7 @@ const std::map<std::string, std::string, std::less<>>& SavedStats::GetStringStat
 }
 
 void SavedStats::InitializeStats() {
+    if (services::GameSnapshotController::WaitsForNewScene()) *tables = {};
     if (tables->initialized) return;
     tables->initialized = true;
     Fill(tables->stats, intData, statNames, statOccurrences);

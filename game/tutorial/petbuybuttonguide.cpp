@@ -11,7 +11,7 @@ void PetBuyButtonGuide::Enter() {
 
 void PetBuyButtonGuide::Update() {
     const ShopController& shop = ShopController::The();
-    if (shop.GetPurchasedPetsAmount() > 0)
+    if (shop.HasPaidPet())
         GuideHandController::The().TerminateGuide(*guideHand);
     else
         guideHand->SetActive(shop.CanBuyPets());

@@ -178,7 +178,7 @@ void TutorialController::FinishTutorial() {
 
 void TutorialController::PointAtPetShop() {
     auto* guides = GuideHandController::Instance();
-    if (guides && petBuyUIButton && ShopController::The().GetPurchasedPetsAmount() <= 0)
+    if (guides && petBuyUIButton && !ShopController::The().HasPaidPet())
         guides->CreateNewGuide(std::make_unique<PetBuyButtonGuide>(*petBuyUIButton));
 }
 

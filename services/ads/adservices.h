@@ -1,33 +1,81 @@
 #pragma once
-// Whom the game asks for an ad. Ads come from the networks registered here; without one there are none, and every offer
-// that is paid by an ad says so.
+// Whom the game asks for an ad. The configuration says which ads of which networks may be shown at a place; they are
+// loaded ahead, and the ones that nobody asked for come only now and then.
 //
-// An ad's end is always told in a later frame than the one that asked for it, once.
+//   if (!AdServices::CanShowAd(AdLocation::KEYWORD_REWARD_COINS, true) ||
+//       !AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [](bool completed) { ... })) -> say that there is none
+//
+// The callback runs at most once, in a later frame, and never for a show that was refused.
 
 #include <functional>
+#include <memory>
+#include <set>
+#include <vector>
 
+#include "engine/core/enum.h"
+#include "engine/core/event.h"
 #include "services/ads/adlocation.h"
 
 namespace services {
+
+class AdService;
+class InGameAdUnit;
+struct AdPreferences;
+
+struct AdOffset {
+    int x = 0, y = 0;
+};
+
+struct AdShowParameters {
+    InGameAdUnit* in_game_ad_unit = nullptr;  // to be shown on this, while the game goes on
+};
 
 class AdServices {
 public:
     using OnAdFinished = std::function<void(bool completed)>;
 
-    // A source of ads. Show answers whether it took the request; it then calls `finished` once.
-    class Network {
-    public:
-        virtual ~Network() = default;
-        virtual bool CanShow(AdLocationKeyword location) const = 0;
-        virtual bool Show(AdLocationKeyword location, OnAdFinished finished) = 0;
-    };
-    static void SetNetwork(Network* network);  // null: none; must outlive its registration
+    ENGINE_NESTED_ENUM(State, Disabled, LoadingConfig, WaitingForPrivacySettings, Enabled, ShowingAd)
 
+    // --- the game ---
     static bool CanShowAd(AdLocationKeyword location, bool skipNoFill = false);
-    static bool ShowAd(AdLocationKeyword location, OnAdFinished finished = {});
-    static bool IsShowing();
+    static bool ShowAd(AdLocationKeyword location, OnAdFinished finished = {}, AdShowParameters parameters = {});
+    static bool IsShowing() { return GetState() == State::ShowingAd; }
+    static void HidePanelAd(bool showAnimation);
+    static void HideBannerAd();
+    static bool RewardedAdsEnabled();
 
-    static void Update();  // every frame: hands over the ends of ads
+    // --- the app ---
+    static void Register(std::unique_ptr<AdService> network);  // waits until the configuration names it
+    static void Init();
+    static void Update();  // every frame
+    static void OnApplicationPause(bool paused);
+
+    // --- the testers' console, privacy and reports ---
+    static State GetState();
+    static void SetState(State state);  // LoadingConfig: reads the configuration again
+    static engine::Event<State>& OnStateChange();
+    static void SetupTestAds();  // from now on the simulated network shows all ads
+
+    struct Shown {  // since the start
+        int interstitials = 0, interstitialVideos = 0, rewardedVideos = 0, playables = 0, inGameAds = 0;
+        int Total() const { return interstitials + interstitialVideos + rewardedVideos; }
+    };
+    static Shown& GetShown();
+    static const std::vector<std::unique_ptr<AdLocation>>& AdLocations();
+    static const std::vector<std::shared_ptr<AdData>>& UniqueAds();
+    static const std::vector<std::unique_ptr<AdService>>& Services();  // those in use
+    static engine::Event<>& OnAdImpression();
+
+    static void SetAdLoadPreferences(const AdPreferences& preferences);
+    static void SetPanelAdOffset(AdOffset offset);
+    static AdOffset GetPanelAdOffset();
+
+    // --- surfaces in the scene ---
+    static const std::set<InGameAdUnit*>& GetInGameAdUnits();
+    static void AddInGameAdUnit(InGameAdUnit& unit);
+    static void RemoveInGameAdUnit(InGameAdUnit& unit);
+    static engine::Event<InGameAdUnit&>& OnAddInGameAdUnit();
+    static engine::Event<InGameAdUnit&>& OnRemoveInGameAdUnit();
 };
 
 }  // namespace services

@@ -46,6 +46,7 @@ void AnalyticsHelper::TrackAdImpressions(const std::string& network, const std::
     if (adType == "panel" || eventType != "show") return;
     const Tracker::Impression impression = ImpressionOf(network, location, adType, data);
     ForAll(trackers, [&](Tracker& tracker) { tracker.TrackAdImpressionEvent(impression); });
+    if (CheckAdType(adType)) AdServices::OnAdImpression()();
     const double firstLaunch = SavedData::FirstLaunchTimestamp();
     if (firstLaunch <= 0) return;
     const int days = static_cast<int>((static_cast<double>(SystemUtils::GetUnixTime()) - firstLaunch) / kDay);

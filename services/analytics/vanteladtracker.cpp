@@ -11,10 +11,10 @@ void VantelAdTracker::Init() {
 }
 
 void VantelAdTracker::TrackAdImpressionEvent(const Impression& impression) {
-    DefaultEvents::TrackAdImpression(impression, 0);
+    DefaultEvents::TrackAdImpression(impression, AdServices::GetShown().Total());
 }
 void VantelAdTracker::TrackAdRevenueEvent(const Impression& impression) {
-    DefaultEvents::TrackAdRevenue(impression, 0);
+    DefaultEvents::TrackAdRevenue(impression, AdServices::GetShown().Total());
 }
 
 }  // namespace services

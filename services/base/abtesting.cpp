@@ -71,14 +71,18 @@ void ABTesting::AssignTest() {
     const AppConfigABTest* test = tests.empty() ? nullptr : DrawTest(tests);
     if (!test || test->variants.empty()) return SetState(State::Disabled);
     const AppConfigABTestVariant& variant = engine::Random::Any(test->variants);
-    assignment->testId = test->test_id;
-    assignment->variantId = variant.variant_id;
-    assignment->variantParameters = variant.parameters;
-    SavedData::SetInt(KEY_AB_TEST_ID, test->test_id);
-    SavedData::SetInt(KEY_AB_TEST_VARIANT_ID, variant.variant_id);
-    SavedData::SetString(KEY_AB_TEST_VARIANT_PARAMETERS, variant.parameters);
+    Assign(test->test_id, variant.variant_id, variant.parameters);
     SetState(State::Enabled);
     engine::LogInfo(engine::Format("ABTesting selected test: {}, variant: {}", test->test_id, variant.variant_id));
+}
+
+void ABTesting::Assign(int testId, int variantId, const std::string& parameters) {
+    assignment->testId = testId;
+    assignment->variantId = variantId;
+    assignment->variantParameters = parameters;
+    SavedData::SetInt(KEY_AB_TEST_ID, testId);
+    SavedData::SetInt(KEY_AB_TEST_VARIANT_ID, variantId);
+    SavedData::SetString(KEY_AB_TEST_VARIANT_PARAMETERS, parameters);
 }
 
 void ABTesting::DisableTest() {

@@ -22,7 +22,8 @@ public:
     static void Init();        // once per launch, after SavedData
     static void AssignTest();  // only while initializing
     static void DisableTest();
-    static bool CountriesStringHasCurrentCountry(const std::string& countries);  // "DE;AT", or "ALL"
+    static void Assign(int testId, int variantId, const std::string& parameters);  // by testers, at any time
+    static bool CountriesStringHasCurrentCountry(const std::string& countries);    // "DE;AT", or "ALL"
 };
 
 }  // namespace services

@@ -3,6 +3,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/log.h"
 #include "services/ads/adservices.h"
+#include "services/ads/adsperminutetracker.h"
 #include "services/analytics/firstsessiontracker.h"
 #include "services/base/abtesting.h"
 #include "services/base/appconfig.h"
@@ -10,6 +11,7 @@
 #include "services/base/saveddata.h"
 #include "services/base/systemutils.h"
 #include "services/base/timeutils.h"
+#include "services/debug/console.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
 #include "services/performance/fpstrackercontroller.h"
@@ -30,6 +32,7 @@ void Pexoverse::Created() {
     object().Persist();
     Init();
     FirstSessionTracker::Init(*this);
+    Console::Create(object());
 }
 
 void Pexoverse::Init() {
@@ -38,6 +41,8 @@ void Pexoverse::Init() {
     SavedData::Init();
     AppConfig::Init();
     ABTesting::Init();
+    AdServices::Init();
+    AdsPerMinuteTracker::Init();
     InstallTrackers::Init();
     DebugConsole::AddSDKVersion(kPackageVersions);
     SDKDebug::InitDebugService(ServiceName::StatsTracker);
@@ -49,6 +54,7 @@ void Pexoverse::Update() {
     SavedData::Update();
     AppConfig::Update();
     AdServices::Update();
+    AdsPerMinuteTracker::Update();
     TimeUtils::Update();
     SetOverlay(AdServices::IsShowing());
 }
@@ -57,8 +63,16 @@ void Pexoverse::SetOverlay(bool show) {
     if (adOverlay) adOverlay->SetActive(show);
 }
 
+void Pexoverse::AppPaused(bool paused) {
+    if (instance.Get() != this) return;
+    AdsPerMinuteTracker::SaveData();
+    AdServices::OnApplicationPause(paused);
+}
+
 void Pexoverse::AppQuit() {
-    if (instance.Get() == this) SavedData::Save();
+    if (instance.Get() != this) return;
+    AdsPerMinuteTracker::SaveData();
+    SavedData::Save();
 }
 
 }  // namespace services

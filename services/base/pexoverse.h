@@ -12,6 +12,7 @@ public:
 
     void Created() override;
     void Update() override;
+    void AppPaused(bool paused) override;
     void AppQuit() override;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/log.h"
+#include "services/ads/adservices.h"
 #include "services/base/appconfig.h"
 #include "services/base/saveddata.h"
 
@@ -81,6 +82,7 @@ void PrivacySettings::WaitForPrivacySettings(bool lockPrivacyInit, bool showPopu
     answers->isPrivacyInitLocked = lockPrivacyInit;
     answers->allowToChangePrivacySettings = true;
     answers->showNativePrivacyPopup = showPopup;
+    AdServices::SetState(AdServices::State::WaitingForPrivacySettings);
     engine::LogInfo("PrivacySettings.WaitForPrivacySettings: Initialized successfully!");
 }
 

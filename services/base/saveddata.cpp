@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cmath>
 #include <memory>
+#include <mutex>
 #include <optional>
 #include <random>
 
@@ -149,10 +150,18 @@ void Written(const std::string& error) {
     MarkModified();
 }
 
+// Writes that were queued before a clearing are dropped.
+std::mutex writing;
+int clearings = 0;
+
 void QueueWrite(const fs::path& folder) {
     auto error = std::make_shared<std::string>("SavedData: the file cannot be written");
     engine::Tasks::RunInQueue(
-        SAVED_DATA_FILE, [folder, error, text = FileText()] { *error = WriteStore(folder, text); },
+        SAVED_DATA_FILE,
+        [folder, error, text = FileText(), after = clearings] {
+            std::lock_guard lock(writing);
+            *error = after == clearings ? WriteStore(folder, text) : "";
+        },
         [error] { Written(*error); });
 }
 
@@ -342,6 +351,8 @@ void SavedData::Export(const std::string& subFolder) {
 }
 
 void SavedData::Clear() {
+    std::lock_guard lock(writing);
+    ++clearings;
     for (const char* name : {SAVED_DATA_FILE, SAVED_DATA_FILE_TEMP, SAVED_DATA_FILE_BACKUP}) {
         std::error_code error;
         if (fs::remove(engine::PrivateFolder() / name, error))

@@ -1,6 +1,9 @@
 #include "services/debug/debugconsole.h"
 
+#include <algorithm>
+
 #include "engine/core/appstatic.h"
+#include "engine/data/prefab.h"
 
 namespace services {
 
@@ -9,7 +12,7 @@ struct Front {
     DebugConsoleHost* host = nullptr;
     bool open = false;
     engine::Event<> onShow, onHide;
-    std::map<std::string, DebugConsole::Command> commands;
+    std::vector<std::pair<std::string, DebugConsole::Command>> commands;
     std::vector<std::string> versions;  // until there is a console
 };
 engine::AppStatic<Front> front;
@@ -37,7 +40,12 @@ void DebugConsole::SetHost(DebugConsoleHost* host) {
 }
 
 engine::GameObject* DebugConsole::AddTab(const std::string& name, const engine::Prefab& page) {
-    return front->host ? front->host->AddTab(name, page) : nullptr;
+    engine::GameObject* tab = AddTab(name);
+    if (tab) page.Instantiate(tab);
+    return tab;
+}
+engine::GameObject* DebugConsole::AddTab(const std::string& name) {
+    return front->host ? &front->host->AddTab(name) : nullptr;
 }
 
 void DebugConsole::RemoveTab(const std::string& name) {
@@ -45,10 +53,19 @@ void DebugConsole::RemoveTab(const std::string& name) {
 }
 
 void DebugConsole::AddCommand(const std::string& name, Command command) {
-    front->commands.insert_or_assign(name, std::move(command));
+    const auto old = std::ranges::find(front->commands, name, &std::pair<std::string, Command>::first);
+    if (old != front->commands.end())
+        old->second = std::move(command);
+    else
+        front->commands.emplace_back(name, std::move(command));
 }
-const std::map<std::string, DebugConsole::Command>& DebugConsole::Commands() {
+const std::vector<std::pair<std::string, DebugConsole::Command>>& DebugConsole::Commands() {
     return front->commands;
+}
+const DebugConsole::Command* DebugConsole::FindCommand(std::string_view name) {
+    for (const auto& [known, command] : front->commands)
+        if (known == name) return &command;
+    return nullptr;
 }
 
 void DebugConsole::AddSDKVersion(const std::vector<PackageVersion>& versions) {

@@ -3,8 +3,9 @@
 // versions wait for it.
 
 #include <functional>
-#include <map>
 #include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/core/event.h"
@@ -21,7 +22,7 @@ namespace services {
 class DebugConsoleHost {
 public:
     virtual ~DebugConsoleHost() = default;
-    virtual engine::GameObject* AddTab(const std::string& name, const engine::Prefab& page) = 0;
+    virtual engine::GameObject& AddTab(const std::string& name) = 0;
     virtual void RemoveTab(const std::string& name) = 0;
     virtual void LogVersion(const std::string& text) = 0;
     virtual void UpdateLastAdInfo(const std::string& network, const std::string& adType, bool rewardGiven) = 0;
@@ -39,7 +40,9 @@ public:
     static engine::Event<>& OnShow();
     static engine::Event<>& OnHide();
 
-    static engine::GameObject* AddTab(const std::string& name, const engine::Prefab& page);  // null without a console
+    // A new page: a copy of the template, or an empty one to be filled with pagelayout.h. Null without a console.
+    static engine::GameObject* AddTab(const std::string& name, const engine::Prefab& page);
+    static engine::GameObject* AddTab(const std::string& name);
     static void RemoveTab(const std::string& name);
     static void AddCommand(const std::string& name, Command command);
     static void AddSDKVersion(const std::vector<PackageVersion>& versions);
@@ -48,7 +51,8 @@ public:
     // For the console itself.
     static void SetHost(DebugConsoleHost* host);
     static void SetOpen(bool open);
-    static const std::map<std::string, Command>& Commands();
+    static const std::vector<std::pair<std::string, Command>>& Commands();  // in the order in which they were added
+    static const Command* FindCommand(std::string_view name);
 };
 
 }  // namespace services

@@ -9,10 +9,15 @@ namespace {
 constexpr std::size_t kLinesKept = 1000;  // the console shows far fewer
 engine::AppStatic<std::vector<ServiceName>> activatedServices;
 engine::AppStatic<std::deque<SDKLog>> logQueue;
+engine::AppStatic<engine::Event<ServiceName>> onServiceActivated;
 }  // namespace
 
 void SDKDebug::InitDebugService(ServiceName service) {
     activatedServices->push_back(service);
+    onServiceActivated->Raise(service);
+}
+engine::Event<ServiceName>& SDKDebug::OnServiceActivated() {
+    return *onServiceActivated;
 }
 const std::vector<ServiceName>& SDKDebug::ActivatedServices() {
     return *activatedServices;

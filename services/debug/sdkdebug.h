@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/enum.h"
+#include "engine/core/event.h"
 #include "engine/core/time.h"
 
 namespace services {
@@ -30,6 +31,7 @@ public:
 
     // For the console.
     static const std::vector<ServiceName>& ActivatedServices();
+    static engine::Event<ServiceName>& OnServiceActivated();
     static std::deque<SDKLog>& LogQueue();  // the newest first; old lines go
 };
 

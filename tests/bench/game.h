@@ -6,7 +6,7 @@
 
 #include "game/shell/savedstats.h"
 #include "game/startup.h"
-#include "platform/ads/ads.h"
+#include "platform/ads/mediation.h"
 #include "tests/bench/bench.h"
 
 class Game : public Bench {
@@ -17,7 +17,7 @@ public:
     // The ad that covers the game, and the frame in which the game hears of it.
     void EndAd(bool completed) {
         if (!App().Covering()) throw std::runtime_error("there is no ad to be ended");
-        platform::Ads::End(completed);
+        platform::Mediation::End(completed);
         Frame();
         Frame();
     }

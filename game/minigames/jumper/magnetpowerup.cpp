@@ -30,8 +30,9 @@ void MagnetPowerup::PowerupTaken() {
     engine::tween::Call(this, BASE_DURATION, [this] { PrepareForDisable(); });
 }
 
+// Also when a fall has ended the pull already: the bunny still holds the humming magnet.
 void MagnetPowerup::PrepareForDisable() {
-    if (enableMagnet) engine::tween::Call(this, bunny->SetMagnetFadingAnimation(), [this] { DisableMagnetEffect(); });
+    engine::tween::Call(this, bunny->SetMagnetFadingAnimation(), [this] { DisableMagnetEffect(); });
 }
 
 void MagnetPowerup::DisableMagnetEffect() {

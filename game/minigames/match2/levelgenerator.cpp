@@ -13,6 +13,8 @@ using engine::Ref;
 
 namespace {
 
+constexpr int kHighestAmount = 999;  // of turns, or of tiles for a goal
+
 std::vector<Goal> CreateGoals(const std::vector<int>& tilesPerGoal, const std::vector<TileType>& tiles) {
     std::vector<Goal> goals;
     for (std::size_t i = 0; i < tilesPerGoal.size(); ++i) goals.push_back({tiles.at(i), tilesPerGoal[i]});
@@ -93,9 +95,10 @@ Board LevelGenerator::LoadLevel() const {
     const std::vector<TileType> tiles = GetAvailableTilesByName(config.availableTilesNames);
     if (tiles.empty() || tiles.size() < config.availableTilesNames.size())
         throw std::runtime_error("Cannot find previously saved tiles in project files");
-    const bool playable = config.turnsLeft > 0 && !config.tilesPerGoal.empty() &&
+    const auto isPossible = [](int amount) { return amount > 0 && amount <= kHighestAmount; };
+    const bool playable = isPossible(config.turnsLeft) && !config.tilesPerGoal.empty() &&
                           config.tilesPerGoal.size() <= tiles.size() &&
-                          std::ranges::all_of(config.tilesPerGoal, [](int amount) { return amount > 0; });
+                          std::ranges::all_of(config.tilesPerGoal, isPossible);
     if (!playable) throw std::runtime_error("its turns or goals make no level");
     return Board(*layout, tiles, CreateGoals(config.tilesPerGoal, tiles), config.turnsLeft);
 }

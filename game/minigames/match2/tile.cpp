@@ -52,6 +52,7 @@ void Tile::UpdatePos(Vec2 target, float seconds) {
     UpdateScale();
     object().SetLocalEuler(Vec3(0));
     tween::Move(object(), Vec3(target, 0), seconds).Ease(Ease::InOutQuad).OnComplete([this] {
+        if (tween::IsTweening(object())) return;  // reshuffled in the fall, it grows already
         tween::Scale(object(), GetInitialScale() * kLandingScale, kLandingTime).PingPong(2);
     });
 }

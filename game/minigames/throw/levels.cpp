@@ -8,14 +8,11 @@ namespace game::throwing {
 int Levels::GetLevelIndex(int level) const {
     const int count = static_cast<int>(levels.size());
     if (level < count) return level;
-    const int first = level % count;
-    int toSkip = level / count;
-    for (;;)
-        for (int index = first; index < count; ++index)
-            if (levels[static_cast<std::size_t>(index)].difficulty ==
-                    levels[static_cast<std::size_t>(first)].difficulty &&
-                toSkip-- == 0)
-                return index;
+    const auto first = levels.begin() + level % count;
+    std::vector<int> alike;
+    for (auto other = first; other != levels.end(); ++other)
+        if (other->difficulty == first->difficulty) alike.push_back(static_cast<int>(other - levels.begin()));
+    return alike[static_cast<std::size_t>(level / count) % alike.size()];
 }
 
 void Goal::Fields(engine::FieldList& f) {

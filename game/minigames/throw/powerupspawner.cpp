@@ -10,6 +10,7 @@
 #include "game/minigames/throw/target.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/tweenanimator.h"
+#include "services/debug/debugconsole.h"
 
 namespace game::throwing {
 
@@ -24,7 +25,7 @@ void PowerUpSpawner::Started() {
 }
 
 void PowerUpSpawner::Update() {
-    if (engine::Input::KeyDown("S")) SpawnBigBallPowerUp();  // for testers
+    if (services::DebugConsole::IsOpen() && engine::Input::KeyDown("S")) SpawnBigBallPowerUp();
 }
 
 void PowerUpSpawner::SpawnBigBallPowerUp() {

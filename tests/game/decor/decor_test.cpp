@@ -77,6 +77,21 @@ TEST_F(Decorating, WhatIsOnlyLookedAtGoesAndWhatIsBoughtStays) {
     EXPECT_TRUE(DecorDataHandler::Instance()->IsThemeUnlocked("dog-bed", Theme::Special2));
 }
 
+TEST_F(Decorating, TheThemesCanBePutAwayToReachTheFloor) {
+    const std::string floor = "/DecorItems/dog-floor/Bounds3/Pointer";
+    Enter();
+    Pick("dog-bed");
+    play.Tap(kThemes + "Special2");
+    EXPECT_FALSE(play.Shows(floor));
+    play.Tap(kThemes + "Close");
+    EXPECT_EQ(ThemeOf("dog-bed"), Theme::Default);
+    play.Tap(floor);
+    play.Run(600ms);
+    play.Tap(kThemes + "Cash1");
+    EXPECT_EQ(ThemeOf("dog-floor"), Theme::Cash1);
+    Leave();
+}
+
 TEST_F(Decorating, ATapWhileTheScreenIsStillUncoveredLocksNothing) {
     ScenesManagement::Instance()->FadeInScreen(std::string("DogRoom"), false,
                                                [] { ScenesManagement::Instance()->FadeOut(); });

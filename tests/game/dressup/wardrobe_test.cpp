@@ -162,7 +162,9 @@ TEST_F(Wardrobe, ACompanionGoesFromOnePetToTheOther) {
     PetData cat;  // lives in another room
     cat.attachedCompanion = CompanionBreed::Frog1;
     DataHandler::SavePetData(Breed::orangeCat, cat);
-    engine::GameObject::Create("Garden").Add<SanctuaryDataController>();
+    play.Kill();
+    PressPlay(play);
+    RoomPetBehaviour::TestRemoveNeeds();
 
     Open();
     play.Tap(kScreen + "/Tabs/Companions");

@@ -8,7 +8,6 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
-#include "services/ads/adservices.h"
 #include "services/analytics/vantel.h"
 #include "tests/bench/game.h"
 
@@ -109,8 +108,7 @@ TEST_F(Wallet, PaysForAFilmThatWasWatched) {
         game.EndAd(completed);
         EXPECT_EQ(Money(), completed ? 30 : 0);
     }
-    services::AdServices::SetNetwork(nullptr);
-    services::AdServices::SetNetwork(nullptr);
+    platform::Mediation::SetMood(platform::Mediation::Mood::NoFill);
     wallet.AddCoinsForAd();
     EXPECT_TRUE(game.Find("NoAds").IsActiveInHierarchy());
 }

@@ -4,6 +4,7 @@
 
 #include <random>
 
+#include "engine/audio/audiosource.h"
 #include "engine/core/input.h"
 #include "engine/data/prefab.h"
 #include "game/economy/playercontroller.h"
@@ -178,6 +179,16 @@ TEST_F(Climb, AMagnetBringsPlatformsAndTheirCoins) {
     const float place = next.object().Position().x;
     game.Run(5s);
     EXPECT_GT(std::abs(next.object().Position().x - place), 0.1f) << "it swings again";
+}
+
+TEST_F(Climb, AMagnetFallsSilentAlsoAfterAFall) {
+    Row(2).SpawnMagnetPowerup();
+    PutOn(Row(2));
+    const auto& hum = *game.Find("/Bunny/MagnetSounds").Get<engine::AudioSource>();
+    EXPECT_TRUE(hum.IsPlaying());
+    JumpBeside();
+    game.Run(4s);
+    EXPECT_FALSE(hum.IsPlaying());
 }
 
 TEST_F(Climb, ShipsCrossTheScreenAtEvenDistances) {

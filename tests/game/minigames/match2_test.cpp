@@ -18,6 +18,7 @@
 #include "game/shell/datamanager.h"
 #include "game/shell/savedstats.h"
 #include "game/ui/panelscontroller.h"
+#include "platform/ads/mediation.h"
 #include "tests/game/minigames/match2.h"
 #include "tests/game/pets/room.h"
 
@@ -259,6 +260,7 @@ TEST_F(Match2, FirstThirtyLevelsCanBeWonByAChild) {
         }
         ASSERT_LE(++lost, 6) << "in level " << level + 1;
         game.RunUntil([this] { return game.Shows("/Game/Panels/Continue/Close"); });
+        game.Run(1s);  // it still pops up
         game.Tap("/Game/Panels/Continue/Close");
         game.Run(2s);
         game.Tap("/Game/Panels/Loss/Again");
@@ -373,6 +375,23 @@ TEST_F(Match2, OffersSevenMovesAndIsLostOnce) {
     EXPECT_EQ(game::SavedStats::GetStat("match2_level_lose_counter"), 1);
 }
 
+TEST_F(Match2, IsLostWhenThereIsNoFilmToGoOn) {
+    const int coins = Coins();
+    TapLastTurn(false);
+    game.RunUntil([this] { return game.Shows("/Game/Panels/Continue/Watch"); });
+    game.Run(1s);
+    platform::Mediation::SetMood(platform::Mediation::Mood::NoFill);
+    game.Tap("/Game/Panels/Continue/Watch");
+    game.Run(15s);
+    EXPECT_EQ(Coins(), coins + 5);
+    EXPECT_FALSE(game.Shows("/Game/Panels/Loss/Again")) << "it lies below the news";
+    game.Tap("/Game/Panels/NoAds/Close");
+    game.Run(1s);
+    game.Tap("/Game/Panels/Loss/Again");
+    game.Run(2s);
+    EXPECT_TRUE(player.Manager().IsInputAllowed());
+}
+
 TEST_F(Match2, KeepsTheLevelUntilItIsWonUnlessItsRecordIsDamaged) {
     player.Manager().SpawnSpecificLevel(12);
     game.Run(1s);
@@ -398,6 +417,8 @@ TEST_F(Match2, KeepsTheLevelUntilItIsWonUnlessItsRecordIsDamaged) {
     EXPECT_EQ(damage([](LevelData& r) { r.levelConfig.tilesPerGoal.resize(50, 3); }), 12);
     EXPECT_EQ(damage([](LevelData& r) { r.levelConfig.availableTilesNames = {"Item99"}; }), 12);
     EXPECT_EQ(damage([](LevelData& r) { r.levelConfig.turnsLeft = -1; }), 12);
+    EXPECT_EQ(damage([](LevelData& r) { r.levelConfig.tilesPerGoal[0] = 2'000'000'000; }), 12);
+    EXPECT_LT(LevelData::Load()->levelConfig.tilesPerGoal[0], 100) << "nobody could win that";
     EXPECT_EQ(damage([](LevelData& r) { r.currentLevel = -7; }), 0);
     damage([](LevelData& r) { r.currentLevel = std::numeric_limits<int>::max(); });
 }

@@ -59,10 +59,11 @@ protected:
     }
 
     SanctuaryCompanionController& Meet(const std::vector<CompanionBreed>& hatched) {
-        SanctuaryData record;
-        for (CompanionBreed breed : hatched) record.companionsData.push_back({breed});
-        DataManager::SaveData("sanctuary_data", record);
-        engine::GameObject::Create("Data").Add<SanctuaryDataController>();
+        SanctuaryDataController& garden = SanctuaryDataController::The();
+        for (CompanionBreed breed : hatched) {
+            garden.GetUnlockedBasketInfo(0).companion = breed;
+            garden.HatchedEgg(0);
+        }
         engine::GameObject& object =
             engine::Assets::Load<engine::Prefab>("companions/GardenWalker")->Instantiate({1.5f, 0, 1.8f}, Vec3(0));
         companion = object.Get<SanctuaryCompanionController>();

@@ -7,7 +7,9 @@
 #include <cstdlib>
 
 #include "engine/render/camera.h"
+#include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
+#include "game/economy/shopcontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -189,9 +191,10 @@ TEST_F(FirstDay, GoesOnWhereItWasLeft) {
             Follow();
         }
     }
-    CloseIntroduction();
-    play.Tap("/Interface/Left/Market");
+    play.RunUntil([&] { return play.Shows("/Interface/Panels/IntroduceMarket/Close"); });
+    play.Tap("/Interface/Left/Market");  // the new button itself, before its introduction is closed
     play.Run(4s);
+    EXPECT_TRUE(play.Shows("/Interface/Panels/Market/Exit"));
     play.Kill();
     PressPlay();
     EXPECT_EQ(Now(), Over);
@@ -218,6 +221,21 @@ TEST_F(FirstDay, NothingElseThatIsDoneFirstStopsIt) {
         play.Run(2s);
         Shoot("back");
         Follow();
+    }
+}
+
+TEST_F(FirstDay, EveryRoomPointsAtItsPetShop) {
+    SavedStats::SetStat("finished_tutorial_event_sent", 1);
+    for (const auto& [scene, pet] :
+         {std::pair(Scenes::CatRoom, Breed::calicoCat), {Scenes::BunnyRoom, Breed::whiteBunny}}) {
+        SCOPED_TRACE(engine::ToString(pet));
+        ScenesManagement::The().LoadScene(scene, true);
+        play.Run(4s);
+        EXPECT_FALSE(play.Find("UiHand").IsActive());
+        const int price = ShopController::The().GetPetPurchasable(pet)->GetPrice();
+        PlayerController::The().PerformMoneyAddition(price - PlayerController::GetPlayer()->GetMoney());
+        play.Run(1s);
+        EXPECT_TRUE(play.Find("UiHand").IsActive());
     }
 }
 

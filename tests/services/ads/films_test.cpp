@@ -53,17 +53,54 @@ TEST_F(Films, StopTheGameAndPayOnlyWhenSeenToTheEnd) {
     EXPECT_TRUE(game.Shows("Hatch"));
 }
 
-TEST_F(Films, ComeUnaskedOnlyNowAndThen) {
-    const auto between = AdLocation::KEYWORD_BETWEEN_SCENES, coins = AdLocation::KEYWORD_REWARD_COINS;
-    EXPECT_FALSE(AdServices::CanShowAd(between));
-    game.Run(30s);
-    EXPECT_TRUE(AdServices::ShowAd(between));
+TEST_F(Films, AreOfferedAgainAfterAnyMishap) {
+    using platform::Mediation;
+    std::vector<bool> told;
+    const auto show = [&] {
+        return AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [&](bool completed) { told.push_back(completed); });
+    };
+    struct Case {
+        Mediation::Mood mood;
+        std::vector<bool> outcome;
+    };
+    for (const Case& c : {Case{Mediation::Mood::NoFill, {}}, Case{Mediation::Mood::DisplayFails, {false}},
+                          Case{Mediation::Mood::Silent, {true}}}) {  // a film that nobody saw end counts as seen
+        told.clear();
+        Mediation::SetMood(c.mood);
+        EXPECT_EQ(show(), !c.outcome.empty());
+        game.Run(6s);
+        EXPECT_EQ(told, c.outcome);
+        Mediation::SetMood(Mediation::Mood::Willing);
+        game.Run(15s);
+        ASSERT_TRUE(show());
+        game.EndAd(true);
+        EXPECT_TRUE(told.back());
+    }
+}
+
+TEST_F(Films, SurviveAChangeOfScene) {
+    WatchForTheEgg();
+    engine::World::LoadScene("DogRoom");
     game.EndAd(true);
-    game.Run(80s);
-    EXPECT_FALSE(AdServices::CanShowAd(between));
-    EXPECT_TRUE(AdServices::CanShowAd(coins));
-    game.Run(10s);
-    EXPECT_TRUE(AdServices::CanShowAd(between));
+    game.Run(3s);
+    EXPECT_TRUE(game.TakeErrors().empty());
+    EXPECT_TRUE(AdServices::CanShowAd(AdLocation::KEYWORD_TIMED_GIFT));
+    EXPECT_FALSE(AdServices::IsShowing());
+}
+
+TEST_F(Films, GiveWayToTheTestersCard) {
+    AdServices::SetupTestAds();
+    game.Run(1s);
+    for (const bool seen : {true, false}) {
+        std::vector<bool> told;
+        ASSERT_TRUE(AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [&](bool completed) { told = {completed}; }));
+        game.Run(1s);
+        EXPECT_FALSE(game.App().Covering());
+        EXPECT_TRUE(game.Reads("reward_coins"));
+        game.Tap(seen ? "Completed" : "NotCompleted");
+        game.Run(1s);
+        EXPECT_EQ(told, std::vector{seen});
+    }
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/time.h"
 #include "engine/data/files.h"
+#include "services/ads/adservices.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/analyticshelper.h"
 #include "services/analytics/firebaseanalytics.h"
@@ -44,6 +45,8 @@ std::string Log(const std::string& withSettings, int ads = 1, Bench::Seconds tim
         Bench game(StartReporters);
         FirebaseAnalytics::LogEvent("early");
         game.Run(2s);
+        int impressions = 0;
+        AdServices::OnAdImpression().Add([&] { ++impressions; });
         const ImpressionData data{.ad_platform = "house", .ad_source = "us", .currency = "eur", .value = 0.5};
         for (int i = 0; i < ads; ++i) {
             AnalyticsHelper::IncreaseAdImpressionCounter();
@@ -51,6 +54,7 @@ std::string Log(const std::string& withSettings, int ads = 1, Bench::Seconds tim
             AnalyticsHelper::TrackAdImpressions("Net", "click", nullptr, "video", &data);
             AnalyticsHelper::TrackAdImpressions("Net", "show", nullptr, "panel", &data);
         }
+        EXPECT_EQ(impressions, ads) << "panels do not count";
         game.Run(time, 100ms);
     }
     return testing::internal::GetCapturedStderr();

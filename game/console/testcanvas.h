@@ -1,0 +1,39 @@
+#pragma once
+// Buttons for testers over a room, the map or the sanctuary: coins, pets, needs, buildings, another date. Each group of
+// them opens from its own button.
+
+#include <functional>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/time.h"
+
+namespace engine {
+class Dropdown;
+}
+
+namespace game {
+
+class TestCanvas : public engine::Component {
+public:
+    void Created() override;
+    void UpdateUnlockAllPetRoom();  // grown pets, opened presents, no tutorial
+
+private:
+    engine::GameObject& AddGroup(const char* name);
+    void ToggleGroup(engine::GameObject& group);
+    void AddButton(engine::GameObject& group, const char* name, std::function<void()> cheat);
+    void AddGeneralCheats(engine::GameObject& group);
+    void AddRoomCheats(engine::GameObject& group);
+    void AddMapCheats(engine::GameObject& group);
+    void AddSanctuaryCheats(engine::GameObject& group);
+    void AddDate(engine::GameObject& group);
+    void SetDate();
+    void UnlockAllPurchasable();
+
+    engine::Ref<engine::GameObject> groupButtons;
+    std::vector<engine::Ref<engine::GameObject>> groups;
+    engine::Ref<engine::Dropdown> day, month, year, needs;
+};
+
+}  // namespace game

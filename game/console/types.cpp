@@ -1,0 +1,15 @@
+#include "game/types.h"
+#include "engine/core/componenttype.h"
+#include "game/console/agechangercanvas.h"
+#include "game/console/cameratestingcanvas.h"
+#include "game/console/cheatscontroller.h"
+#include "game/console/skeletonanimscanvas.h"
+#include "game/console/testcanvas.h"
+
+void game::AddConsoleTypes() {
+    engine::Add<AgeChangerCanvas>("AgeChangerCanvas");
+    engine::Add<CameraTestingCanvas>("CameraTestingCanvas");
+    engine::Add<CheatsController>("CheatsController");
+    engine::Add<SkeletonAnimsCanvas>("SkeletonAnimsCanvas");
+    engine::Add<TestCanvas>("TestCanvas");
+}

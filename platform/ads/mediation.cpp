@@ -1,0 +1,71 @@
+#include "platform/ads/mediation.h"
+
+#include <utility>
+
+#include "engine/app/app.h"
+#include "engine/core/appstatic.h"
+#include "platform/ads/film.h"
+
+namespace platform {
+
+namespace {
+struct StandIn {
+    Mediation::Mood mood = Mediation::Mood::Willing;
+    Mediation::Values metaData, segment;
+};
+engine::AppStatic<StandIn> standIn;
+}  // namespace
+
+void Mediation::SetMetaData(const std::string& key, const std::string& value) {
+    standIn->metaData[key] = value;
+}
+void Mediation::SetSegment(Values segment) {
+    standIn->segment = std::move(segment);
+}
+void Mediation::Init(const std::string&, std::function<void(const std::string& error)> done) {
+    done({});
+}
+void Mediation::SetMood(Mood mood) {
+    standIn->mood = mood;
+}
+const Mediation::Values& Mediation::MetaData() {
+    return standIn->metaData;
+}
+const Mediation::Values& Mediation::Segment() {
+    return standIn->segment;
+}
+
+void Mediation::End(bool completed) {
+    if (Film* film = dynamic_cast<Film*>(engine::App::Get().Covering())) film->End(completed);
+}
+
+// --- ad units --------------------------------------------------------------------------------------------------------
+
+MediationAdUnit::MediationAdUnit(Kind kind, std::string id, Listener listener)
+    : kind(kind), id(std::move(id)), listener(std::move(listener)) {}
+
+void MediationAdUnit::Load() {
+    if (standIn->mood == Mediation::Mood::Silent) return;
+    ready = standIn->mood != Mediation::Mood::NoFill;
+    ready ? listener.onEvent(Event::Loaded, id) : listener.onEvent(Event::LoadFailed, "509");
+}
+
+bool MediationAdUnit::IsReady() const {
+    return ready && standIn->mood != Mediation::Mood::NoFill && !engine::App::Get().Covering();
+}
+
+void MediationAdUnit::Show(const std::string& placement) {
+    if (kind == Kind::Banner || standIn->mood == Mediation::Mood::Silent) return;
+    ready = false;
+    if (standIn->mood == Mediation::Mood::DisplayFails) return listener.onEvent(Event::DisplayFailed, "no display");
+    engine::App::Get().Cover(std::make_unique<Film>([this](bool completed) { Finish(completed); }));
+    listener.onEvent(Event::Displayed, id);
+    listener.onImpression({.placement = placement, .network = "film", .instanceId = id});
+}
+
+void MediationAdUnit::Finish(bool completed) {
+    if (completed && kind == Kind::Rewarded) listener.onEvent(Event::Rewarded, id);
+    listener.onEvent(Event::Closed, id);
+}
+
+}  // namespace platform

@@ -1,0 +1,174 @@
+#include "services/ads/mediationads.h"
+
+#include "engine/core/log.h"
+#include "engine/core/time.h"
+#include "engine/net/tasks.h"
+#include "services/debug/sdkdebug.h"
+
+namespace services {
+
+using platform::MediationAdUnit;
+
+namespace {
+
+constexpr double IMPRESSION_WAIT_TIME = 1;  // seconds
+
+void Log(const std::string& text) {
+    SDKDebug::Log(ServiceName::IronSourceMediation, text);
+}
+
+const char* NameOf(MediationAdUnit::Event event) {
+    using Event = MediationAdUnit::Event;
+    switch (event) {
+        case Event::Loaded:
+            return "OnLoaded";
+        case Event::LoadFailed:
+            return "OnLoadFailed";
+        case Event::Displayed:
+            return "OnAdDisplayed";
+        case Event::DisplayFailed:
+            return "OnAdDisplayFailed";
+        case Event::Rewarded:
+            return "OnRewarded";
+        case Event::Closed:
+            return "OnAdClosed";
+        case Event::Clicked:
+            return "OnAdClicked";
+    }
+    return "";
+}
+
+ImpressionData ToBaseImpressionData(const platform::MediationImpression& data) {
+    return {.impression_id = data.auctionId,
+            .ad_placement = data.placement,
+            .ad_platform = "IronSource",
+            .ad_source = data.network,
+            .ad_unit_id = data.instanceId,
+            .ad_unit_name = data.instanceName,
+            .ad_format = data.format,
+            .currency = "USD",
+            .value = data.revenue};
+}
+
+}  // namespace
+
+// --- full-screen ads -------------------------------------------------------------------------------------------------
+
+FullScreenAd::FullScreenAd(AdService& service, std::string type, const std::string& unitId)
+    : adService(service),
+      adType(std::move(type)),
+      adUnit(IsRewarded() ? MediationAdUnit::Kind::Rewarded : MediationAdUnit::Kind::Interstitial, unitId,
+             {[this](Event event, const std::string& information) { OnEvent(event, information); },
+              [this](const platform::MediationImpression& impression) {
+                  engine::Tasks::Post([this, impression] { OnImpression(impression); });
+              }}) {}
+
+bool FullScreenAd::LoadAd(AdData& ad, const AdPreferences&) {
+    if (adUnit.IsReady()) {
+        ad.SetLoaded();
+        return true;
+    }
+    lastLoadData = &ad;
+    ad.SetStartedLoading();
+    adUnit.Load();
+    return true;
+}
+
+bool FullScreenAd::ShowAd(AdData& ad) {
+    if (!adUnit.IsReady()) {
+        Log(IsRewarded() ? "IronSource Mediation: Rewarded ad is no longer available!"
+                         : "IronSource Mediation: Interstitial ad is no longer available!");
+        ad.SetEmpty();
+        return false;
+    }
+    canTrackImpressionEvent = true;
+    reportDue = 0;
+    impressionData.reset();
+    completed = false;
+    adService.state = AdService::State::ShowingAd;  // before the library can tell of a failure
+    adUnit.Show(ad.adLocation->keyword);
+    return true;
+}
+
+void FullScreenAd::OnEvent(Event event, const std::string& information) {
+    Log((IsRewarded() ? "IronSource Mediation: Rewarded video Event "
+                      : "IronSource Mediation: Interstitial ad event ") +
+        std::string(NameOf(event)) + "\n" + information);
+    switch (event) {
+        case Event::Loaded:
+            adService.SetAdLoaded(adType);
+            adService.TrackAdLoaded(lastLoadData);
+            return adService.TrackEvent(AdService::EVENT_LOADED, adType);
+        case Event::LoadFailed:
+            adService.SetAdEmpty(adType);
+            return adService.TrackAdLoaded(lastLoadData, "failedToLoad_code_" + information);
+        case Event::Displayed:
+            reportDue = engine::Time::Device() + IMPRESSION_WAIT_TIME;
+            return;
+        case Event::DisplayFailed:
+            adService.SetAdEmpty(adType);
+            return adService.AdCompleted(false);
+        case Event::Rewarded:
+            completed = true;
+            return;
+        case Event::Closed:
+            return OnClosed();
+        case Event::Clicked:
+            return adService.TrackEvent(AdService::EVENT_CLICK, adType, Impression());
+    }
+}
+
+void FullScreenAd::OnClosed() {
+    adService.AdCompleted(!IsRewarded() || completed);
+    adService.TrackEvent(AdService::EVENT_FINISHED, adType, Impression());
+    adService.SetAdEmpty(adType);
+}
+
+void FullScreenAd::OnImpression(const platform::MediationImpression& impression) {
+    impressionData = ToBaseImpressionData(impression);
+    TryTrackShow();
+}
+
+void FullScreenAd::Update() {
+    if (reportDue > 0 && engine::Time::Device() >= reportDue) TryTrackShow();
+}
+
+void FullScreenAd::TryTrackShow() {
+    if (!std::exchange(canTrackImpressionEvent, false)) return;
+    Log(
+        engine::Format("IronSource Mediation: AdImplementation tracking impression event for {}, Impression Data is "
+                       "null: {}",
+                       adType, !impressionData));
+    adService.TrackEvent(AdService::EVENT_SHOW, adType, Impression());
+}
+
+// --- banners ---------------------------------------------------------------------------------------------------------
+
+bool BannerAd::LoadAd(AdData& ad, const AdPreferences&) {
+    Log("IronSource Mediation: Load banner ad");
+    adUnit.emplace(
+        MediationAdUnit::Kind::Banner, adUnitId,
+        MediationAdUnit::Listener{[this](MediationAdUnit::Event event, const std::string&) { OnEvent(event); }, {}});
+    ad.SetStartedLoading();
+    adUnit->Load();
+    return true;
+}
+
+bool BannerAd::ShowAd(AdData& ad) {
+    Log("IronSource Mediation: Show banner ad");
+    if (adUnit) adUnit->Show(ad.adLocation->keyword);
+    return false;
+}
+
+void BannerAd::Hide() {
+    Log("IronSource Mediation: Hide banner ad");
+    if (adUnit) adUnit->Hide();
+}
+
+void BannerAd::OnEvent(MediationAdUnit::Event event) {
+    if (event == MediationAdUnit::Event::Loaded) adService.SetAdLoaded(AdData::TYPE_BANNER);
+    if (event == MediationAdUnit::Event::LoadFailed) adService.SetAdEmpty(AdData::TYPE_BANNER);
+    if (event == MediationAdUnit::Event::Clicked) adService.TrackEvent(AdService::EVENT_CLICK, AdData::TYPE_BANNER);
+}
+
+}  // namespace services

@@ -1,0 +1,61 @@
+#include "services/ads/testadswrapper.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/time.h"
+#include "services/ads/testadscontroller.h"
+
+namespace services {
+
+namespace {
+
+constexpr double RandomLoadTime = 0.5;  // seconds
+
+bool IsFullScreen(const std::string& type) {
+    return type == AdData::TYPE_INTERSTITIAL || type == AdData::TYPE_INTERSTITIAL_VIDEO || type == AdData::TYPE_VIDEO;
+}
+
+}  // namespace
+
+void TestAdsWrapper::Init() {
+    TestAdsController::Instance()->SetCloseCallback([this](bool completed) { AdCompleted(completed); });
+    state = State::Enabled;
+}
+
+bool TestAdsWrapper::LoadAd(AdData& ad, const AdPreferences&) {
+    if (ad.state != AdData::State::Empty) return false;
+    ad.SetStartedLoading();
+    if (!IsFullScreen(ad.type) && ad.type != AdData::TYPE_PANEL) return false;
+    loads.push_back({&ad, engine::Time::Device() + RandomLoadTime});
+    return true;
+}
+
+bool TestAdsWrapper::ShowAd(AdData& ad) {
+    AdService::ShowAd(ad);
+    if (ad.type == AdData::TYPE_PANEL) TestAdsController::Instance()->ShowPanelAd();
+    if (!IsFullScreen(ad.type)) return ad.type == AdData::TYPE_PANEL;
+    state = State::ShowingAd;
+    tryShowAd = true;
+    ad.SetEmpty();
+    UpdateSessionAdStats(ad.type);
+    return true;
+}
+
+void TestAdsWrapper::HidePanelAd(bool) {
+    TestAdsController::Instance()->HidePanelAd();
+}
+
+// Without the base's step: the card stays until the tester closes it.
+void TestAdsWrapper::Update() {
+    if (std::exchange(tryShowAd, false))
+        TestAdsController::Instance()->ShowAd(adShowing->type, locationShowing->keyword);
+    std::erase_if(loads, [this](const Load& load) {
+        if (engine::Time::Device() < load.due) return false;
+        SetAdLoaded(load.ad->type);
+        TrackAdLoaded(load.ad);
+        return true;
+    });
+}
+
+}  // namespace services

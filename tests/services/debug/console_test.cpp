@@ -1,0 +1,88 @@
+// Testers unlock the console with a phrase; nobody else gets in.
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/core/input.h"
+#include "engine/core/log.h"
+#include "services/base/buildsettings.h"
+#include "services/debug/consolelock.h"
+#include "services/debug/debugconsole.h"
+#include "tests/bench/game.h"
+
+using services::DebugConsole;
+
+namespace {
+
+constexpr const char* kPhrase = "brown fox 7";
+
+void StartForTesters() {
+    game::StartUp();
+    services::BuildSettings::Set("console_phrase_sha512", services::ConsoleLock::ComputeHash(kPhrase));
+}
+
+struct ConsoleTest : testing::Test {
+    Bench game{StartForTesters, "DogRoom", bool(getenv("CONSOLE_SHOTS"))};
+
+    void TapUpperEdge(int times) {
+        for (int i = 0; i < times; ++i) game.Tap(640, 700);
+    }
+    void Enter(const std::string& line) {
+        game.Tap("Input");
+        engine::Input::QueueText(line);
+        game.Frame();
+        engine::Input::QueueKey("Return", true);
+        game.Frame();
+        engine::Input::QueueKey("Return", false);
+        game.Frame();
+    }
+    void Unlock() {
+        TapUpperEdge(7);
+        Enter(kPhrase);
+        ASSERT_TRUE(DebugConsole::IsOpen());
+        game.Tap("ShowHideButtons");
+    }
+    void Shoot(const std::string& name) {
+        if (const char* folder = getenv("CONSOLE_SHOTS"))
+            game.SaveScreenshot(std::string(folder) + "/" + name + ".png");
+    }
+};
+
+}  // namespace
+
+TEST_F(ConsoleTest, OpensWithThePhraseOnly) {
+    TapUpperEdge(6);
+    game.Tap(640, 360);
+    TapUpperEdge(1);
+    EXPECT_FALSE(game.Shows("Input"));
+    TapUpperEdge(6);
+    EXPECT_TRUE(game.Shows("Input"));
+    game.Run(16s);
+    EXPECT_FALSE(game.Shows("Input"));
+    TapUpperEdge(7);
+    Enter("help");
+    EXPECT_FALSE(DebugConsole::IsOpen());
+    EXPECT_FALSE(game.Shows("Input"));
+    TapUpperEdge(7);
+    Enter(kPhrase);
+    EXPECT_TRUE(DebugConsole::IsOpen());
+    game.Restart();
+    game.Frame();
+    EXPECT_TRUE(DebugConsole::IsOpen()) << "a console that was left open opens again";
+    Enter("close");
+    EXPECT_FALSE(DebugConsole::IsOpen());
+}
+
+TEST_F(ConsoleTest, Pages) {
+    Unlock();
+    for (const char* page :
+         {"Versions", "Logs", "SDK Debugging", "SDK Debugging Logs", "Integration tests", "Saved Data", "General", "A/B", "Settings"}) {
+        game.Tap(std::string("Button-") + page);
+        game.Run(500ms);
+        EXPECT_TRUE(game.Shows(std::string("Tab-") + page));
+        std::string file = page;
+        std::ranges::replace(file, '/', '-');
+        Shoot(file);
+    }
+}
