@@ -16,6 +16,7 @@
 #include "services/debug/console.h"
 #include "services/debug/consolelock.h"
 #include "services/debug/contentab.h"
+#include "services/debug/contentads.h"
 #include "services/debug/contentgeneral.h"
 #include "services/debug/contentintegrationtest.h"
 #include "services/debug/contentsaveddata.h"
@@ -37,6 +38,7 @@ void AddServiceTypes() {
     engine::Add<Console>("Console");
     engine::Add<ConsoleLock>("ConsoleLock");
     engine::Add<ContentAB>("ContentAB");
+    engine::Add<ContentAds>("ContentAds");
     engine::Add<ContentGeneral>("ContentGeneral");
     engine::Add<ContentIntegrationTest>("ContentIntegrationTest");
     engine::Add<ContentSavedData>("ContentSavedData");

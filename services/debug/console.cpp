@@ -16,6 +16,7 @@
 #include "services/base/systemutils.h"
 #include "services/debug/consolelock.h"
 #include "services/debug/contentab.h"
+#include "services/debug/contentads.h"
 #include "services/debug/contentgeneral.h"
 #include "services/debug/contentintegrationtest.h"
 #include "services/debug/contentsaveddata.h"
@@ -119,6 +120,8 @@ void Console::Build() {
 }
 
 void Console::InitDefaultTabs() {
+    contentAds = &AddTab("Ads").Add<ContentAds>();
+    contentAds->Init();
     contentVersions = &AddTab("Versions").Add<ContentText>();
     contentVersions->Init(*this, ContentText::Kind::Versions);
     contentLogs = &AddTab("Logs").Add<ContentText>();
@@ -228,7 +231,10 @@ void Console::LogVersion(const std::string& text) {
     contentVersions->AddLog(text, layout::kWhite);
 }
 
-void Console::UpdateLastAdInfo(const std::string&, const std::string&, bool) {}
+void Console::UpdateLastAdInfo(const std::string& network, const std::string& adType, bool rewardGiven) {
+    contentAds->UpdateLastAdInfo("Last completed ad info:\nAd network: " + network + "\nAd type: " + adType +
+                                 "\nReward given: " + (rewardGiven ? "True" : "False") + "\n");
+}
 
 // --- warnings --------------------------------------------------------------------------------------------------------
 

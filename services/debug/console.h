@@ -19,6 +19,7 @@ class Label;
 
 namespace services {
 
+class ContentAds;
 class ContentText;
 
 enum class LogType { Error, Assert, Warning, Log, Exception };
@@ -83,6 +84,7 @@ private:
     engine::Ref<engine::GameObject> consoleContainer, navigationMenu, pages;
     engine::Ref<engine::Graphic> warningImage;
     engine::Ref<engine::Label> txtGameInfo;
+    engine::Ref<ContentAds> contentAds;
     engine::Ref<ContentText> contentVersions, contentLogs;
     std::deque<DebugLog> logsQueue;
 };

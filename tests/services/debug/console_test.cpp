@@ -76,8 +76,8 @@ TEST_F(ConsoleTest, OpensWithThePhraseOnly) {
 
 TEST_F(ConsoleTest, Pages) {
     Unlock();
-    for (const char* page :
-         {"Versions", "Logs", "SDK Debugging", "SDK Debugging Logs", "Integration tests", "Saved Data", "General", "A/B", "Settings"}) {
+    for (const char* page : {"Ads", "Versions", "Logs", "SDK Debugging", "SDK Debugging Logs", "Integration tests",
+                             "Saved Data", "General", "A/B", "Settings"}) {
         game.Tap(std::string("Button-") + page);
         game.Run(500ms);
         EXPECT_TRUE(game.Shows(std::string("Tab-") + page));

@@ -1,0 +1,44 @@
+#pragma once
+// The page of the ads: what each network has loaded, and what was shown since the start.
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
+
+namespace engine {
+class Button;
+class Label;
+class ScrollRect;
+}  // namespace engine
+
+namespace services {
+
+class AdData;
+
+class ContentAds final : public engine::Component {
+public:
+    void Init();
+    void UpdateLastAdInfo(const std::string& text);
+    void Update() override;
+
+private:
+    struct Row {
+        std::weak_ptr<AdData> ad;
+        engine::Ref<engine::Label> title;
+        engine::Ref<engine::Button> service;
+    };
+    void GenerateAdServicesData();
+    void ShowRow(const Row& row) const;
+    void ShowInfo();
+    void SwitchTestAds();
+
+    engine::Ref<engine::Label> status, consentAgeInfo, lastAdInfo;
+    engine::Ref<engine::Button> testAds;
+    engine::Ref<engine::ScrollRect> scrollRect;
+    std::vector<Row> rows;
+    bool showsTestAds = false;
+};
+
+}  // namespace services
