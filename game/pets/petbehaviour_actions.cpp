@@ -54,6 +54,7 @@ void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
 }
 
 void PetBehaviour::ChangeActionSequence(ActionControllerBase& activity) {
+    if (currentActionController.Get() != &activity) ResetCurrentActionController();  // it may still wait there
     currentActionController = &activity;
     currentState = PetState::WalkingToAction;
 }

@@ -18,7 +18,7 @@ bool NewItem::IsNew() const {
 }
 
 void NewItem::SetSeen() const {
-    if (SavedStats::GetStat(GetWasSeenStatKey()) == 1) return;
+    if (!IsNew()) return;  // what is not owned yet is new when it comes
     SavedStats::SetStat(GetWasSeenStatKey(), 1);
     OnChanged().Raise();
 }

@@ -100,10 +100,10 @@ void TutorialController::InitializeTutorial() {
     PlacePet();
     tutorialPet->LockAllStats(nullptr);
     InitializeStateDictionary();
-    const PetState current = tutorialStatesOrder[static_cast<std::size_t>(tutorialProgress)];
-    UnlockGiftBoxByState(current);
-    // Who comes back has been petted enough.
-    StartStateMachine(GetState(current == PetState::Closeup ? tutorialProgress + 1 : tutorialProgress));
+    int first = tutorialProgress;
+    if (first == StepIndex(PetState::Closeup)) ++first;  // who comes back has been petted enough
+    UnlockGiftBoxByState(tutorialStatesOrder[static_cast<std::size_t>(first)]);
+    StartStateMachine(GetState(first));
 }
 
 // The first steps happen around the bowls and the bed, the next ones near the bathroom.

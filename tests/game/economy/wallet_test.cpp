@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/economy/clothespurchasable.h"
 #include "game/economy/coin.h"
 #include "game/economy/coincontroller.h"
 #include "game/economy/petpurchasable.h"
@@ -99,6 +100,17 @@ TEST_F(Wallet, BuysWhatCanBePaidAndOnlyOnce) {
     EXPECT_TRUE(ShopController::Instance()->IsPetBought(Breed::dalmatian));
     EXPECT_FALSE(ShopController::Instance()->IsPetBought(Breed::bernese));
     EXPECT_EQ(ShopController::Instance()->GetPurchasedPetsAmount(), 1);
+}
+
+TEST_F(Wallet, ClothesThatWereTooDearAreNewWhenTheyComeAsAPresent) {
+    const auto clothes = engine::World::FindAll<ClothesPurchasable>(true);
+    ClothesPurchasable& hat = **std::ranges::find_if(clothes, [](const ClothesPurchasable* item) {
+        return item->GetPriceType() == Purchasable::PriceType::Coins && !item->IsUnlocked();
+    });
+    hat.PreparePreview();  // tapped without the coins for it
+    EXPECT_FALSE(hat.IsUnlocked());
+    hat.OnSuccessfulPurchase(false);
+    EXPECT_TRUE(hat.IsNew());
 }
 
 TEST_F(Wallet, PaysForAFilmThatWasWatched) {

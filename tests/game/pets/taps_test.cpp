@@ -132,3 +132,20 @@ TEST_F(RoomObjects, TheSpringToyIsSharedByTwo) {
     EXPECT_EQ(Plays("/Toys/SpringToy"), "idle");
     EXPECT_TRUE(toy.CanPetBeAssigned());
 }
+
+TEST(BubbleMachine, IsFreeWhenTheCatThatAsksIsCalledAway) {
+    Game play("CatRoom");
+    Hatch(play);
+    RoomPetBehaviour::TestRemoveNeeds();
+    ActionControllerBase& machine = *ActionControllerBase::GetSpecificAction(PetState::BubbleMachine);
+    for (int visit = 0; visit < 20 && Puppy().GetCurrentState() != PetState::AskingBubbleMachine; ++visit) {
+        Puppy().CancelAllActions(true);
+        Puppy().SetState(PetState::Idling);
+        Puppy().DebugSetWalkToAction(PetState::BubbleMachine);
+        play.RunUntil([] { return Puppy().GetCurrentState() != PetState::WalkingToAction; });
+    }
+    ASSERT_EQ(Puppy().GetCurrentState(), PetState::AskingBubbleMachine);
+    ActionControllerBase::GetSpecificAction(PetState::Closeup)->AssignPetToAction(Puppy());
+    EXPECT_EQ(Puppy().GetStateAfterWalking(), PetState::Closeup);
+    EXPECT_TRUE(machine.CanPetBeAssigned());
+}
