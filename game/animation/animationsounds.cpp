@@ -1,5 +1,7 @@
 #include "game/animation/animationsounds.h"
 
+#include <cctype>
+
 #include "engine/audio/audiosource.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/shell/customcolors.h"

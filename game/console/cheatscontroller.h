@@ -20,7 +20,6 @@ public:
 private:
     void PrepareCheats();
     void TryUnlockRoom();
-    void AddSettingsTab();
     void AddSwitch(engine::GameObject& column, const char* name, std::function<bool()> isOn,
                    std::function<void(bool)> set);
     void AddTool(engine::GameObject& column, const char* name, const char* stat, engine::GameObject& tool);

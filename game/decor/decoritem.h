@@ -50,4 +50,7 @@ private:
     Theme currentTheme = Theme::Default;
 };
 
+// What an object shows whose decor item may be missing.
+inline Theme ThemeOf(const engine::Ref<DecorItem>& item) { return item ? item->CurrentTheme() : Theme::Default; }
+
 }  // namespace game

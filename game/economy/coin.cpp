@@ -41,10 +41,9 @@ void Coin::Land() {
     rb->SetAngularVelocity(Vec3(0));
     rb->SetKinematic(true);
     currentY = object().LocalPosition().y;
-    targetY = currentY + floatAmplitude;
-    engine::tween::MoveLocalY(object(), targetY, floatDuration).Ease(engine::Ease::OutQuad).OnComplete([this] {
-        Float();
-    });
+    engine::tween::MoveLocalY(object(), currentY + floatAmplitude, floatDuration)
+        .Ease(engine::Ease::OutQuad)
+        .OnComplete([this] { Float(); });
     if (customShadow) customShadow->SetFollowParent(false);
     if (trailRenderer) trailRenderer->emitting = false;
 }

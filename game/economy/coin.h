@@ -45,7 +45,7 @@ private:
     engine::Ref<CustomShadow> customShadow;
     engine::Ref<engine::TrailRenderer> trailRenderer;
     bool isCollected = false;
-    float currentY = 0, targetY = 0;  // of the bob, local
+    float currentY = 0;  // of the bob, local
     int rewardAmount = 1;
     bool shouldExcludeZRange = false;
     engine::Vec2 excludeRangeZ{0};

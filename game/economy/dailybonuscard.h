@@ -5,7 +5,6 @@
 
 namespace engine {
 class Button;
-class Canvas;
 class ParticleSystem;
 }  // namespace engine
 

@@ -38,7 +38,7 @@ void FerrisWheelController::Created() {
 }
 
 void FerrisWheelController::Started() {
-    PlayRotationSound(decorItem ? decorItem->CurrentTheme() : Theme::Default);
+    PlayRotationSound(ThemeOf(decorItem));
     PlayLightsAnimation();
     animationsController->SetAnimation(STAR_ANIMATION, kStar).SetLoop(true);
     Start(Turn());

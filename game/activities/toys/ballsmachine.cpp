@@ -69,7 +69,7 @@ void BallsMachineController::OnShootButtonClicked() {
 }
 
 const engine::Ref<SkeletonSlotAttachment>& BallsMachineController::GetRandomAttachment() const {
-    return engine::Random::Any(ItemsOf(miniBallAttachments, decorItem ? decorItem->CurrentTheme() : Theme::Default));
+    return engine::Random::Any(ItemsOf(miniBallAttachments, ThemeOf(decorItem)));
 }
 
 MiniBall& BallsMachineController::ShootBall() {

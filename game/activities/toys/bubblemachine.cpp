@@ -167,8 +167,8 @@ void BubbleMachineController::CallNearestCat() {
 
 void BubbleMachineController::Shoot() {
     if (bubbleParticlesList.empty()) return;
-    const Theme theme = decorItem ? decorItem->CurrentTheme() : Theme::Default;
-    engine::Random::Any(ItemsOf(bubbleParticlesList, theme))->Instantiate(bubbleSpawnTransform->Position(), engine::Vec3(0), &object());
+    const auto& bubbles = engine::Random::Any(ItemsOf(bubbleParticlesList, ThemeOf(decorItem)));
+    bubbles->Instantiate(bubbleSpawnTransform->Position(), engine::Vec3(0), &object());
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-bubble-machine-shoot");
 }
 

@@ -104,8 +104,7 @@ void MiniTreeController::ExecuteActionSequence(PetBehaviour& pet) {
 void MiniTreeController::GiveFruit(Place& place) {
     DressupController* wardrobe = DressupController::Instance();
     if (!wardrobe) return;
-    place.fruit =
-        engine::Random::Any(ItemsOf(miniBallAttachments, decorItem ? decorItem->CurrentTheme() : Theme::Default));
+    place.fruit = engine::Random::Any(ItemsOf(miniBallAttachments, ThemeOf(decorItem)));
     wardrobe->SelectPet(*place.pet);
     wardrobe->SetAttachmentPreview(*place.fruit, false);
 }
