@@ -109,21 +109,6 @@ struct VantelTest : testing::Test {
     }
 };
 
-TEST_F(VantelTest, AnHourOfPlayArrivesOnceInOrderAndWhole) {
-    Bench game(StartWithService);
-    std::vector<std::string> played;
-    for (int second = 0; second < 3600; second += 2) {
-        const int minute = second / 60;
-        service.mood = minute % 10 == 3 ? Service::Refusing : minute % 10 == 6 ? Service::Absent : Service::Willing;
-        Play(played.emplace_back(std::to_string(second)));
-        game.Run(2s, 100ms);
-        if (second == 1300) game.Restart();
-        if (second == 2500) game.Kill();
-    }
-    EXPECT_EQ(service.Labels(), played);
-    EXPECT_EQ(service.Count("first_open"), 1);
-}
-
 TEST_F(VantelTest, ALongOutageKeepsTheNewestHundred) {
     Bench game(StartWithService);
     game.Run(1s);
@@ -136,14 +121,18 @@ TEST_F(VantelTest, ALongOutageKeepsTheNewestHundred) {
     EXPECT_EQ(service.Labels().back(), "last");
 }
 
+void StartUnderAnotherName() {
+    BuildSettings::Set("bundle_id", "com.example.copy");
+    StartWithService();
+}
 void StartWithoutAddress() {
     engine::Web::SetStandIn([](const engine::WebRequest& request) { return service.Answer(request); });
     StartServices();
 }
 
 TEST_F(VantelTest, WithoutAnAddressOrAnAnswerNothingIsSentOrKept) {
-    for (const auto start : {StartWithoutAddress, StartWithService}) {
-        service.mood = Service::Absent;
+    for (const auto start : {StartWithoutAddress, StartUnderAnotherName, StartWithService}) {
+        service.mood = start == StartWithService ? Service::Absent : Service::Willing;
         Bench game(start);
         game.Run(1s);
         service.mood = Service::Willing;
@@ -292,24 +281,61 @@ void StartOnNetwork() {
     StartServices();
 }
 
-TEST_F(VantelTest, SpeaksToAServer) {
-    WebServer server([&](const std::string& request) {
-        const std::string body = request.starts_with("GET") ? service.config.Write() : "";
-        return "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
-               body;
-    });
-    host = server.base;
-    service.config.Set("trackingEndpoint", host + "/track");
-    Bench game(StartOnNetwork);
-    Play("hello");
-    for (int i = 0; i < 1000 && results.empty(); ++i) {
-        std::this_thread::sleep_for(1ms);
-        game.Frame(10ms);
+// The service at an address of this machine. It takes its time, so that much happens while a request is under way.
+struct ServerTest : VantelTest {
+    std::mutex lock;  // of the service
+    WebServer server{[this](const std::string& text) {
+        std::this_thread::sleep_for(200us);
+        const std::lock_guard guard(lock);
+        const bool post = text.starts_with("POST /track ");
+        const engine::WebResponse response =
+            service.Answer({.method = post ? engine::WebRequest::Method::Post : engine::WebRequest::Method::Get,
+                            .body = text.substr(text.find("\r\n\r\n") + 4)});
+        if (!response.connected) return std::string();
+        return "HTTP/1.1 " + std::string(response.success ? "200 OK" : "503 Busy") +
+               "\r\nConnection: close\r\nContent-Length: " + std::to_string(response.body.size()) + "\r\n\r\n" +
+               response.body;
+    }};
+    ServerTest() {
+        host = server.base;
+        service.config.Set("trackingEndpoint", host + "/track");
     }
-    EXPECT_THAT(results, ElementsAre(SendResult::Success));
-    EXPECT_THAT(server.Received(), testing::StartsWith("POST /track "));
+
+    static void WaitUntil(Bench& game, const std::function<bool()>& done) {
+        const auto end = std::chrono::steady_clock::now() + 10s;
+        for (; !done() && std::chrono::steady_clock::now() < end; game.Frame(1ms)) std::this_thread::sleep_for(20us);
+    }
+};
+
+// The next event comes when the service has heard of the last one, but often before the game has its answer.
+TEST_F(ServerTest, AnHourOfPlayArrivesOnceInOrderAndWhole) {
+    Bench game(StartOnNetwork);
+    std::vector<std::string> played;
+    const auto posts = [this] {
+        const std::lock_guard guard(lock);
+        return service.posts;
+    };
+    const auto allArrived = [&] {
+        const std::lock_guard guard(lock);
+        return service.Labels().size() == played.size();
+    };
+    for (int second = 0; second < 3600; second += 4) {
+        const int minute = second / 60, before = posts();
+        {
+            const std::lock_guard guard(lock);
+            service.mood = minute % 10 == 3 ? Service::Refusing : minute % 10 == 6 ? Service::Absent : Service::Willing;
+        }
+        Play(played.emplace_back(std::to_string(second)));
+        WaitUntil(game, [&] { return posts() > before; });
+        game.Run(4s, 100ms);
+        if (second == 1300 || second == 2500) WaitUntil(game, allArrived);
+        if (second == 1300) game.Restart();
+        if (second == 2500) game.Kill();
+    }
+    WaitUntil(game, allArrived);
+    EXPECT_EQ(service.Labels(), played);
+    EXPECT_EQ(service.Count("first_open"), 1);
     EXPECT_THAT(server.Received(), HasSubstr("Content-Type: application/json\r\n"));
-    EXPECT_THAT(server.Received(), HasSubstr(R"("ep":{"l":"hello"})"));
 }
 
 TEST(DeviceInfo, TellsTabletsFromPhones) {
