@@ -17,6 +17,7 @@
 #include "services/analytics/defaultevents.h"
 #include "services/analytics/deviceinfo.h"
 #include "services/analytics/packageversions.h"
+#include "services/analytics/vanteltabcontroller.h"
 #include "services/base/abtesting.h"
 #include "services/base/appconfig.h"
 #include "services/base/buildsettings.h"
@@ -329,6 +330,9 @@ bool VantelWrapper::IsInitialized() {
 engine::Event<>& VantelWrapper::OnInitialized() {
     return client->onInitialized;
 }
+const VantelConfig& VantelWrapper::Config() {
+    return client->config;
+}
 const EventConfig* VantelWrapper::GetConfigForEvent(std::string_view eventName) {
     return client->config.Find(eventName);
 }
@@ -376,6 +380,7 @@ void VantelWrapper::Started() {
     InstallRefererData::Request();
     DeviceIdWrapper::OnDeviceIDReceived().Add(this, &VantelWrapper::DeviceIdReceived);
     DeviceIdWrapper::Request();
+    if (engine::GameObject* tab = DebugConsole::AddTab("Vantel")) tab->Add<VantelTabController>().Init();
 }
 
 void VantelWrapper::InstallReferrerReceived(const InstallRefererData& data) {

@@ -49,6 +49,14 @@ std::string FirstLine(const std::string& text) {
 
 // --- a row -----------------------------------------------------------------------------------------------------------
 
+LogEntry& LogEntry::Create(engine::GameObject& column, const std::string& text, engine::Color color) {
+    engine::Button& button = layout::Button(column, "", 0, {});
+    layout::SetBackground(button, layout::kRowColor);
+    auto& row = button.object().Add<LogEntry>();
+    row.Init(text, color);
+    return row;
+}
+
 void LogEntry::Init(const std::string& text, engine::Color color) {
     auto& area = layout::Area(object(), "Text", {kRowMargin, 0}, {kCopyWidth + kCounterWidth + 2 * kRowMargin, 0});
     label = &layout::Paragraph(area, "");
@@ -149,11 +157,8 @@ void ContentText::Update() {
 
 LogEntry& ContentText::AddLog(const std::string& text, engine::Color color, std::optional<ServiceName> filter) {
     StayAtEnd();
-    auto& button = layout::Button(scrollRect->content->object(), "", 0, {});
-    layout::SetBackground(button, layout::kRowColor);
-    auto& row = button.object().Add<LogEntry>();
+    LogEntry& row = LogEntry::Create(scrollRect->content->object(), text, color);
     row.filter = filter;
-    row.Init(text, color);
     if (filter) row.object().SetActive(SDKDebug::IsServiceInTestMode(*filter));
     rows.push_back(&row);
     TrimRows();

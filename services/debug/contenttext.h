@@ -21,7 +21,7 @@ namespace services {
 // Shows its first line, and all of its text after a tap.
 class LogEntry final : public engine::Component {
 public:
-    void Init(const std::string& text, engine::Color color);
+    static LogEntry& Create(engine::GameObject& column, const std::string& text, engine::Color color);
     void UpdateText(const std::string& text);
     void IncreaseCounter();
     void LateUpdate() override;
@@ -30,6 +30,7 @@ public:
     std::optional<ServiceName> filter;  // seen only while testers have switched this service on
 
 private:
+    void Init(const std::string& text, engine::Color color);
     void Flip();
     void ShowText();
     void CopyToClipboard();

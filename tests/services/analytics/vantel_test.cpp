@@ -5,13 +5,19 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/gameobject.h"
+#include "engine/core/input.h"
 #include "engine/data/json.h"
 #include "engine/net/web.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/textfield.h"
+#include "engine/ui/types.h"
+#include "platform/device/device.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/defaultevents.h"
 #include "services/analytics/defaulteventstracker.h"
 #include "services/analytics/deviceinfo.h"
 #include "services/analytics/vantellistener.h"
+#include "services/analytics/vanteltabcontroller.h"
 #include "services/analytics/vantelwrapper.h"
 #include "services/base/buildsettings.h"
 #include "services/base/pexoverse.h"
@@ -270,6 +276,47 @@ TEST_F(VantelTest, PingsAndSessions) {
     for (const Json& record : service.records)
         if (record["ev"].Text() == "ping") times.push_back(record["ep"]["t"].Text());
     EXPECT_THAT(times, ElementsAre("60", "120", "180", "240", "300", "360", "420", "480", "540", "600", "900", "1200"));
+}
+
+void StartWithTab() {
+    engine::AddUiTypes();
+    StartWithService();
+    engine::GameObject& canvas = engine::GameObject::Create("Page");
+    canvas.Add<engine::Canvas>().mode = engine::CanvasMode::Overlay;
+    canvas.SetActive(false);
+    canvas.Add<VantelTabController>().Init();
+    canvas.SetActive(true);
+}
+
+TEST_F(VantelTest, TestersSeeWhatTheServiceWants) {
+    Json event = EventOf("play", 0, 2, 0.25);
+    event.Set("pr", Json::List{Json::Object{{"k", "speed"}, {"v", "slow"}}});
+    service.config.Set("customEvents", Json::List{event});
+    Bench game(StartWithTab);
+    EXPECT_FALSE(game.Reads("play"));
+    game.Run(1s);
+    game.Tap(300, 594);  // the second line
+    EXPECT_TRUE(
+        game.Reads("play\nEnabled: True\nMaximum times event can be tracked: infinite\nMaximum amount of "
+                   "additional parameters: 2\nPercentage of events tracked: 0.25\nCustom Parameters: \n  "
+                   "'speed': 'slow'\n"));
+
+    const std::string user = std::to_string(VantelWrapper::UserID());
+    game.Tap("User ID");
+    EXPECT_EQ(platform::Device::Clipboard(), user);
+    EXPECT_TRUE(game.Reads("User ID copied"));
+    game.Run(1100ms);
+    EXPECT_TRUE(game.Reads("User ID: " + user));
+
+    const std::pair<const char*, double> typed[] = {{"1.5", 1}, {"x", 0}, {"0,5", 0.5}};
+    for (const auto& [text, expected] : typed) {
+        game.Find("percentage").Get<engine::TextField>()->SetText("");
+        game.Tap("percentage");
+        engine::Input::QueueText(text);
+        game.Frame();
+        game.Tap(640, 10);
+        EXPECT_EQ(VantelWrapper::UserPercentage(), expected) << text;
+    }
 }
 
 // --- over a real connection ------------------------------------------------------------------------------------------
