@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/time.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
 #include "services/ads/adservices.h"
 #include "tests/bench/game.h"
@@ -27,7 +28,7 @@ protected:
         game.Tap("/Interface/Panels/SkipHatch/Content/Watch");
         ASSERT_TRUE(game.App().Covering());
     }
-    static float Wait() { return game::RoomPetBehaviour::PetsInRoom().at(0)->GetHatchTime(); }
+    static float Wait() { return game::RoomPetBehaviour::PetsInRoom().at(0)->Hatching().GetHatchTime(); }
 
     Game game{"BunnyRoom"};  // whose first egg waits a little longer
 };
