@@ -12,6 +12,7 @@
 #include "engine/ui/recttransform.h"
 #include "engine/ui/scrollrect.h"
 #include "platform/device/device.h"
+#include "services/ads/adservices.h"
 #include "services/base/appconfig.h"
 #include "services/base/filewrapper.h"
 #include "services/base/systemutils.h"
@@ -154,7 +155,7 @@ LogEntry& ContentText::AddLog(const std::string& text, engine::Color color, std:
     auto& row = button.object().Add<LogEntry>();
     row.filter = filter;
     row.Init(text, color);
-    if (filter) row.object().SetActive(SDKDebug::IsServiceInTestMode(*filter));
+    if (filter) row.object().SetActive(SDKDebug::ShowsLinesOf(*filter));
     rows.push_back(&row);
     TrimRows();
     return row;
@@ -197,9 +198,11 @@ void ContentText::ChangePauseState() {
     layout::LabelOf(*stopButton).SetText(console->logsActive ? "Pause Logs" : "Continue Logs");
 }
 
+// Either the lines of the services or the rows of all other pages.
 std::string ContentText::GetContentText() const {
     std::string text;
-    for (const auto& row : rows) text += row->fullText + "\n";
+    for (const LogEntry* row : engine::Existing(object().Parent()).GetAllInChildren<LogEntry>(true))
+        if (row->filter.has_value() == (kind == Kind::SDKLogs)) text += row->fullText + "\n";
     return text;
 }
 
@@ -213,6 +216,7 @@ std::string ContentText::GetLogsText() {
         print("rewarded_ads_enabled", data->settings.rewarded_ads_enabled);
         print("interstitial_ads_enabled", data->settings.interstitial_ads_enabled);
     }
+    console->PrintLog("AdServices.state: " + std::to_string(static_cast<int>(AdServices::GetState())));
     return GetContentText();
 }
 

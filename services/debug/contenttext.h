@@ -49,7 +49,6 @@ public:
     void Init(Console& owner, Kind shown);
     LogEntry& AddLog(const std::string& text, engine::Color color, std::optional<ServiceName> filter = {});
     void AddLog(const DebugLog& log);
-    std::string GetContentText() const;
 
     void Enabled() override;
     void Update() override;
@@ -59,6 +58,7 @@ private:
     void TrimRows();
     void FillLogs();
     void StayAtEnd();
+    std::string GetContentText() const;
     std::string GetLogsText();
     void SaveLogs();
     void CopyLogs();
