@@ -77,7 +77,7 @@ TEST_F(ConsoleTest, OpensWithThePhraseOnly) {
 TEST_F(ConsoleTest, Pages) {
     Unlock();
     for (const char* page : {"Ads", "Versions", "Logs", "SDK Debugging", "SDK Debugging Logs", "Integration tests",
-                             "Saved Data", "General", "A/B", "Settings"}) {
+                             "Saved Data", "General", "A/B", "Vantel", "Settings"}) {
         game.Tap(std::string("Button-") + page);
         game.Run(500ms);
         EXPECT_TRUE(game.Shows(std::string("Tab-") + page));
