@@ -1,8 +1,7 @@
 #include "game/animation/animationsounds.h"
 
-#include <cctype>
-
 #include "engine/audio/audiosource.h"
+#include "engine/core/format.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/log.h"
@@ -25,8 +24,7 @@ constexpr Theme kThemes[] = {
     {"default", "Default"}, {"cash1", "Cash1"}, {"special1", "Special1"}, {"special2", "Special2"}};
 
 std::string WithoutTheme(std::string event, const std::string& theme) {
-    std::string ending = "-" + theme;
-    for (char& c : ending) c = static_cast<char>(std::tolower(c));
+    const std::string ending = "-" + engine::LowerCase(theme);
     for (auto at = event.find(ending); at != std::string::npos; at = event.find(ending)) event.erase(at, ending.size());
     return event;
 }
