@@ -37,8 +37,8 @@ std::string AnimationSounds::GetEventSkinId(const std::string& event) {
     return kGeneralTheme;
 }
 
-void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnimation& skeleton,
-                                       const Sources& sources, const std::string& event) {
+void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnimation& skeleton, const Sources& sources,
+                                       const std::string& event) {
     if (!event.starts_with("SN-")) return;
     if (sources.empty()) {
         Log::ErrorFormat(&controller, "AudioSource not found for event: {0}", {event, kYellow});
@@ -53,8 +53,10 @@ void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnim
     if (!sounds || !source->IsEnabled()) return;
     const Ref<AudioClip> clip = sounds->GetEligibleSoundByName(WithoutTheme(event, theme));
     if (!clip) return;
-    if (clip->Length() < kMaxOneShotClipLength) sounds->PlayOneShot(clip->name, source.Get(), 1);
-    else sounds->PlayOnce(clip->name, false, source.Get());
+    if (clip->Length() < kMaxOneShotClipLength)
+        sounds->PlayOneShot(clip->name, source.Get(), 1);
+    else
+        sounds->PlayOnce(clip->name, false, source.Get());
 }
 
 }  // namespace game

@@ -80,8 +80,8 @@ bool DeepLinkRouteList::ConvertEnum(std::string_view text, const engine::EnumTab
 }
 
 void DeepLinkRouteList::ReportUnreadable(const char* name, const char* type, std::string_view text) {
-    Report(engine::Format("[DeepLinking] Error! Provided parameter {} cannot be converted to {}. Full message: '{}'", name,
-                          engine::detail::TypeName(type), text.substr(0, kLongestInLog)));
+    Report(engine::Format("[DeepLinking] Error! Provided parameter {} cannot be converted to {}. Full message: '{}'",
+                          name, engine::detail::TypeName(type), text.substr(0, kLongestInLog)));
 }
 
 // --- the configuration -----------------------------------------------------------------------------------------------

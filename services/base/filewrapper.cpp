@@ -57,7 +57,8 @@ void FileWrapper::ReadFileAsync(const std::string& path, OnFileReadCallback read
 }
 
 void FileWrapper::WriteFileAsync(const std::string& path, std::string contents, OnFileSavedCallback saved) {
-    WriteFileAsync(path, [contents = std::move(contents)] { return contents; }, std::move(saved));
+    WriteFileAsync(
+        path, [contents = std::move(contents)] { return contents; }, std::move(saved));
 }
 
 void FileWrapper::WriteFileAsync(const std::string& path, std::function<std::string()> contents,

@@ -26,7 +26,8 @@ public:
     // Records as JSON, which is written and read in the background too. None for a file that holds no such record.
     template <class Record>
     static void Serialize(const std::string& path, const Record& record, OnFileSavedCallback saved = {}) {
-        WriteFileAsync(path, [record] { return engine::ToJson(record); }, std::move(saved));
+        WriteFileAsync(
+            path, [record] { return engine::ToJson(record); }, std::move(saved));
     }
     template <class Record>
     static void Deserialize(const std::string& path, std::function<void(const std::optional<Record>&)> read) {

@@ -94,11 +94,7 @@ void SharedStorage::SetValueAsync(const std::string& key, const std::string& val
                 if (set) set(stored);
             });
         };
-        Tasks::Run(
-            [=] {
-                *texts = {cipher.Encrypt(key), cipher.Encrypt(value)};
-            },
-            store);
+        Tasks::Run([=] { *texts = {cipher.Encrypt(key), cipher.Encrypt(value)}; }, store);
     });
 }
 

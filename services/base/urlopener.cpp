@@ -26,7 +26,8 @@ bool AllowsNavigation() {
 // Leads to the wanted page. Whoever asks for another one meanwhile gets it.
 void ShowOfflinePage(UIWebView& view, const std::string& url) {
     constexpr std::string_view kPlace = "{redirectUrl}";
-    std::string page = engine::ReadFile(engine::ShippedFolder() / "text/PrivacyPolicy/PrivacyPolicyNoWifi.html").value();
+    std::string page =
+        engine::ReadFile(engine::ShippedFolder() / "text/PrivacyPolicy/PrivacyPolicyNoWifi.html").value();
     std::string escaped;
     for (const char c : url) escaped += c == '"' ? "%22" : c == '&' ? "&amp;" : std::string(1, c);
     page.replace(page.find(kPlace), kPlace.size(), escaped);

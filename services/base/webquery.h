@@ -1,7 +1,8 @@
 #pragma once
 // The parameters of a web address: escaped, in order, and without those that have no value.
 //
-//   WebQuery().Add("lang", "de").Add("id", std::vector{1, 2}).AppendTo("https://.../info")     // .../info?lang=de&id=1&id=2
+//   WebQuery().Add("lang", "de").Add("id", std::vector{1, 2}).AppendTo("https://.../info")     //
+//   .../info?lang=de&id=1&id=2
 
 #include <concepts>
 #include <string>

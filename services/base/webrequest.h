@@ -1,7 +1,8 @@
 #pragma once
 // Requests as the services make them: with half a minute of patience, and a body that says what it is.
 //
-//   engine::Web::Send(WebRequest::Post("https://...", record, WebQuery().Add("id", 1)), [](const auto& response) { ... });
+//   engine::Web::Send(WebRequest::Post("https://...", record, WebQuery().Add("id", 1)), [](const auto& response) { ...
+//   });
 
 #include <cstddef>
 #include <map>
@@ -36,7 +37,7 @@ public:
     WebRequestBody(std::span<const std::byte> bytes);
     WebRequestBody(Form fields) : form(std::move(fields)) {}
     template <class Record>
-        requires requires(Record& record, engine::FieldList& f) { record.Fields(f); }
+    requires requires(Record& record, engine::FieldList& f) { record.Fields(f); }
     WebRequestBody(const Record& record) : WebRequestBody(engine::ToJson(record)) {}
 
 private:

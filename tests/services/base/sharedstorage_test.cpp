@@ -39,9 +39,7 @@ TEST(SharedStorage, AnswersEachRequestOnceAndInOrder) {
     auto set = [&](const char* value) {
         SharedStorage::SetValueAsync("key", value, [=](bool stored) { told(stored ? "stored" : "refused"); });
     };
-    auto get = [&](const char* key) {
-        SharedStorage::GetValueAsync(key, told, "default");
-    };
+    auto get = [&](const char* key) { SharedStorage::GetValueAsync(key, told, "default"); };
     auto play = [&] {
         story.clear();
         for (frame = 0; frame < 10; ++frame) engine::Tasks::Deliver();

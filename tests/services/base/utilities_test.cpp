@@ -31,8 +31,8 @@ TEST(SystemUtils, ReadsVersions) {
 }
 
 TEST(SystemUtils, KnowsTheLanguage) {
-    const std::pair<const char*, const char*> cases[] = {
-        {"de_AT.UTF-8", "de"}, {"nb_NO", "no"}, {"vi", "vi"}, {"zh_CN", "en"}, {"tlh", "en"}, {"C", "en"}};
+    const std::pair<const char*, const char*> cases[] = {{"de_AT.UTF-8", "de"}, {"nb_NO", "no"}, {"vi", "vi"},
+                                                         {"zh_CN", "en"},       {"tlh", "en"},   {"C", "en"}};
     setenv("LC_ALL", "", 1);
     setenv("LC_MESSAGES", "", 1);
     for (const auto& [locale, code] : cases) {
@@ -71,9 +71,8 @@ TEST(VibrationEffect, IsBuiltOnceAndThenPlayed) {
     VibrationEffect effect;
     EXPECT_THROW(effect.Play(), std::logic_error);
     effect.AddComposition(Curve::LinearRise, 0.1, 0.5, 500).AddComposition(Curve::None, 0.5, 0.5, 20, 7).Build();
-    EXPECT_EQ(effect.EffectJson(),
-              R"([{"pattern":1,"startIntensity":0.1,"endIntensity":0.5,"duration":500,"delay":0},)"
-              R"({"pattern":0,"startIntensity":0.5,"endIntensity":0.5,"duration":20,"delay":7}])");
+    EXPECT_EQ(effect.EffectJson(), R"([{"pattern":1,"startIntensity":0.1,"endIntensity":0.5,"duration":500,"delay":0},)"
+                                   R"({"pattern":0,"startIntensity":0.5,"endIntensity":0.5,"duration":20,"delay":7}])");
     EXPECT_THROW(effect.AddComposition(Curve::Thump, 0, 1, 10), std::logic_error);
     EXPECT_THROW(effect.Build(), std::logic_error);
     EXPECT_EQ(VibrationEffect().Build().EffectJson(), "[]");

@@ -66,7 +66,8 @@ TEST(UrlOpener, ShowsThePageOrThatThereIsNoConnection) {
     EXPECT_TRUE(game.Reads("No connection"));
 
     Web::SetStandIn([](const engine::WebRequest& request) {
-        if (request.address.ends_with("/gone")) return engine::WebResponse{.address = request.address, .connected = false};
+        if (request.address.ends_with("/gone"))
+            return engine::WebResponse{.address = request.address, .connected = false};
         return engine::WebResponse{.address = request.address,
                                    .status = 200,
                                    .success = true,
