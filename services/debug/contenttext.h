@@ -10,6 +10,7 @@
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "services/debug/console.h"
+#include "services/debug/pagelayout.h"
 #include "services/debug/sdkdebug.h"
 
 namespace engine {
@@ -50,7 +51,6 @@ public:
     void Init(Console& owner, Kind shown);
     LogEntry& AddLog(const std::string& text, engine::Color color, std::optional<ServiceName> filter = {});
     void AddLog(const DebugLog& log);
-    std::string GetContentText() const;
 
     void Enabled() override;
     void Update() override;
@@ -59,7 +59,7 @@ private:
     void AddButtons(engine::GameObject& row);
     void TrimRows();
     void FillLogs();
-    void StayAtEnd();
+    std::string GetContentText() const;
     std::string GetLogsText();
     void SaveLogs();
     void CopyLogs();
@@ -72,7 +72,7 @@ private:
     std::deque<engine::Ref<LogEntry>> rows;
     DebugLog lastDebugLog;
     engine::Ref<LogEntry> lastLogEntry;
-    int shouldScrollDown = 0;  // frames
+    layout::ListEnd end;
 };
 
 std::string FirstLine(const std::string& text);  // at most 100 characters, and "..." when there is more
