@@ -13,7 +13,6 @@
 #include "game/pets/petgrowth.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/pets/timerskip.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
@@ -21,7 +20,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "services/ads/adservices.h"
+#include "game/ui/rewardedoffer.h"
 
 namespace game {
 
@@ -109,11 +108,11 @@ float PetHatching::GetHatchProgress(float timeLeft) const {
 }
 
 void PetHatching::ReduceHatchTimeForAd(float reduceBy) {
-    SkipTimeForAd(services::AdLocation::KEYWORD_TIMED_GIFT, [egg = engine::Ref(this), reduceBy] {
-        if (!egg) return;
-        egg->ReduceHatchTimeBy(reduceBy);
+    OfferFilm(services::AdLocation::KEYWORD_TIMED_GIFT, *this, [this, reduceBy](bool completed, float) {
+        if (!completed) return;
+        ReduceHatchTimeBy(reduceBy);
         VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
-                                             "reduce_" + ToString(egg->petBehaviour->GetSpecies()) + "_hatch_time",
+                                             "reduce_" + ToString(petBehaviour->GetSpecies()) + "_hatch_time",
                                              VantelEventsManager::TotalPlayTime());
     });
 }

@@ -10,10 +10,9 @@
 #include "game/pets/petsleepuiposcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/pets/timerskip.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/tutorial/tutorialcontroller.h"
-#include "services/ads/adservices.h"
+#include "game/ui/rewardedoffer.h"
 
 namespace game {
 
@@ -116,11 +115,11 @@ void PetSleep::ReduceSleepTimeBy(float seconds) {
 }
 
 void PetSleep::ReduceSleepTimeForAd(float reduceBy) {
-    SkipTimeForAd(petBehaviour->GetSpecies() == Species::dog ? services::AdLocation::KEYWORD_TIMED_GIFT
-                                                             : services::AdLocation::KEYWORD_WATCH_AD_BUTTON,
-                  [sleep = engine::Ref(this), reduceBy] {
-                      if (sleep) sleep->ReduceSleepTime(reduceBy);
-                  });
+    OfferFilm(petBehaviour->GetSpecies() == Species::dog ? services::AdLocation::KEYWORD_TIMED_GIFT
+                                                         : services::AdLocation::KEYWORD_WATCH_AD_BUTTON,
+              *this, [this, reduceBy](bool completed, float) {
+                  if (completed) ReduceSleepTime(reduceBy);
+              });
 }
 
 void PetSleep::ReduceSleepTime(float seconds) {
