@@ -6,9 +6,11 @@
 
 #include "engine/core/input.h"
 #include "engine/core/log.h"
+#include "platform/ads/houseads.h"
 #include "services/base/buildsettings.h"
 #include "services/debug/consolelock.h"
 #include "services/debug/debugconsole.h"
+#include "services/debug/debugerrortext.h"
 #include "tests/bench/game.h"
 
 using services::DebugConsole;
@@ -77,7 +79,7 @@ TEST_F(ConsoleTest, OpensWithThePhraseOnly) {
 TEST_F(ConsoleTest, Pages) {
     Unlock();
     for (const char* page : {"Ads", "Versions", "Logs", "SDK Debugging", "SDK Debugging Logs", "Integration tests",
-                             "Saved Data", "General", "A/B", "Settings"}) {
+                             "Saved Data", "General", "A/B", "Settings", "PexoAds"}) {
         game.Tap(std::string("Button-") + page);
         game.Run(500ms);
         EXPECT_TRUE(game.Shows(std::string("Tab-") + page));
@@ -85,6 +87,30 @@ TEST_F(ConsoleTest, Pages) {
         std::ranges::replace(file, '/', '-');
         Shoot(file);
     }
+}
+
+TEST_F(ConsoleTest, HouseAdsAreFilteredByTouch) {
+    Unlock();
+    game.Tap("Button-PexoAds");
+    const auto add = [&](const char* filter) {
+        game.Tap("filter");
+        engine::Input::QueueText(filter);
+        game.Frame();
+        game.Tap("Add filter");
+        game.Frame();
+    };
+    add("  ");
+    EXPECT_TRUE(game.Reads("Ad Filter cannot be empty."));
+    add("dogs");
+    EXPECT_TRUE(game.Reads("Successfully added filter."));
+    EXPECT_TRUE(game.Reads("  dogs\n"));
+    platform::HouseAds::Tell("videoCached");
+    services::DebugErrorText::Show("Ad Services Error. Check Console!");
+    game.Run(200ms);
+    Shoot("house-ads");
+    game.Tap("Remove filter");
+    game.Frame();
+    EXPECT_FALSE(game.Reads("  dogs\n"));
 }
 
 TEST_F(ConsoleTest, SavedGamesAreMadeAndRemovedByTouch) {
