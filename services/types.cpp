@@ -1,6 +1,7 @@
 #include "services/types.h"
 
 #include "engine/core/componenttype.h"
+#include "services/ads/contentpexoads.h"
 #include "services/ads/ingameadunit.h"
 #include "services/ads/ingameadunitclickhandler.h"
 #include "services/ads/paneladcontroller.h"
@@ -43,6 +44,7 @@ void AddServiceTypes() {
     engine::Add<ContentAds>("ContentAds");
     engine::Add<ContentGeneral>("ContentGeneral");
     engine::Add<ContentIntegrationTest>("ContentIntegrationTest");
+    engine::Add<ContentPexoAds>("ContentPexoAds");
     engine::Add<ContentSavedData>("ContentSavedData");
     engine::Add<ContentSDKDebugging>("ContentSDKDebugging");
     engine::Add<ContentStats>("ContentStats");

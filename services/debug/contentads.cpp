@@ -56,7 +56,8 @@ const char* ToText(bool value) {
 }  // namespace
 
 void ContentAds::Init() {
-    engine::GameObject& row = layout::Row(layout::Column(layout::Area(object(), "Head", {4, 4}, {4, 4}), "Column"), kHead);
+    engine::GameObject& row =
+        layout::Row(layout::Column(layout::Area(object(), "Head", {4, 4}, {4, 4}), "Column"), kHead);
     layout::Button(row, "Enable Ads", 170, [] { AdServices::SetState(AdServices::State::LoadingConfig); });
     consentAgeInfo = &layout::Text(row, "", 400);
     lastAdInfo = &layout::Text(row, "", 400, 15);
