@@ -51,9 +51,14 @@ std::string WithPoint(std::string_view text) {
 }  // namespace
 
 std::string SystemUtils::GetBundleID(std::string_view bundleId) {
-    if (bundleId.empty()) bundleId = BuildSettings::BUNDLE_ID;
+    const std::string installedAs = BuildSettings::Get("bundle_id");
+    if (bundleId.empty()) bundleId = installedAs.empty() ? BuildSettings::BUNDLE_ID : std::string_view(installedAs);
     if (bundleId.starts_with("air.")) bundleId.remove_prefix(4);
     return std::string(bundleId);
+}
+
+bool SystemUtils::IsBundleIdValid() {
+    return GetBundleID() == GetBundleID(BuildSettings::BUNDLE_ID);
 }
 
 int SystemUtils::ConvertVersionStringToCode(std::string_view version) {

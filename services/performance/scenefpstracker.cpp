@@ -31,11 +31,13 @@ engine::Label& MakeText() {
     engine::GameObject& container = engine::GameObject::Create("FPS measure container");
     engine::Canvas& canvas = container.Add<engine::Canvas>();
     canvas.mode = engine::CanvasMode::Overlay;
+    canvas.sortingLayer = "Interface";
     canvas.sortingOrder = 3000;  // over all else
     engine::GameObject& object = engine::GameObject::Create("Text", &container);
     engine::RectTransform& rect = engine::MakeRect(object);
     rect.SetAnchors({1, 1}, {1, 1});
     rect.SetAnchoredPosition({-230, -200});
+    rect.SetSizeDelta({440, 0});
     engine::Label& label = object.Add<engine::Label>();
     label.takesTouches = false;
     label.color = {1, 1, 1, 1};
@@ -44,7 +46,8 @@ engine::Label& MakeText() {
                    .bold = true,
                    .align = engine::TextAlign::Center,
                    .verticalAlign = engine::TextVerticalAlign::Middle,
-                   .wrap = false};
+                   .outlineColor = {0, 0, 0, 1},
+                   .outlineWidth = 0.1f};
     return label;
 }
 
