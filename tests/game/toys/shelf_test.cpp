@@ -104,7 +104,7 @@ TEST_F(OnTheShelf, NorDoToysStandInsideEachOther) {
 TEST_F(OnTheShelf, TheRopeStaysFoldedWhereverItIsPut) {
     for (int place : {0, 4}) {
         Carry("/Toys/TugRope", Place(place));
-        EXPECT_TRUE(play.Find("/Toys/TugRope/Visual").Get<AnimationsController>()->IsAnimationPlaying(0, "folded"));
+        EXPECT_EQ(play.Find("/Toys/TugRope/Visual").Get<AnimationsController>()->GetCurrentAnimationName(0), "folded");
     }
 }
 
