@@ -45,8 +45,8 @@ private:
     void FinishSequence();
 
     engine::Ref<engine::GameObject> bubbleSpawnTransform;
-    engine::Ref<engine::GameObject> placeholderBone;               // a leaping cat follows it
-    engine::Ref<DecorItem> decorItem;                              // may be missing
+    engine::Ref<engine::GameObject> placeholderBone;              // a leaping cat follows it
+    engine::Ref<DecorItem> decorItem;                             // may be missing
     std::vector<ThemedList<engine::Prefab>> bubbleParticlesList;  // one of them for each shot
     bool isSpawningBubbles = false;
     PetState actionState = PetState::BubbleMachine;  // what the assigned cat came for: that or AskingBubbleMachine

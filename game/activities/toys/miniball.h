@@ -32,7 +32,7 @@ public:
     void ExecuteDropMiniBallSequence(bool resetToIdle);  // 0.668 s
     void DisappearAndDestroySelf();
     void SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look);  // how it looks, also in a pet's mouth
-    void SetBallSprite(engine::Sprite* sprite);                          // on the floor alone
+    void SetBallSprite(engine::Sprite* sprite);                           // on the floor alone
     void HideBall();
     void RevealBall();
 
