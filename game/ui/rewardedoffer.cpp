@@ -16,9 +16,11 @@ void OfferFilm(services::AdLocationKeyword location, engine::Object& owner,
         answer(true, 0);
         return;
     }
-    const auto finished = [since = engine::Time::Device(), who = engine::Ref(&owner), answer](bool completed) {
+    // No frame runs under a film; but the testers' card leaves the game running.
+    const auto stoodStill = [] { return engine::Time::Device() - engine::Time::UnscaledNow(); };
+    const auto finished = [since = stoodStill(), stoodStill, who = engine::Ref(&owner), answer](bool completed) {
         Log::Message(completed ? "Ad watched till the end" : "Ad was interrupted");
-        if (who) answer(completed, static_cast<float>(engine::Time::Device() - since));
+        if (who) answer(completed, static_cast<float>(stoodStill() - since));
     };
     if (AdServices::CanShowAd(location) && AdServices::ShowAd(location, finished)) return;
     Log::Message("No ads available");

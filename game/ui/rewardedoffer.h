@@ -10,8 +10,9 @@
 
 namespace game {
 
-// Answers after the film: whether it was seen to its end, and how long it took. Not when the owner is gone by then, nor
-// when there is no film: then the player is told. While rewarded ads are hidden the offer is granted at once.
+// Answers after the film: whether it was seen to its end, and how long the game stood still. Not when
+// the owner is gone by then, nor when there is no film: then the player is told. While rewarded ads are hidden the
+// offer is granted at once.
 void OfferFilm(services::AdLocationKeyword location, engine::Object& owner,
                std::function<void(bool completed, float seconds)> answer);
 

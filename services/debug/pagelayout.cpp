@@ -17,6 +17,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/textfield.h"
 #include "engine/ui/toggle.h"
+#include "services/analytics/numbertext.h"
 
 namespace services::layout {
 
@@ -194,6 +195,10 @@ std::optional<float> NumberIn(std::string_view text) {
     const auto read = std::from_chars(text.data(), end, number);
     if (read.ec != std::errc() || read.ptr != end || !std::isfinite(number)) return std::nullopt;
     return number;
+}
+
+std::string ToShortText(double number) {
+    return NumberText(std::round(number * 100) / 100);
 }
 
 engine::Label& LabelOf(const engine::Button& button) {
