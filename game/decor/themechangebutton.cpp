@@ -94,7 +94,7 @@ void ThemeChangeButton::OnPurchaseWithCoins() {
     if (!PlayerController::The().PerformPurchase(ThemeData().price)) return;
     VantelEventsManager::SendCustomEvent(
         "Player Behavior", "Progress", "Purchases",
-        selectedItem->ItemData().name + "_" + engine::ToString(theme) + "_purchase_time",
+        selectedItem->ItemData().Id() + "_" + engine::ToString(theme) + "_purchase_time",
         VantelEventsManager::TotalPlayTime());
     OnSuccessfulUnlock();
 }
@@ -118,7 +118,7 @@ void ThemeChangeButton::OnAdFinished(bool completed) {
     Log::Message("Ad watched till the end");
     VantelEventsManager::SendCustomEvent(
         "Monetization", "Ads", "Decor Items " + ScenesManagement::GetActiveSceneName(),
-        selectedItem->ItemData().name + "_" + engine::ToString(theme) + "_purchased_for_ad",
+        selectedItem->ItemData().Id() + "_" + engine::ToString(theme) + "_purchased_for_ad",
         VantelEventsManager::TotalPlayTime());
     OnSuccessfulUnlock();
 }

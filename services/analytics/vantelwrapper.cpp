@@ -35,6 +35,7 @@ namespace {
 
 constexpr std::size_t CACHE_ELEMENTS_LIMIT = 100;  // events in one request
 constexpr std::size_t OBJECT_POOL_MAX_SIZE = 100;
+constexpr int kLongestPost = 60;            // seconds: others wait for it
 constexpr std::size_t kLongestLine = 4000;  // of a request in the log
 constexpr float kPollSeconds = 0.1f;
 constexpr const char* kUserId = "vantel_pseudo_id_long";
@@ -260,7 +261,8 @@ void Post() {
     engine::WebRequest request{.address = client->config.trackingEndpoint,
                                .method = engine::WebRequest::Method::Post,
                                .headers = {{"Content-Type", "application/json"}},
-                               .body = std::move(body)};
+                               .body = std::move(body),
+                               .timeoutSeconds = kLongestPost};
     engine::Web::Send(std::move(request), [](const engine::WebResponse& response) {
         LogInfo("VantelWrapper::RequestAsync(String) Response:\n" + response.body);
         response.success ? Arrived() : Refused();
@@ -270,9 +272,9 @@ void Post() {
 
 void SendMultipleEvents() {
     Records& events = client->cachedEvents;
+    if (events.size() > CACHE_ELEMENTS_LIMIT) events.erase(events.begin(), events.end() - CACHE_ELEMENTS_LIMIT);
     client->moreToPost = !client->postedEvents.empty();
     if (client->moreToPost || events.empty()) return;
-    if (events.size() > CACHE_ELEMENTS_LIMIT) events.erase(events.begin(), events.end() - CACHE_ELEMENTS_LIMIT);
     client->postedEvents = std::exchange(events, {});
     Post();
 }
