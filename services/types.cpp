@@ -9,6 +9,7 @@
 #include "services/analytics/defaulteventstracker.h"
 #include "services/analytics/firebasewrapper.h"
 #include "services/analytics/singularwrapper.h"
+#include "services/analytics/vanteltabcontroller.h"
 #include "services/analytics/vantelwrapper.h"
 #include "services/base/appconfig.h"
 #include "services/base/deeplinkingmanager.h"
@@ -65,6 +66,7 @@ void AddServiceTypes() {
     engine::Add<TestAdsReferences>("TestAdsReferences");
     engine::Add<UILineRenderer>("UILineRenderer");
     engine::Add<UIWebView>("UIWebView");
+    engine::Add<VantelTabController>("VantelTabController");
     engine::Add<VantelWrapper>("VantelWrapper");
     engine::AddData<AppConfigObject>("AppConfigObject");
     engine::Add<IntegrationTestController>("IntegrationTestController");

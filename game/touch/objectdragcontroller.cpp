@@ -117,6 +117,8 @@ engine::Routine ObjectDragController::RepositionOnStart() {
     auto* mesh = NavMeshController::Instance();
     if (mesh && !mesh->FindPositionWithinNavmesh(object().Position(), 0.2f).first)
         settling.Start(*this, OnObjectPlace(true));
+    else if (triggerCollisionDetector && triggerCollisionDetector->IsWithinAreaCollider())
+        triggerCollisionDetector->OffsetOnPlace();  // it was unpacked where another toy lies
 }
 
 void ObjectDragController::Destroyed() {
@@ -359,12 +361,12 @@ void ObjectDragController::SetOffset(Vec3 offset) {
     if (auto* game = GameManager::Instance(); game && game->AnyOtherDraggableObjectsInPos(*this, target))
         target += Vec3(offset.x >= 0 ? 0.2f : -0.2f, 0, offset.z >= 0 ? 0.2f : -0.2f);
     object().SetPosition(target);
-    firstOffsetGranted = true;
     SetProperlyPlaced();
 }
 
 bool ObjectDragController::CanOffset() const {
-    return (LastPickedObject() == this || !firstOffsetGranted) && !IsDragging() && !wasProperlyPlaced;
+    const auto* throwable = Get<ThrowableObject>();
+    return canDrag && !IsDragging() && !wasProperlyPlaced && (!throwable || throwable->IsPlaced());
 }
 
 void ObjectDragController::SetToObstacle() {

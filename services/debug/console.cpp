@@ -22,6 +22,7 @@
 #include "services/debug/contentsaveddata.h"
 #include "services/debug/contentsdkdebugging.h"
 #include "services/debug/contenttext.h"
+#include "services/debug/customtabsandcommands.h"
 #include "services/debug/integrationtestcontroller.h"
 #include "services/debug/pagelayout.h"
 
@@ -117,6 +118,7 @@ void Console::Build() {
     InitDefaultTabs();
     consoleContainer->SetActive(false);
     DebugConsole::SetHost(this);
+    AddCustomTabsAndCommands();
 }
 
 void Console::InitDefaultTabs() {

@@ -6,6 +6,7 @@
 
 #include "engine/core/asset.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -94,6 +95,21 @@ engine::ScrollRect& List(GameObject& area) {
     scroll.horizontal = false;
     scroll.content = &engine::MakeRect(Column(area, "Content"));
     return scroll;
+}
+
+void ListEnd::RowComes(const engine::ScrollRect& list) {
+    constexpr float kNear = 40;
+    const float height = list.content->Size().y;
+    if (height <= 0 || list.VerticalNormalizedPosition() <= kNear / height) Show();
+}
+void ListEnd::Show() {
+    frames = 3;
+}
+void ListEnd::Update(engine::ScrollRect& list) {
+    if (frames <= 0) return;
+    --frames;
+    engine::UpdateCanvases();
+    list.SetVerticalNormalizedPosition(0);
 }
 
 engine::Label& Text(GameObject& parent, const std::string& text, float width, float size) {

@@ -37,6 +37,17 @@ engine::GameObject& Column(engine::GameObject& parent, const std::string& name);
 engine::GameObject& Row(engine::GameObject& parent, float height = kLine);
 engine::ScrollRect& List(engine::GameObject& area);  // its content is a column
 
+// Keeps the end of a list in view while rows come, unless somebody reads further up.
+class ListEnd {
+public:
+    void RowComes(const engine::ScrollRect& list);  // before it is added
+    void Show();
+    void Update(engine::ScrollRect& list);  // every frame
+
+private:
+    int frames = 0;  // rows take some until they have their height
+};
+
 engine::Label& Text(engine::GameObject& parent, const std::string& text, float width = 0, float size = 17);
 engine::Label& Paragraph(engine::GameObject& column, const std::string& text);  // as high as its lines
 engine::Button& Button(engine::GameObject& parent, const std::string& text, float width, std::function<void()> pressed);

@@ -226,6 +226,13 @@ void LevelGenerator::AddCommands() {
         &LevelGenerator::ChangeParallaxLayers);
 }
 
+float LevelGenerator::GetParallaxStrength() const {
+    return engine::InverseLerp(parallaxRange.x, parallaxRange.y, parallax);
+}
+float LevelGenerator::GetParallaxLayers() const {
+    return engine::InverseLerp(parallaxIncrementRange.x, parallaxIncrementRange.y, parallaxIncrement);
+}
+
 void LevelGenerator::ChangeParallaxStrength(float share) {
     parallax = engine::Lerp(parallaxRange.x, parallaxRange.y, engine::Clamp01(share));
     Preferences::SetFloat(kParallax, parallax);

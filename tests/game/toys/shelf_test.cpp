@@ -99,3 +99,14 @@ TEST_F(OnTheShelf, NorDoToysStandInsideEachOther) {
     EXPECT_GT(std::abs(place.x - other.x) / 2 + std::abs(place.z - other.z), 0.4f) << place.x << " " << place.z;
     EXPECT_TRUE(Toy().WasObjectProperlyPlaced());
 }
+
+TEST_F(OnTheShelf, AToyMakesRoomForANewCradle) {
+    engine::GameObject& pet = play.Find("/Pets/dalmatian holder/dalmatian");
+    Toy().object().SetPosition(pet.Position() + Vec3(0.2f, 0, 0));
+    Toy().SetProperlyPlaced();
+    play.Run(1s);
+    EXPECT_LT(engine::Distance(Toy().object().Position(), pet.Position()), 0.3f);
+    pet.SetActive(true);
+    play.Run(1s);
+    EXPECT_GT(engine::Distance(Toy().object().Position(), pet.Position()), 0.4f);
+}
