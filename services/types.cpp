@@ -23,6 +23,7 @@
 #include "services/debug/contentintegrationtest.h"
 #include "services/debug/contentsaveddata.h"
 #include "services/debug/contentsdkdebugging.h"
+#include "services/debug/contentstats.h"
 #include "services/debug/contenttext.h"
 #include "services/debug/integrationtestcontroller.h"
 #include "services/performance/backgroundrenderer.h"
@@ -46,6 +47,7 @@ void AddServiceTypes() {
     engine::Add<ContentPexoAds>("ContentPexoAds");
     engine::Add<ContentSavedData>("ContentSavedData");
     engine::Add<ContentSDKDebugging>("ContentSDKDebugging");
+    engine::Add<ContentStats>("ContentStats");
     engine::Add<ContentText>("ContentText");
     engine::Add<DeepLinkingManager>("DeepLinkingManager");
     engine::Add<LogEntry>("LogEntry");

@@ -93,7 +93,7 @@ void ThemeChangeButton::OnPurchaseWithCoins() {
     if (!PlayerController::The().PerformPurchase(ThemeData().price)) return;
     VantelEventsManager::SendCustomEvent(
         "Player Behavior", "Progress", "Purchases",
-        selectedItem->ItemData().name + "_" + engine::ToString(theme) + "_purchase_time",
+        selectedItem->ItemData().Id() + "_" + engine::ToString(theme) + "_purchase_time",
         VantelEventsManager::TotalPlayTime());
     OnSuccessfulUnlock();
 }
@@ -108,7 +108,7 @@ void ThemeChangeButton::OnPurchaseWithAd() {
 void ThemeChangeButton::OnAdFinished() {
     VantelEventsManager::SendCustomEvent(
         "Monetization", "Ads", "Decor Items " + ScenesManagement::GetActiveSceneName(),
-        selectedItem->ItemData().name + "_" + engine::ToString(theme) + "_purchased_for_ad",
+        selectedItem->ItemData().Id() + "_" + engine::ToString(theme) + "_purchased_for_ad",
         VantelEventsManager::TotalPlayTime());
     OnSuccessfulUnlock();
 }
