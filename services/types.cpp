@@ -1,6 +1,7 @@
 #include "services/types.h"
 
 #include "engine/core/componenttype.h"
+#include "services/ads/contentpexoads.h"
 #include "services/ads/ingameadunit.h"
 #include "services/ads/ingameadunitclickhandler.h"
 #include "services/ads/paneladcontroller.h"
@@ -22,6 +23,7 @@
 #include "services/debug/contentintegrationtest.h"
 #include "services/debug/contentsaveddata.h"
 #include "services/debug/contentsdkdebugging.h"
+#include "services/debug/contentstats.h"
 #include "services/debug/contenttext.h"
 #include "services/debug/integrationtestcontroller.h"
 #include "services/performance/backgroundrenderer.h"
@@ -42,8 +44,10 @@ void AddServiceTypes() {
     engine::Add<ContentAds>("ContentAds");
     engine::Add<ContentGeneral>("ContentGeneral");
     engine::Add<ContentIntegrationTest>("ContentIntegrationTest");
+    engine::Add<ContentPexoAds>("ContentPexoAds");
     engine::Add<ContentSavedData>("ContentSavedData");
     engine::Add<ContentSDKDebugging>("ContentSDKDebugging");
+    engine::Add<ContentStats>("ContentStats");
     engine::Add<ContentText>("ContentText");
     engine::Add<DeepLinkingManager>("DeepLinkingManager");
     engine::Add<LogEntry>("LogEntry");

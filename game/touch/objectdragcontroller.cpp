@@ -153,6 +153,7 @@ void ObjectDragController::PickedUp() {
 }
 
 void ObjectDragController::Tapped(engine::PointerEvent& event) {
+    if (inShelf) return;
     if (!clickCollider || event.hit.object == engine::Ref(&clickCollider->object())) onClick();
 }
 
@@ -331,12 +332,13 @@ void ObjectDragController::OnShelfEnter(bool playSound) {
     const Vec3 place = object().Position();
     if (playSound && place != shelfPosition) Play("SN-item-on-shelf");
     shelfPosition = place;
-    if (std::exchange(inShelf, true)) return;
-    object().SetLocalScale(initialScale * shelfSizeReduce);
-    if (actionColliderTrigger) actionColliderTrigger->object().SetActive(false);
-    if (triggerCollisionDetector) triggerCollisionDetector->object().SetActive(false);
-    if (customShadow) customShadow->OnEnterShelf();
-    if (auto* throwable = Get<ThrowableObject>()) throwable->SetOnShelf(true);
+    if (!std::exchange(inShelf, true)) {
+        object().SetLocalScale(initialScale * shelfSizeReduce);
+        if (actionColliderTrigger) actionColliderTrigger->object().SetActive(false);
+        if (triggerCollisionDetector) triggerCollisionDetector->object().SetActive(false);
+        if (customShadow) customShadow->OnEnterShelf();
+        if (auto* throwable = Get<ThrowableObject>()) throwable->SetOnShelf(true);
+    }
     onShelfEnterEvent();
 }
 

@@ -82,6 +82,7 @@ void AdServicesData::ReadAppConfig() {
     engine::LogInfo(engine::Format("Initializing AdServices with age over {}, age {}, data {}",
                                    PrivacySettings::AgeOverKidsProtectionLimit(), PrivacySettings::UserAge(),
                                    PrivacySettings::ConsentToCollectData()));
+    initialized = true;
     reportedKeywords.clear();
     const AppConfigData& config = *AppConfig::Data();
     if (!config.settings.ads_enabled) return AdServices::SetState(AdServices::State::Disabled);
@@ -122,10 +123,11 @@ void AdServicesData::AddLocations() {
 // The ads that have been loaded so far are still shown once.
 void AdServices::SetupTestAds() {
     if (!AppConfig::Data()) return engine::LogError("There are no test ads before the configuration has arrived");
-    if (Find(ads->adServices, AdService::SERVICE_TEST_ADS) != ads->adServices.end()) return;
-    auto network = std::make_unique<TestAdsWrapper>();
-    network->Init();
-    ads->adServices.push_back(std::move(network));
+    if (Find(ads->adServices, AdService::SERVICE_TEST_ADS) == ads->adServices.end()) {
+        auto network = std::make_unique<TestAdsWrapper>();
+        network->Init();
+        ads->adServices.push_back(std::move(network));
+    }
     ads->uniqueAds.clear();
     ads->AddLocations();
     std::set<std::string> types;

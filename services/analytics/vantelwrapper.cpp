@@ -1,7 +1,6 @@
 #include "services/analytics/vantelwrapper.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cstring>
 #include <memory>
 #include <random>
@@ -35,6 +34,7 @@ namespace {
 
 constexpr std::size_t CACHE_ELEMENTS_LIMIT = 100;  // events in one request
 constexpr std::size_t OBJECT_POOL_MAX_SIZE = 100;
+constexpr int kLongestPost = 60;            // seconds: others wait for it
 constexpr std::size_t kLongestLine = 4000;  // of a request in the log
 constexpr float kPollSeconds = 0.1f;
 constexpr const char* kUserId = "vantel_pseudo_id_long";
@@ -92,13 +92,6 @@ void LogError(const std::string& message) {
 
 // --- the device ------------------------------------------------------------------------------------------------------
 
-std::optional<std::int64_t> ParseLong(const std::string& text) {
-    std::int64_t value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return value;
-}
-
 // No running number of the game's own source of chance: devices must not resemble each other.
 std::int64_t RandomLong() {
     std::random_device chance;
@@ -125,7 +118,8 @@ std::string InstallTimestamp() {
         return time;
     }
     if (client->installTimestampState == State::Cached)
-        if (const auto time = ParseLong(SavedData::GetString(kInstallTime))) return std::to_string(*time);
+        if (const auto time = engine::ReadNumber<std::int64_t>(SavedData::GetString(kInstallTime)))
+            return std::to_string(*time);
     return std::to_string(static_cast<std::int64_t>(SavedData::FirstLaunchTimestamp()) * 1000);
 }
 
@@ -260,7 +254,8 @@ void Post() {
     engine::WebRequest request{.address = client->config.trackingEndpoint,
                                .method = engine::WebRequest::Method::Post,
                                .headers = {{"Content-Type", "application/json"}},
-                               .body = std::move(body)};
+                               .body = std::move(body),
+                               .timeoutSeconds = kLongestPost};
     engine::Web::Send(std::move(request), [](const engine::WebResponse& response) {
         LogInfo("VantelWrapper::RequestAsync(String) Response:\n" + response.body);
         response.success ? Arrived() : Refused();
@@ -270,9 +265,9 @@ void Post() {
 
 void SendMultipleEvents() {
     Records& events = client->cachedEvents;
+    if (events.size() > CACHE_ELEMENTS_LIMIT) events.erase(events.begin(), events.end() - CACHE_ELEMENTS_LIMIT);
     client->moreToPost = !client->postedEvents.empty();
     if (client->moreToPost || events.empty()) return;
-    if (events.size() > CACHE_ELEMENTS_LIMIT) events.erase(events.begin(), events.end() - CACHE_ELEMENTS_LIMIT);
     client->postedEvents = std::exchange(events, {});
     Post();
 }
@@ -341,7 +336,7 @@ double VantelWrapper::RealtimeSinceStartup() {
 }
 
 std::int64_t VantelWrapper::UserID() {
-    if (const auto id = ParseLong(SavedData::GetString(kUserId))) return *id;
+    if (const auto id = engine::ReadNumber<std::int64_t>(SavedData::GetString(kUserId))) return *id;
     const std::int64_t id = RandomLong();
     SavedData::SetString(kUserId, std::to_string(id));
     return id;

@@ -21,6 +21,7 @@
 #include "services/debug/contentintegrationtest.h"
 #include "services/debug/contentsaveddata.h"
 #include "services/debug/contentsdkdebugging.h"
+#include "services/debug/contentstats.h"
 #include "services/debug/contenttext.h"
 #include "services/debug/customtabsandcommands.h"
 #include "services/debug/integrationtestcontroller.h"
@@ -128,6 +129,7 @@ void Console::InitDefaultTabs() {
     contentVersions->Init(*this, ContentText::Kind::Versions);
     contentLogs = &AddTab("Logs").Add<ContentText>();
     contentLogs->Init(*this, ContentText::Kind::Logs);
+    AddTab("Stats").Add<ContentStats>().Init();
     AddTab("SDK Debugging").Add<ContentSDKDebugging>().Init();
     AddTab("SDK Debugging Logs").Add<ContentText>().Init(*this, ContentText::Kind::SDKLogs);
     auto& tests = AddTab("Integration tests").Add<ContentIntegrationTest>();

@@ -31,7 +31,7 @@ engine::Label& MakeText() {
     engine::Canvas& canvas = container.Add<engine::Canvas>();
     canvas.mode = engine::CanvasMode::Overlay;
     canvas.sortingLayer = "Interface";
-    canvas.sortingOrder = 3000;  // over all else
+    canvas.sortingOrder = 1900;  // over the game, under the console
     engine::GameObject& object = engine::GameObject::Create("Text", &container);
     engine::RectTransform& rect = engine::MakeRect(object);
     rect.SetAnchors({1, 1}, {1, 1});

@@ -4,6 +4,7 @@
 
 #include "engine/render/camera.h"
 #include "game/activities/actioncontrollerbase.h"
+#include "game/animation/animationscontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/shelf.h"
 #include "game/touch/objectdragcontroller.h"
@@ -98,6 +99,13 @@ TEST_F(OnTheShelf, NorDoToysStandInsideEachOther) {
     const Vec3 place = Toy().object().Position();
     EXPECT_GT(std::abs(place.x - other.x) / 2 + std::abs(place.z - other.z), 0.4f) << place.x << " " << place.z;
     EXPECT_TRUE(Toy().WasObjectProperlyPlaced());
+}
+
+TEST_F(OnTheShelf, TheRopeStaysFoldedWhereverItIsPut) {
+    for (int place : {0, 4}) {
+        Carry("/Toys/TugRope", Place(place));
+        EXPECT_EQ(play.Find("/Toys/TugRope/Visual").Get<AnimationsController>()->GetCurrentAnimationName(0), "folded");
+    }
 }
 
 TEST_F(OnTheShelf, AToyMakesRoomForANewCradle) {

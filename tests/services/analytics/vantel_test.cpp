@@ -184,8 +184,8 @@ TEST_F(VantelTest, ALateArrivalOfTheFirstOpeningCounts) {
     game.Run(1s);
     service.mood = Service::Willing;
     Play("next");
-    game.Run(1s);
-    game.Restart();
+    game.Run(2s);
+    game.Kill();
     game.Run(1s);
     EXPECT_EQ(service.Count("first_open"), 1);
 }

@@ -12,9 +12,11 @@
 #include "game/economy/player.h"
 #include "game/economy/playercontroller.h"
 #include "game/shell/datahandler.h"
+#include "platform/ads/houseads.h"
 #include "services/base/buildsettings.h"
 #include "services/debug/consolelock.h"
 #include "services/debug/debugconsole.h"
+#include "services/debug/debugerrortext.h"
 #include "tests/bench/game.h"
 #include "tests/bench/webserver.h"
 
@@ -83,12 +85,29 @@ TEST_F(ConsoleTest, OpensWithThePhraseOnly) {
     EXPECT_TRUE(DebugConsole::IsOpen()) << "a console that was left open opens again";
     Enter("close");
     EXPECT_FALSE(DebugConsole::IsOpen());
+
+    for (const char* phrase : {"second", "third", "fourth", "fifth", "one too many"})
+        DebugConsole::AddHashKey(services::ConsoleLock::ComputeHash(phrase));
+    for (const char* phrase : {"one too many", "fifth"}) {
+        TapUpperEdge(7);
+        Enter(phrase);
+    }
+    EXPECT_TRUE(DebugConsole::IsOpen());
+}
+
+// This build has no keys of the attribution service.
+TEST_F(ConsoleTest, TellsWhichPackageIsNotReady) {
+    Unlock();
+    game.Tap("Button-Integration tests");
+    game.Run(5s);
+    EXPECT_TRUE(game.Reads("<color=#FF0000FF>Singular</color>"));
+    EXPECT_TRUE(game.Reads("<color=#00FF00FF>Firebase Analytics</color>"));
 }
 
 TEST_F(ConsoleTest, Pages) {
     Unlock();
-    for (const char* page : {"Ads", "Versions", "Logs", "SDK Debugging", "SDK Debugging Logs", "Integration tests",
-                             "Saved Data", "General", "A/B", "Vantel", "Settings"}) {
+    for (const char* page : {"Ads", "Versions", "Logs", "Stats", "SDK Debugging", "SDK Debugging Logs",
+                             "Integration tests", "Saved Data", "General", "A/B", "Vantel", "PexoAds", "Settings"}) {
         game.Tap(std::string("Button-") + page);
         game.Run(500ms);
         EXPECT_TRUE(game.Shows(std::string("Tab-") + page));
@@ -96,6 +115,30 @@ TEST_F(ConsoleTest, Pages) {
         std::ranges::replace(file, '/', '-');
         Shoot(file);
     }
+}
+
+TEST_F(ConsoleTest, HouseAdsAreFilteredByTouch) {
+    Unlock();
+    game.Tap("Button-PexoAds");
+    const auto add = [&](const char* filter) {
+        game.Tap("filter");
+        engine::Input::QueueText(filter);
+        game.Frame();
+        game.Tap("Add filter");
+        game.Frame();
+    };
+    add("  ");
+    EXPECT_TRUE(game.Reads("Ad Filter cannot be empty."));
+    add("dogs");
+    EXPECT_TRUE(game.Reads("Successfully added filter."));
+    EXPECT_TRUE(game.Reads("  dogs\n"));
+    platform::HouseAds::Tell("videoCached");
+    services::DebugErrorText::Show("Ad Services Error. Check Console!");
+    game.Run(200ms);
+    Shoot("house-ads");
+    game.Tap("Remove filter");
+    game.Frame();
+    EXPECT_FALSE(game.Reads("  dogs\n"));
 }
 
 TEST_F(ConsoleTest, SavedGamesAreMadeAndRemovedByTouch) {
