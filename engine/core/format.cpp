@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <cstdint>
 
 namespace engine {
 
@@ -33,6 +34,18 @@ std::string LowerCase(std::string_view text) {
 bool EqualIgnoringCase(std::string_view a, std::string_view b) {
     return std::ranges::equal(a, b, [](char x, char y) { return LowerCase(x) == LowerCase(y); });
 }
+
+template <class Number>
+std::optional<Number> ReadNumber(std::string_view text) {
+    Number value{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return value;
+}
+template std::optional<int> ReadNumber(std::string_view text);
+template std::optional<std::int64_t> ReadNumber(std::string_view text);
+template std::optional<float> ReadNumber(std::string_view text);
+template std::optional<double> ReadNumber(std::string_view text);
 
 std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
     std::vector<std::string_view> pieces;

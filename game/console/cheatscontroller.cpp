@@ -63,8 +63,10 @@ void CheatsController::Connect() {
 }
 
 void CheatsController::Update() {
-    if (DebugConsole::IsOpen()) UseTestKeys();
-    for (const Switch& setting : switches) setting.Show();
+    if (DebugConsole::IsOpen()) {
+        UseTestKeys();
+        for (const Switch& setting : switches) setting.Show();
+    }
     if (cheatsInstantiated || !(DebugConsole::IsOpen() || std::ranges::any_of(kSwitches, IsOn))) return;
     cheatsInstantiated = true;
     PrepareCheats();

@@ -156,7 +156,8 @@ void TestCanvas::AddSanctuaryCheats(engine::GameObject& group) {
     AddButton(group, "All companions", [] { SanctuaryDataController::The().UnlockAllCompanions(); });
     AddButton(group, "All clothes", [] { ShopController::The().UnlockAllClothes(); });
     AddButton(group, "Finish eggs", [] {
-        for (Basket* basket : engine::World::FindAll<Basket>()) basket->ReduceGrowTime(kLongTime);
+        for (Basket* basket : engine::World::FindAll<Basket>())
+            if (basket->HasEgg()) basket->ReduceGrowTime(kLongTime);
     });
     AddButton(group, "Grow plants", [] { Gathering::The().SetToGrownCheat(); });
     AddButton(group, "Finish tutorial", [] { SanctuaryManager::The().SkipTutorial(); });

@@ -1,7 +1,6 @@
 #include "services/analytics/vantelwrapper.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cstring>
 #include <memory>
 #include <random>
@@ -93,13 +92,6 @@ void LogError(const std::string& message) {
 
 // --- the device ------------------------------------------------------------------------------------------------------
 
-std::optional<std::int64_t> ParseLong(const std::string& text) {
-    std::int64_t value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return value;
-}
-
 // No running number of the game's own source of chance: devices must not resemble each other.
 std::int64_t RandomLong() {
     std::random_device chance;
@@ -126,7 +118,8 @@ std::string InstallTimestamp() {
         return time;
     }
     if (client->installTimestampState == State::Cached)
-        if (const auto time = ParseLong(SavedData::GetString(kInstallTime))) return std::to_string(*time);
+        if (const auto time = engine::ReadNumber<std::int64_t>(SavedData::GetString(kInstallTime)))
+            return std::to_string(*time);
     return std::to_string(static_cast<std::int64_t>(SavedData::FirstLaunchTimestamp()) * 1000);
 }
 
@@ -343,7 +336,7 @@ double VantelWrapper::RealtimeSinceStartup() {
 }
 
 std::int64_t VantelWrapper::UserID() {
-    if (const auto id = ParseLong(SavedData::GetString(kUserId))) return *id;
+    if (const auto id = engine::ReadNumber<std::int64_t>(SavedData::GetString(kUserId))) return *id;
     const std::int64_t id = RandomLong();
     SavedData::SetString(kUserId, std::to_string(id));
     return id;

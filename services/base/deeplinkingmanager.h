@@ -13,7 +13,6 @@
 // enables it for this platform. Lives for the whole process.
 
 #include <array>
-#include <charconv>
 #include <functional>
 #include <map>
 #include <optional>
@@ -145,8 +144,9 @@ bool DeepLinkRouteList::Convert(std::string_view text, T& value) {
         value = static_cast<T>(number);
         return known;
     } else {
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-        return error == std::errc() && end == text.data() + text.size();
+        const std::optional<T> number = engine::ReadNumber<T>(text);
+        value = number.value_or(T{});
+        return number.has_value();
     }
 }
 

@@ -48,6 +48,7 @@ void Pexoverse::Init() {
     DebugConsole::AddSDKVersion(kPackageVersions);
     RegisterHapticsTest();
     SDKDebug::InitDebugService(ServiceName::StatsTracker);
+    SDKDebug::InitDebugService(ServiceName::PexoTools);
 }
 
 void Pexoverse::Update() {

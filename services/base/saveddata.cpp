@@ -1,7 +1,6 @@
 #include "services/base/saveddata.h"
 
 #include <algorithm>
-#include <charconv>
 #include <chrono>
 #include <cmath>
 #include <memory>
@@ -260,10 +259,7 @@ std::string SavedData::GetString(std::string_view key, std::string_view defaultV
 }
 
 int SavedData::GetInt(std::string_view key, int defaultValue) {
-    const std::string text = GetString(key);
-    int value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? value : defaultValue;
+    return engine::ReadNumber<int>(GetString(key)).value_or(defaultValue);
 }
 
 double SavedData::GetDouble(std::string_view key, double defaultValue) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <chrono>
 #include <cmath>
 #include <vector>
@@ -16,11 +15,6 @@ namespace services {
 namespace {
 
 constexpr double MAX_DATE_DIFF_SECONDS = 7 * 24 * 60 * 60;
-
-bool ReadInt(std::string_view text, int& value) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size();
-}
 
 bool IsNear(const engine::DateTime& date) {
     return date.SecondsSince(engine::Time::Local()) < MAX_DATE_DIFF_SECONDS;
@@ -55,8 +49,11 @@ int SystemUtils::ConvertVersionStringToCode(std::string_view version) {
     constexpr int kLeastWholeCode = 1'000'000;
     const std::vector<std::string_view> parts = engine::Split(version, ".");
     std::array<int, 3> numbers{};
-    for (std::size_t i = 0; i < parts.size() && i < numbers.size(); ++i)
-        if (!ReadInt(parts[i], numbers[i])) return 0;
+    for (std::size_t i = 0; i < parts.size() && i < numbers.size(); ++i) {
+        const std::optional<int> number = engine::ReadNumber<int>(parts[i]);
+        if (!number) return 0;
+        numbers[i] = *number;
+    }
     if (numbers[0] > kLeastWholeCode) return numbers[0];
     if (parts.size() != 3) return 0;
     return numbers[0] * 1'000'000 + numbers[1] * 1000 + numbers[2];
@@ -98,11 +95,12 @@ std::int64_t SystemUtils::GetUnixTime() {
 // Year first, or day and month in either order, with a time or without.
 engine::DateTime SystemUtils::DateTimeParse(std::string_view text, const engine::DateTime& otherwise) {
     std::vector<int> numbers;
-    for (std::string_view part : engine::Split(text, "-/. :T")) {
-        int number = 0;
-        if (ReadInt(part, number)) numbers.push_back(number);
+    for (std::string_view part : engine::Split(text, "-/. :T"))
+        if (const auto number = engine::ReadNumber<int>(part)) numbers.push_back(*number);
+    if (numbers.size() < 3) {
+        engine::LogWarning(engine::Format("DateTime parse failed with error: '{}' is no date", text));
+        return otherwise;
     }
-    if (numbers.size() < 3) return otherwise;
     numbers.resize(6);
     const bool yearFirst = numbers[0] > 31;
     engine::DateTime date{{yearFirst ? numbers[0] : numbers[2], numbers[1], yearFirst ? numbers[2] : numbers[0]},
@@ -126,10 +124,10 @@ engine::DateTime SystemUtils::GetValidatedDate(const engine::DateTime& date, con
 }
 
 double MathUtils::ParseDouble(std::string_view text, double otherwise) {
-    const std::string plain = WithPoint(text);
-    double value = 0;
-    const auto [end, error] = std::from_chars(plain.data(), plain.data() + plain.size(), value);
-    return error == std::errc() && end == plain.data() + plain.size() ? value : otherwise;
+    const std::optional<double> value = engine::ReadNumber<double>(WithPoint(text));
+    if (!value && !text.empty())
+        engine::LogWarning(engine::Format("ParseDouble parse failed with error: '{}' is no number", text));
+    return value.value_or(otherwise);
 }
 
 float MathUtils::ParseFloat(std::string_view text, float otherwise) {

@@ -29,7 +29,10 @@ void ShowOfflinePage(UIWebView& view, const std::string& url) {
     std::string page =
         engine::ReadFile(engine::ShippedFolder() / "text/PrivacyPolicy/PrivacyPolicyNoWifi.html").value();
     std::string escaped;
-    for (const char c : url) escaped += c == '"' ? "%22" : c == '&' ? "&amp;" : std::string(1, c);
+    for (const char c : url) {
+        const std::string_view letter(&c, 1);
+        escaped += c == '&' ? "&amp;" : letter.find_first_of("\"<>") == 0 ? engine::Web::Escape(letter) : letter;
+    }
     page.replace(page.find(kPlace), kPlace.size(), escaped);
     view.OnBrowserClosed.Remove(&view);
     *isOpen = false;

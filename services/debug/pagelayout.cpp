@@ -1,10 +1,10 @@
 #include "services/debug/pagelayout.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 #include "engine/core/asset.h"
+#include "engine/core/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/dropdown.h"
@@ -190,11 +190,8 @@ engine::Dropdown& Picker(GameObject& parent, std::vector<std::string> options, f
 }
 
 std::optional<float> NumberIn(std::string_view text) {
-    float number = 0;
-    const char* end = text.data() + text.size();
-    const auto read = std::from_chars(text.data(), end, number);
-    if (read.ec != std::errc() || read.ptr != end || !std::isfinite(number)) return std::nullopt;
-    return number;
+    const std::optional<float> number = engine::ReadNumber<float>(text);
+    return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
 std::string ToShortText(double number) {

@@ -1,8 +1,8 @@
 #include "game/minigames/stage/minigame.h"
 
 #include <algorithm>
-#include <charconv>
 
+#include "engine/core/format.h"
 #include "game/minigames/stage/timercontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/savedstats.h"
@@ -82,11 +82,8 @@ void MiniGame::ReportCompleted(int levels, int value) const {
 void MiniGame::AddLevelCommand(const std::string& name, std::function<void(int level)> play) {
     services::DebugConsole::AddCommand(
         name, {"Plays a level, counted from 1", [play](const std::string& line) {
-                   const std::string number = line.substr(line.find_last_of(' ') + 1);
-                   int level = 0;
-                   const auto read = std::from_chars(number.data(), number.data() + number.size(), level);
-                   if (read.ec == std::errc() && read.ptr == number.data() + number.size())
-                       play(std::max(0, level - 1));
+                   if (const auto level = engine::ReadNumber<int>(line.substr(line.find_last_of(' ') + 1)))
+                       play(std::max(0, *level - 1));
                }});
 }
 

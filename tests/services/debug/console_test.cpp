@@ -85,6 +85,23 @@ TEST_F(ConsoleTest, OpensWithThePhraseOnly) {
     EXPECT_TRUE(DebugConsole::IsOpen()) << "a console that was left open opens again";
     Enter("close");
     EXPECT_FALSE(DebugConsole::IsOpen());
+
+    for (const char* phrase : {"second", "third", "fourth", "fifth", "one too many"})
+        DebugConsole::AddHashKey(services::ConsoleLock::ComputeHash(phrase));
+    for (const char* phrase : {"one too many", "fifth"}) {
+        TapUpperEdge(7);
+        Enter(phrase);
+    }
+    EXPECT_TRUE(DebugConsole::IsOpen());
+}
+
+// This build has no keys of the attribution service.
+TEST_F(ConsoleTest, TellsWhichPackageIsNotReady) {
+    Unlock();
+    game.Tap("Button-Integration tests");
+    game.Run(5s);
+    EXPECT_TRUE(game.Reads("<color=#FF0000FF>Singular</color>"));
+    EXPECT_TRUE(game.Reads("<color=#00FF00FF>Firebase Analytics</color>"));
 }
 
 TEST_F(ConsoleTest, Pages) {
