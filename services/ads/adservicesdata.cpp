@@ -1,7 +1,6 @@
 #include "services/ads/adservicesdata.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/core/log.h"
 #include "services/ads/testadswrapper.h"
@@ -12,15 +11,10 @@ namespace services {
 
 namespace {
 
-bool EqualIgnoringCase(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b,
-                              [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
-
 bool NamesCountry(std::string_view countries, std::string_view country) {
     for (std::size_t start = 0; start <= countries.size();) {
         const std::size_t end = std::min(countries.find(';', start), countries.size());
-        if (EqualIgnoringCase(countries.substr(start, end - start), country)) return true;
+        if (engine::EqualIgnoringCase(countries.substr(start, end - start), country)) return true;
         start = end + 1;
     }
     return false;
@@ -34,7 +28,7 @@ std::optional<AppConfigAdImpressionRate> GetAdImpressionRate(const std::string& 
     for (const auto& rate : rates)
         if (!rate.country.empty() && NamesCountry(rate.country, country)) return rate;
     for (const auto& rate : rates)
-        if (EqualIgnoringCase(rate.country, "all")) return rate;
+        if (engine::EqualIgnoringCase(rate.country, "all")) return rate;
     return std::nullopt;
 }
 

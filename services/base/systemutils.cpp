@@ -17,16 +17,6 @@ namespace {
 
 constexpr double MAX_DATE_DIFF_SECONDS = 7 * 24 * 60 * 60;
 
-std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
-    std::vector<std::string_view> parts;
-    while (true) {
-        const std::size_t end = text.find_first_of(separators);
-        parts.push_back(text.substr(0, end));
-        if (end == text.npos) return parts;
-        text.remove_prefix(end + 1);
-    }
-}
-
 bool ReadInt(std::string_view text, int& value) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc() && end == text.data() + text.size();
@@ -63,7 +53,7 @@ bool SystemUtils::IsBundleIdValid() {
 
 int SystemUtils::ConvertVersionStringToCode(std::string_view version) {
     constexpr int kLeastWholeCode = 1'000'000;
-    const std::vector<std::string_view> parts = Split(version, ".");
+    const std::vector<std::string_view> parts = engine::Split(version, ".");
     std::array<int, 3> numbers{};
     for (std::size_t i = 0; i < parts.size() && i < numbers.size(); ++i)
         if (!ReadInt(parts[i], numbers[i])) return 0;
@@ -81,14 +71,15 @@ int SystemUtils::GetVersionCode() {
 }
 
 std::string SystemUtils::GetSystemLanguageISOCode() {
-    constexpr std::array<std::string_view, 38> kKnown{"af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl",
-                                                      "en", "et", "fo", "fi", "fr", "de", "el", "he", "hu", "is",
-                                                      "id", "it", "ja", "ko", "lv", "lt", "no", "pl", "pt", "ro",
-                                                      "ru", "sr", "sk", "sl", "es", "sv", "th", "tr"};
+    constexpr std::string_view kKnown =
+        "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sr sk sl es sv "
+        "th "
+        "tr uk vi";
     const std::string tag = GetSystemLanguageBCPCode();
     const std::string code = tag.substr(0, tag.find('-'));
-    const bool known = std::ranges::count(kKnown, code) || code == "uk" || code == "vi";
-    return known && !tag.starts_with("zh-") ? code : "en";
+    if (code == "nb" || code == "nn") return "no";  // the two ways to write Norwegian
+    if (code == "hr" || code == "bs") return "sr";
+    return code.size() == 2 && kKnown.find(code) != kKnown.npos && !tag.starts_with("zh-") ? code : "en";
 }
 
 std::string SystemUtils::GetSystemLanguageBCPCode() {
@@ -107,7 +98,7 @@ std::int64_t SystemUtils::GetUnixTime() {
 // Year first, or day and month in either order, with a time or without.
 engine::DateTime SystemUtils::DateTimeParse(std::string_view text, const engine::DateTime& otherwise) {
     std::vector<int> numbers;
-    for (std::string_view part : Split(text, "-/. :T")) {
+    for (std::string_view part : engine::Split(text, "-/. :T")) {
         int number = 0;
         if (ReadInt(part, number)) numbers.push_back(number);
     }

@@ -1,7 +1,6 @@
 #include "services/performance/scenefpstracker.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cmath>
 
 #include "engine/core/asset.h"
@@ -24,7 +23,7 @@ namespace {
 bool IsDefault(std::string_view name) {
     const std::size_t from = std::min(name.find_first_not_of(" \t\r\n"), name.size());
     name = name.substr(from, name.find_last_not_of(" \t\r\n") + 1 - from);
-    return std::ranges::equal(name, std::string_view("default"), {}, [](unsigned char c) { return std::tolower(c); });
+    return engine::EqualIgnoringCase(name, "default");
 }
 
 engine::Label& MakeText() {

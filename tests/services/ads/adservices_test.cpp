@@ -164,6 +164,7 @@ TEST_F(Ads, AreCountedForNewPlayers) {
         if (name.starts_with("ads_in_"))
             events.push_back(name + " " + std::to_string(std::get<long long>(parameters.at(0).second)));
     });
+    engine::Preferences::SetText("PlayerPref_has_backup", "1");
     engine::Preferences::SetText("session_num", "4");
     engine::Preferences::SetText("total_play_time", "7260");
     engine::Preferences::SetText("AdsPerMinute", "1|30|4|2|0");
