@@ -13,6 +13,7 @@
 #include "game/order.h"
 #include "game/shell/logwrappermanager.h"
 #include "game/types.h"
+#include "services/ads/adstests.h"
 #include "services/ads/ironsourcewrapper.h"
 #include "services/ads/pexoadswrapper.h"
 #include "services/analytics/analytics.h"
@@ -70,6 +71,7 @@ void StartUp() {
     AddTypes();
     services::IronSourceWrapper::RegisterAdService();
     services::PexoAdsWrapper::RegisterAdService();
+    services::RegisterAdsTests();
     LogWrapperManager::OnProjectLoad();
     CheatsController::Connect();
     services::ConnectAnalytics();

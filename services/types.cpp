@@ -1,6 +1,7 @@
 #include "services/types.h"
 
 #include "engine/core/componenttype.h"
+#include "services/ads/contentpexoads.h"
 #include "services/ads/ingameadunit.h"
 #include "services/ads/ingameadunitclickhandler.h"
 #include "services/ads/paneladcontroller.h"
@@ -8,6 +9,7 @@
 #include "services/analytics/defaulteventstracker.h"
 #include "services/analytics/firebasewrapper.h"
 #include "services/analytics/singularwrapper.h"
+#include "services/analytics/vanteltabcontroller.h"
 #include "services/analytics/vantelwrapper.h"
 #include "services/base/appconfig.h"
 #include "services/base/deeplinkingmanager.h"
@@ -21,6 +23,7 @@
 #include "services/debug/contentintegrationtest.h"
 #include "services/debug/contentsaveddata.h"
 #include "services/debug/contentsdkdebugging.h"
+#include "services/debug/contentstats.h"
 #include "services/debug/contenttext.h"
 #include "services/debug/integrationtestcontroller.h"
 #include "services/performance/backgroundrenderer.h"
@@ -41,8 +44,10 @@ void AddServiceTypes() {
     engine::Add<ContentAds>("ContentAds");
     engine::Add<ContentGeneral>("ContentGeneral");
     engine::Add<ContentIntegrationTest>("ContentIntegrationTest");
+    engine::Add<ContentPexoAds>("ContentPexoAds");
     engine::Add<ContentSavedData>("ContentSavedData");
     engine::Add<ContentSDKDebugging>("ContentSDKDebugging");
+    engine::Add<ContentStats>("ContentStats");
     engine::Add<ContentText>("ContentText");
     engine::Add<DeepLinkingManager>("DeepLinkingManager");
     engine::Add<LogEntry>("LogEntry");
@@ -63,6 +68,7 @@ void AddServiceTypes() {
     engine::Add<TestAdsReferences>("TestAdsReferences");
     engine::Add<UILineRenderer>("UILineRenderer");
     engine::Add<UIWebView>("UIWebView");
+    engine::Add<VantelTabController>("VantelTabController");
     engine::Add<VantelWrapper>("VantelWrapper");
     engine::AddData<AppConfigObject>("AppConfigObject");
     engine::Add<IntegrationTestController>("IntegrationTestController");

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <cstdint>
 
 namespace engine {
 
@@ -21,6 +22,40 @@ std::string Shortest(Number value) {
 
 std::string ToText(float value) { return Shortest(value); }
 std::string ToText(double value) { return Shortest(value); }
+
+char LowerCase(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter | 0x20) : letter; }
+
+std::string LowerCase(std::string_view text) {
+    std::string lower(text);
+    for (char& letter : lower) letter = LowerCase(letter);
+    return lower;
+}
+
+bool EqualIgnoringCase(std::string_view a, std::string_view b) {
+    return std::ranges::equal(a, b, [](char x, char y) { return LowerCase(x) == LowerCase(y); });
+}
+
+template <class Number>
+std::optional<Number> ReadNumber(std::string_view text) {
+    Number value{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return value;
+}
+template std::optional<int> ReadNumber(std::string_view text);
+template std::optional<std::int64_t> ReadNumber(std::string_view text);
+template std::optional<float> ReadNumber(std::string_view text);
+template std::optional<double> ReadNumber(std::string_view text);
+
+std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
+    std::vector<std::string_view> pieces;
+    while (true) {
+        const std::size_t end = text.find_first_of(separators);
+        pieces.push_back(text.substr(0, end));
+        if (end == text.npos) return pieces;
+        text.remove_prefix(end + 1);
+    }
+}
 
 std::size_t CharacterLength(std::string_view text) {
     const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };

@@ -1,9 +1,11 @@
 #pragma once
 // Text from a pattern with "{}" for each value in turn, and text as others can read it. Included by log.h.
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <vector>
 
 namespace engine {
 
@@ -26,6 +28,18 @@ std::string Format(std::string_view pattern, const Values&... values) {
     const std::string texts[] = {detail::Text(values)..., std::string()};
     return detail::FormatPieces(pattern, texts, sizeof...(Values));
 }
+
+// Of the letters A to Z, whatever the device's language is.
+char LowerCase(char letter);
+std::string LowerCase(std::string_view text);
+bool EqualIgnoringCase(std::string_view a, std::string_view b);
+
+// The number that is the whole text: an int, std::int64_t, float or double.
+template <class Number>
+std::optional<Number> ReadNumber(std::string_view text);
+
+// The pieces between the separators, any of which ends a piece; empty ones too. They point into the text.
+std::vector<std::string_view> Split(std::string_view text, std::string_view separators);
 
 // Bytes of the character at the beginning of a text; 0 when it is no UTF-8.
 std::size_t CharacterLength(std::string_view text);

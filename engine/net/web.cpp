@@ -129,10 +129,8 @@ private:
         const std::size_t colon = line.find(':');
         if (line.starts_with("HTTP/")) known.clear();  // a redirect's answer came before
         if (colon == std::string_view::npos) return size;
-        std::string name(line.substr(0, colon));
-        std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
         const std::size_t from = line.find_first_not_of(" \t", colon + 1), to = line.find_last_not_of(" \t\r\n");
-        known.emplace_back(std::move(name), from <= to ? std::string(line.substr(from, to - from + 1)) : "");
+        known.emplace_back(LowerCase(line.substr(0, colon)), from <= to ? std::string(line.substr(from, to - from + 1)) : "");
         return size;
     }
 

@@ -65,8 +65,13 @@ void CloseUpWrapper::ExecuteActionSequence(PetBehaviour& pet) {
     CloseUpController& closeUp = Spawn();
     closeUp.OnSnapPetToAction(pet);
     pet.ChangeActionSequence(closeUp);
+    takenCloseUpPositions[pet.GetBreed()] = pet.object().Position().x;
     pet.SetOnlyState(PetState::Closeup);
     closeUp.ExecuteActionSequence(pet);
+}
+
+void CloseUpWrapper::ResetActionController(PetBehaviour& pet) {
+    takenCloseUpPositions.erase(pet.GetBreed());
 }
 
 // --- places along the edge -------------------------------------------------------------------------------------------

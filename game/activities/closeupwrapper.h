@@ -27,6 +27,7 @@ public:
     void OnSnapPetToAction(PetBehaviour& pet) override;
     engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;  // reserves it
     void ExecuteActionSequence(PetBehaviour& pet) override;           // of a pet that was dropped here
+    void ResetActionController(PetBehaviour& pet) override;           // on its way there
 
     void Update() override;
     void Fields(engine::FieldList& f) override;
@@ -35,7 +36,7 @@ private:
     CloseUpController& Spawn();
     bool IsFree(float x) const;
     float FindPlace(const PetBehaviour& pet) const;
-    void ResetObjectMidAction(PetBehaviour&) override {}
+    void ResetObjectMidAction(PetBehaviour& pet) override { ResetActionController(pet); }
     void ResetObject() override {}
 
     std::vector<engine::Ref<CloseUpController>> spawnedCloseUpControllers;

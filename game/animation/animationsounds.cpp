@@ -1,8 +1,7 @@
 #include "game/animation/animationsounds.h"
 
-#include <cctype>
-
 #include "engine/audio/audiosource.h"
+#include "engine/core/format.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/log.h"
@@ -25,8 +24,7 @@ constexpr Theme kThemes[] = {
     {"default", "Default"}, {"cash1", "Cash1"}, {"special1", "Special1"}, {"special2", "Special2"}};
 
 std::string WithoutTheme(std::string event, const std::string& theme) {
-    std::string ending = "-" + theme;
-    for (char& c : ending) c = static_cast<char>(std::tolower(c));
+    const std::string ending = "-" + engine::LowerCase(theme);
     for (auto at = event.find(ending); at != std::string::npos; at = event.find(ending)) event.erase(at, ending.size());
     return event;
 }
@@ -39,8 +37,8 @@ std::string AnimationSounds::GetEventSkinId(const std::string& event) {
     return kGeneralTheme;
 }
 
-void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnimation& skeleton,
-                                       const Sources& sources, const std::string& event) {
+void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnimation& skeleton, const Sources& sources,
+                                       const std::string& event) {
     if (!event.starts_with("SN-")) return;
     if (sources.empty()) {
         Log::ErrorFormat(&controller, "AudioSource not found for event: {0}", {event, kYellow});
@@ -55,8 +53,10 @@ void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnim
     if (!sounds || !source->IsEnabled()) return;
     const Ref<AudioClip> clip = sounds->GetEligibleSoundByName(WithoutTheme(event, theme));
     if (!clip) return;
-    if (clip->Length() < kMaxOneShotClipLength) sounds->PlayOneShot(clip->name, source.Get(), 1);
-    else sounds->PlayOnce(clip->name, false, source.Get());
+    if (clip->Length() < kMaxOneShotClipLength)
+        sounds->PlayOneShot(clip->name, source.Get(), 1);
+    else
+        sounds->PlayOnce(clip->name, false, source.Get());
 }
 
 }  // namespace game

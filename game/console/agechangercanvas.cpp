@@ -27,7 +27,7 @@ std::string ToText(const char* pattern, float value) {
 }  // namespace
 
 void AgeChangerCanvas::Created() {
-    engine::GameObject& panel = MakeToolPanel(object(), {150, 100});
+    engine::GameObject& panel = MakeToolPanel(object(), kAgeTool);
     engine::GameObject& age = layout::Row(panel);
     layout::Text(age, "Age", kNameWidth);
     ageAlphaSlider = &layout::Slider(age, kSliderWidth);

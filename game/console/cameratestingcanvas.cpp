@@ -26,11 +26,12 @@ constexpr std::array kCameraValues{Value{"Inertia threshold", &CameraMovementCon
 }  // namespace
 
 void CameraTestingCanvas::Created() {
-    engine::GameObject& panel = MakeToolPanel(object(), {150, 266});
+    engine::GameObject& panel = MakeToolPanel(object(), kCameraTool);
+    engine::GameObject* row = nullptr;
     for (std::size_t i = 0; i < fields.size(); ++i) {
-        engine::GameObject& row = layout::Row(panel);
-        layout::Text(row, kCameraValues[i].name, 200);
-        fields[i] = &layout::Field(row, kCameraValues[i].name, 200);
+        if (i % 2 == 0) row = &layout::Row(panel);
+        layout::Text(*row, kCameraValues[i].name, 145);
+        fields[i] = &layout::Field(*row, kCameraValues[i].name, 95);
         original[i] = CameraMovementController::The().*kCameraValues[i].field;
     }
     engine::GameObject& buttons = layout::Row(panel);

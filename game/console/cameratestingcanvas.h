@@ -6,9 +6,8 @@
 #include "engine/core/component.h"
 
 namespace engine {
-class Label;
 class TextField;
-}  // namespace engine
+}
 
 namespace game {
 

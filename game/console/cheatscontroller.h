@@ -3,16 +3,23 @@
 // switched on; a build without a console never has them.
 
 #include <functional>
+#include <vector>
 
-#include "engine/core/component.h"
+#include "game/shell/monosingleton.h"
+
+namespace engine {
+class Button;
+}
 
 namespace game {
 
 class TestCanvas;
 
-class CheatsController : public engine::Component {
+class CheatsController : public MonoSingleton<CheatsController> {
 public:
     static void Connect();  // once, before the first scene
+
+    void ToggleAgeChanger();
 
     void Update() override;
     void Destroyed() override;
@@ -20,12 +27,22 @@ public:
 private:
     void PrepareCheats();
     void TryUnlockRoom();
+    void AddSettings(engine::GameObject& column);
     void AddSwitch(engine::GameObject& column, const char* name, std::function<bool()> isOn,
                    std::function<void(bool)> set);
-    void AddTool(engine::GameObject& column, const char* name, const char* stat, engine::GameObject& tool);
+    engine::GameObject& AddTool(engine::GameObject& column, const char* name, const char* stat);
+    void AddMarketing(engine::GameObject& tool);
+    void ToggleHideUi();
 
+    struct Switch {
+        engine::Ref<engine::Button> button;
+        std::function<bool()> isOn;
+        void Show() const;
+    };
+    std::vector<Switch> switches;
     engine::Ref<TestCanvas> testCanvas;
-    bool cheatsInstantiated = false;
+    engine::Ref<engine::GameObject> ageChangerCanvas;
+    bool cheatsInstantiated = false, uiHidden = false;
 };
 
 }  // namespace game

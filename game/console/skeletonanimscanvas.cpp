@@ -32,15 +32,13 @@ std::string Describe(const engine::TrackEntry& entry) {
 }  // namespace
 
 void SkeletonAnimsCanvas::Created() {
-    engine::GameObject& panel = MakeToolPanel(object(), {680, 100});
-    dropdownList = &layout::Picker(panel, {}, 0);
-    dropdownList->onValueChanged.Add(this,
-                                     [this](int index) { selected = skeletons.at(static_cast<std::size_t>(index)); });
-    engine::GameObject& depth = layout::Row(panel);
-    layout::Text(depth, "Names of a path", 200);
-    layout::Button(depth, "-", 60, [this] { ChangeDepth(-1); });
-    currentDepth = &layout::Text(depth, "2", 40);
-    layout::Button(depth, "+", 60, [this] { ChangeDepth(1); });
+    engine::GameObject& panel = MakeToolPanel(object(), kAnimationTool);
+    engine::GameObject& choice = layout::Row(panel);
+    dropdownList = &layout::Picker(choice, {}, 360);
+    dropdownList->onValueChanged.Add(this, &SkeletonAnimsCanvas::SelectSkeletonObject);
+    layout::Button(choice, "-", 40, [this] { ChangeDepth(-1); });
+    currentDepth = &layout::Text(choice, "2", 30);
+    layout::Button(choice, "+", 40, [this] { ChangeDepth(1); });
     for (auto& row : rows) row = &layout::Paragraph(panel, "");
     Clear();
 }
@@ -68,6 +66,11 @@ void SkeletonAnimsCanvas::LoadSkeletons() {
     std::vector<std::string> names;
     for (const auto& skeleton : skeletons) names.push_back(PathOf(skeleton->object()));
     dropdownList->SetOptions(std::move(names));
+    SelectSkeletonObject(dropdownList->Value());
+}
+
+void SkeletonAnimsCanvas::SelectSkeletonObject(int index) {
+    selected = skeletons.empty() ? nullptr : skeletons.at(static_cast<std::size_t>(index));
 }
 
 std::string SkeletonAnimsCanvas::PathOf(const engine::GameObject& object) const {

@@ -26,6 +26,7 @@ private:
     static constexpr int kRows = 8;
 
     void LoadSkeletons();
+    void SelectSkeletonObject(int index);
     void ChangeDepth(int by);
     void Clear();
     std::string PathOf(const engine::GameObject& object) const;  // from the object upwards

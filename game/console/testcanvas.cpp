@@ -1,5 +1,7 @@
 #include "game/console/testcanvas.h"
 
+#include <array>
+#include <cstdio>
 #include <string>
 
 #include "engine/core/log.h"
@@ -8,11 +10,17 @@
 #include "engine/ui/dropdown.h"
 #include "engine/ui/layoutgroup.h"
 #include "engine/ui/recttransform.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/textfield.h"
+#include "game/console/cheatscontroller.h"
+#include "game/console/testpetsperformance.h"
+#include "game/console/toolpanel.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/map/mapmanager.h"
+#include "game/minigames/jumper/levelgenerator.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/gathering.h"
@@ -22,6 +30,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/tutorial/tutorialcontroller.h"
+#include "services/debug/debugconsole.h"
 #include "services/debug/pagelayout.h"
 
 namespace game {
@@ -30,15 +39,29 @@ namespace layout = services::layout;
 
 namespace {
 
-constexpr engine::Vec2 kButton{200, layout::kLine};
-constexpr float kGroupsFrom = 54;  // above the console's field
-constexpr int kColumns = 6, kCoins = 1000, kYears = 5;
+constexpr engine::Vec2 kButton{153, layout::kLine};
+constexpr int kColumns = 8, kCoins = 1000, kYears = 5;
 constexpr float kLongTime = 100000;  // seconds
+// The console's commands that play a level.
+constexpr std::array kLevelCommands{std::pair{Scenes::Runner, "runner_level"},
+                                    std::pair{Scenes::Jumper, "jumper_level"},
+                                    std::pair{Scenes::BubbleShooter, "throw_level"},
+                                    std::pair{Scenes::Match2, "match2_level"},
+                                    std::pair{Scenes::FindMissingObjects, "find_missing_level"},
+                                    std::pair{Scenes::FindBunnies, "find_bunnies_level"}};
 
 std::vector<std::string> Numbers(int from, int count) {
     std::vector<std::string> texts;
     for (int i = 0; i < count; ++i) texts.push_back(std::to_string(from + i));
     return texts;
+}
+
+std::vector<std::string> NamesOfNeeds() {  // all pets have the same ones
+    std::vector<std::string> names;
+    if (RoomPetBehaviour::PetsInRoom().empty()) return names;
+    for (const PetNeed& need : RoomPetBehaviour::PetsInRoom().front()->Needs())
+        names.push_back(engine::ToString(need.GetNeedType()));
+    return names;
 }
 
 engine::GameObject& FromBelow(engine::GameObject& parent, const char* name, float bottom) {
@@ -60,10 +83,13 @@ engine::GameObject& FromBelow(engine::GameObject& parent, const char* name, floa
 
 void TestCanvas::Created() {
     groupButtons = &FromBelow(object(), "Groups", kGroupsFrom);
+    if (ScenesManagement::IsActiveScene(kMiniGames)) AddLevelCheats(AddGroup("Levels"));
     if (!ScenesManagement::IsActiveScene(kHomeScenes)) return;
     AddGeneralCheats(AddGroup("General"));
     AddDate(AddGroup("Holiday"));
     AddButton(AddGroup("Unlock"), "Unlock all", [this] { UnlockAllPurchasable(); });
+    if (ScenesManagement::IsActiveScene(Scenes::MainMap))
+        object().Add<TestPetsPerformance>().AddControls(AddGroup("Load test"));
 }
 
 // --- groups ----------------------------------------------------------------------------------------------------------
@@ -102,11 +128,12 @@ void TestCanvas::AddRoomCheats(engine::GameObject& group) {
     AddButton(group, "Other walks", RoomPetBehaviour::TestRandomizeWalk);
     AddButton(group, "End sleep", RoomPetBehaviour::TestEndSleep);
     AddButton(group, "Ask a need", RoomPetBehaviour::TestAskNeed);
-    needs = &layout::Picker(group, Numbers(0, 5), kButton.x, true);
+    needs = &layout::Picker(group, NamesOfNeeds(), kButton.x, true);
     AddButton(group, "Ask this need", [this] { RoomPetBehaviour::TestAskSpecificNeed(needs->Value()); });
     AddButton(group, "Remove needs", RoomPetBehaviour::TestRemoveNeeds);
     AddButton(group, "All clothes", [] { ShopController::The().UnlockAllClothes(); });
     AddButton(group, "Grow", RoomPetBehaviour::TestIncreaseAge);
+    AddButton(group, "Age changer", [] { CheatsController::The().ToggleAgeChanger(); });
     AddButton(group, "All companions", [] { SanctuaryDataController::The().UnlockAllCompanions(); });
     AddButton(group, "Finish tutorial", [] { TutorialController::The().TestFinishTutorial(); });
 }
@@ -115,6 +142,7 @@ void TestCanvas::AddMapCheats(engine::GameObject& group) {
     const auto build = [&](const char* name, void (MapManager::*what)()) {
         AddButton(group, name, [what] { (MapManager::The().*what)(); });
     };
+    AddButton(group, "Walk", TestPetsPerformance::StartWalk);
     AddButton(group, "Finish building", [] { MapManager::The().ReduceBuildTimesBy(kLongTime); });
     build("Cats' room", &MapManager::BuildCatsRoom);
     build("Bunnies' room", &MapManager::BuildBunniesRoom);
@@ -128,10 +156,50 @@ void TestCanvas::AddSanctuaryCheats(engine::GameObject& group) {
     AddButton(group, "All companions", [] { SanctuaryDataController::The().UnlockAllCompanions(); });
     AddButton(group, "All clothes", [] { ShopController::The().UnlockAllClothes(); });
     AddButton(group, "Finish eggs", [] {
-        for (Basket* basket : engine::World::FindAll<Basket>()) basket->ReduceGrowTime(kLongTime);
+        for (Basket* basket : engine::World::FindAll<Basket>())
+            if (basket->HasEgg()) basket->ReduceGrowTime(kLongTime);
     });
     AddButton(group, "Grow plants", [] { Gathering::The().SetToGrownCheat(); });
     AddButton(group, "Finish tutorial", [] { SanctuaryManager::The().SkipTutorial(); });
+}
+
+// --- small games -----------------------------------------------------------------------------------------------------
+
+void TestCanvas::AddLevelCheats(engine::GameObject& group) {
+    level = &layout::Field(group, "level", kButton.x);
+    level->content = engine::TextContent::Integer;
+    AddButton(group, "Play level", [this] {
+        for (const auto& [scene, command] : kLevelCommands)
+            if (ScenesManagement::IsActiveScene(scene))
+                services::DebugConsole::FindCommand(command)->callback(std::string(command) + " " + level->Text());
+    });
+    if (!ScenesManagement::IsActiveScene(Scenes::Jumper)) return;
+    const auto& generator = jumper::LevelGenerator::The();
+    AddParallax(group, "Parallax", 1 - generator.GetParallaxStrength(),
+                [](float value) { jumper::LevelGenerator::The().ChangeParallaxStrength(1 - value); });
+    AddParallax(group, "Parallax layers", generator.GetParallaxLayers(),
+                [](float value) { jumper::LevelGenerator::The().ChangeParallaxLayers(value); });
+}
+
+void TestCanvas::AddParallax(engine::GameObject& group, const char* name, float value,
+                             std::function<void(float)> change) {
+    const auto toText = [](float number) {
+        char text[16];
+        std::snprintf(text, sizeof text, "%.3f", number);
+        return std::string(text);
+    };
+    layout::Text(group, name, kButton.x);
+    engine::Slider& slider = layout::Slider(group, kButton.x);
+    engine::TextField& field = layout::Field(group, name, kButton.x);
+    slider.SetValueSilently(value);
+    field.SetTextSilently(toText(value));
+    slider.onValueChanged.Add([change = std::move(change), &field, toText](float chosen) {
+        field.SetTextSilently(toText(chosen));
+        change(chosen);
+    });
+    field.onEndEdit.Add([&slider](const std::string& text) {
+        if (const auto number = layout::NumberIn(text)) slider.SetValue(*number);
+    });
 }
 
 // --- the date --------------------------------------------------------------------------------------------------------

@@ -1,6 +1,6 @@
 #pragma once
-// Buttons for testers over a room, the map or the sanctuary: coins, pets, needs, buildings, another date. Each group of
-// them opens from its own button.
+// Buttons for testers over each place: coins, pets, needs, buildings, another date; in the small games their levels.
+// Each group of them opens from its own button.
 
 #include <functional>
 #include <vector>
@@ -10,7 +10,8 @@
 
 namespace engine {
 class Dropdown;
-}
+class TextField;
+}  // namespace engine
 
 namespace game {
 
@@ -27,6 +28,9 @@ private:
     void AddRoomCheats(engine::GameObject& group);
     void AddMapCheats(engine::GameObject& group);
     void AddSanctuaryCheats(engine::GameObject& group);
+    void AddLevelCheats(engine::GameObject& group);
+    static void AddParallax(engine::GameObject& group, const char* name, float value,
+                            std::function<void(float)> change);
     void AddDate(engine::GameObject& group);
     void SetDate();
     void UnlockAllPurchasable();
@@ -34,6 +38,7 @@ private:
     engine::Ref<engine::GameObject> groupButtons;
     std::vector<engine::Ref<engine::GameObject>> groups;
     engine::Ref<engine::Dropdown> day, month, year, needs;
+    engine::Ref<engine::TextField> level;
 };
 
 }  // namespace game

@@ -16,8 +16,7 @@
 #include "game/shell/log.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/noadspanel.h"
-#include "services/ads/adservices.h"
+#include "game/ui/rewardedoffer.h"
 
 namespace game {
 
@@ -94,31 +93,22 @@ void ThemeChangeButton::OnPurchaseWithCoins() {
     if (!PlayerController::The().PerformPurchase(ThemeData().price)) return;
     VantelEventsManager::SendCustomEvent(
         "Player Behavior", "Progress", "Purchases",
-        selectedItem->ItemData().name + "_" + engine::ToString(theme) + "_purchase_time",
+        selectedItem->ItemData().Id() + "_" + engine::ToString(theme) + "_purchase_time",
         VantelEventsManager::TotalPlayTime());
     OnSuccessfulUnlock();
 }
 
 void ThemeChangeButton::OnPurchaseWithAd() {
-    using services::AdLocation, services::AdServices;
-    if (!GameManager::ShowRewarded()) return OnAdFinished(true);
     Log::Message("Trying to purchase with ad...");
-    const engine::Ref<ThemeChangeButton> self(this);
-    if (AdServices::CanShowAd(AdLocation::KEYWORD_INCREASE_STATUS, true) &&
-        AdServices::ShowAd(AdLocation::KEYWORD_INCREASE_STATUS, [self](bool completed) {
-            if (self) self->OnAdFinished(completed);
-        }))
-        return;
-    Log::Message("No ads available");
-    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+    OfferFilm(services::AdLocation::KEYWORD_INCREASE_STATUS, *this, [this](bool completed, float) {
+        if (completed) OnAdFinished();
+    });
 }
 
-void ThemeChangeButton::OnAdFinished(bool completed) {
-    if (!completed) return Log::Message("Ad was interrupted");
-    Log::Message("Ad watched till the end");
+void ThemeChangeButton::OnAdFinished() {
     VantelEventsManager::SendCustomEvent(
         "Monetization", "Ads", "Decor Items " + ScenesManagement::GetActiveSceneName(),
-        selectedItem->ItemData().name + "_" + engine::ToString(theme) + "_purchased_for_ad",
+        selectedItem->ItemData().Id() + "_" + engine::ToString(theme) + "_purchased_for_ad",
         VantelEventsManager::TotalPlayTime());
     OnSuccessfulUnlock();
 }

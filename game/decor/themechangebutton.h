@@ -34,7 +34,7 @@ private:
     void UpdateItemSavedData();
     void OnPurchaseWithCoins();
     void OnPurchaseWithAd();
-    void OnAdFinished(bool completed);
+    void OnAdFinished();
     void OnSuccessfulUnlock();
 
     Theme theme = Theme::Default;

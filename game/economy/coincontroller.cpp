@@ -81,6 +81,15 @@ void CoinController::SpawnShowCoins(int count, Vec3 position) {
     }
 }
 
+void CoinController::TestSpawnCoins() {
+    for (const auto& [name, value] : EnumNames(PetState{}).entries) {
+        const auto state = static_cast<PetState>(value);
+        if (!ActionControllerBase::GetSpecificAction(state)) continue;
+        lastDefaultRewardGiven = engine::Time::Now() - DEFAULT_REWARD_TIMER;
+        SpawnCoins(false, state);
+    }
+}
+
 const CoinController::SpawnParams* CoinController::FindSpawnParams(PetState state) const {
     auto found = std::find_if(spawnParams.begin(), spawnParams.end(),
                               [state](const SpawnParams& p) { return p.actionState == state; });

@@ -39,6 +39,7 @@ public:
     void OnCoinClick(Coin& coin, bool isAutoCollected);
     void ScaleOnceUICoin();
     int GetAmountDue() const;
+    void TestSpawnCoins();  // one at each activity
 
     void Created() override;
     void Fields(engine::FieldList& f) override;

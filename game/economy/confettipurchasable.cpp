@@ -14,8 +14,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/noadspanel.h"
-#include "services/ads/adservices.h"
+#include "game/ui/rewardedoffer.h"
 
 namespace game {
 
@@ -68,19 +67,11 @@ void ConfettiPurchasable::Purchase(bool isMarketPurchase) {
 }
 
 void ConfettiPurchasable::PurchaseWithAd(bool isMarketPurchase) {
-    using services::AdLocation, services::AdServices;
-    if (!GameManager::ShowRewarded()) return OnSuccessfulPurchase(true);
     Log::Message("Trying to purchase with ad...");
-    const bool shown = AdServices::CanShowAd(AdLocation::KEYWORD_INCREASE_STATUS) &&
-                       AdServices::ShowAd(AdLocation::KEYWORD_INCREASE_STATUS,
-                                          [self = engine::Ref<ConfettiPurchasable>(this)](bool completed) {
-                                              if (!completed) return Log::Message("Ad was interrupted");
-                                              Log::Message("Ad watched till the end");
-                                              if (self) self->OnSuccessfulPurchase(true);
-                                          });
-    if (shown) return SendConfettiPurchasedWithAdsEvent(isMarketPurchase);
-    Log::Message("No ads available");
-    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+    const bool bought = OfferFilm(services::AdLocation::KEYWORD_INCREASE_STATUS, *this, [this](bool completed, float) {
+        if (completed) OnSuccessfulPurchase(true);
+    });
+    if (bought && GameManager::ShowRewarded()) SendConfettiPurchasedWithAdsEvent(isMarketPurchase);
 }
 
 void ConfettiPurchasable::OnSuccessfulPurchase(bool) {

@@ -23,10 +23,8 @@
 #include "game/shell/log.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
-#include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/noadspanel.h"
-#include "services/ads/adservices.h"
+#include "game/ui/rewardedoffer.h"
 
 namespace game {
 
@@ -151,21 +149,12 @@ void PlayerController::DisplayNotEnoughMoney() {
 }
 
 void PlayerController::AddCoinsForAd() {
-    using services::AdLocation, services::AdServices;
-    if (!GameManager::ShowRewarded()) return AddCoins(true);
-    GameManager::The().SetPauseTime();
-    const engine::Ref<PlayerController> self(this);
-    const bool shown = AdServices::CanShowAd(AdLocation::KEYWORD_REWARD_COINS) &&
-                       AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [self](bool completed) {
-                           TimeAway::Credit(GameManager::The().GetPauseTime());
-                           if (self) self->AddCoins(completed);
-                       });
-    if (shown) return;
-    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+    OfferFilm(services::AdLocation::KEYWORD_REWARD_COINS, *this, [this](bool completed, float) {
+        if (completed) AddCoins();
+    });
 }
 
-void PlayerController::AddCoins(bool completed) {
-    if (!completed) return Log::Message("Ad was interrupted");
+void PlayerController::AddCoins() {
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", "add_coins", VantelEventsManager::kNoValue);
     PerformMoneyAddition(GameManager::The().GetCurrentGameSettings().GetCoinsForAdAmount());
 }

@@ -58,7 +58,7 @@ public:
 
 private:
     static void Save();
-    void AddCoins(bool completed);
+    void AddCoins();
     void ShowMoney(float seconds);
     engine::Routine CountUp(int newAmount, float duration);
 

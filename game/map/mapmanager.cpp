@@ -108,6 +108,17 @@ bool MapManager::CheckUnlockedPetsByBreed(const std::vector<std::string>& owned,
                                [&](const std::string& name) { return name == breed || name == ToUpperFirst(breed); });
 }
 
+void MapManager::AddTestPet(MapPetBehaviour& pet) {
+    pets.push_back(&pet);
+}
+
+MapPetBehaviour* MapManager::TakeFirstPet() {
+    if (pets.empty()) return nullptr;
+    const engine::Ref<MapPetBehaviour> first = pets.front();
+    for (Pets* list : {&pets, &hatchedPets, &cradlePets}) std::erase(*list, first);
+    return first.Get();
+}
+
 // --- what walks ------------------------------------------------------------------------------------------------------
 
 void MapManager::AssignWalkable(IMapWalkable& figure) {

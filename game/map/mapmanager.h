@@ -63,6 +63,10 @@ public:
     void ChangeZoomDuration(float seconds) { zoomDuration = seconds; }
     void ChangeZoomStrength(float strength) { zoomStrength = strength; }
     void ChangeCloseHouseTimer(float seconds) { closeHouseTimer = seconds; }
+    float ZoomDuration() const { return zoomDuration; }
+    float ZoomStrength() const { return zoomStrength; }
+    void AddTestPet(MapPetBehaviour& pet);
+    MapPetBehaviour* TakeFirstPet();  // it is in no list any more; null when there is none
     void BuildCatsRoom() { DebugBuild(MapObjectEnum::CatsRoom); }
     void BuildBunniesRoom() { DebugBuild(MapObjectEnum::BunniesRoom); }
     void BuildTreeSlide() { DebugBuild(MapObjectEnum::TreeSlide); }

@@ -19,6 +19,7 @@ public:
     void SetTrashVisibility(bool visible);
     void RemoveTrash(const TrashData& record) { trashDataManager.RemoveTrashData(record); }
     const TrashDataManager& GetTrashData() const { return trashDataManager; }
+    void SpawnTrashOutsideCameraView();
 
     void Started() override;
     void Update() override;
@@ -26,7 +27,6 @@ public:
 
 private:
     void SpawnNewTrashObjects();  // for the time away
-    void SpawnTrashOutsideCameraView();
     void AddTrash(engine::Vec3 wanted);
     void SpawnTrashPrefab(const TrashData& record);
     int RoomLeft() const;

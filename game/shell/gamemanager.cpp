@@ -7,7 +7,6 @@
 #include "game/shell/extendedinputmodule.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/savedstats.h"
-#include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/touch/objectdragcontroller.h"
 #include "game/tutorial/tutorialcontroller.h"
@@ -51,7 +50,6 @@ void GameManager::Created() {
     MonoSingleton::Created();
     if (!IsInstance()) return;
     object().Persist();
-    SetPauseTime();
     OnNewSceneLoad();
 }
 
@@ -80,10 +78,6 @@ bool GameManager::InputShouldBeBlocked() {
 
 bool GameManager::IsPointerOverUI() {
     return ExtendedStandaloneInputModule::IsPointerOverUI();
-}
-
-void GameManager::SetPauseTime() {
-    pauseTime = TimeAway::Now();
 }
 
 // --- prices and the balance version ----------------------------------------------------------------------------------

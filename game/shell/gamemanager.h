@@ -26,10 +26,6 @@ public:
     static bool InputShouldBeBlocked();  // room objects, pets and companions ignore the player
     static bool IsPointerOverUI();
 
-    // An ad or a paid skip begins; when it ends, its time goes to the pets: TimeAway::Credit(GetPauseTime()).
-    void SetPauseTime();
-    double GetPauseTime() const { return pauseTime; }
-
     // --- prices and the balance version ------------------------------------------------------------------------------
     GameSettings& GetCurrentGameSettings() const;
     int GetPriceOf(MapObjectEnum mapObject) const;  // 0 for what the settings do not list
@@ -75,7 +71,6 @@ private:
     bool gamePaused = false;
     bool abTestSet = false;
     std::vector<engine::Ref<ObjectDragController>> draggableObjects;
-    double pauseTime = 0;
 };
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "game/shell/scenesmanagement.h"
 
 #include <algorithm>
-#include <cctype>
 #include <tuple>
 
 #include "engine/core/appstatic.h"
@@ -223,9 +222,7 @@ Scenes ScenesManagement::GetCurrentScene() {
 }
 
 std::string ScenesManagement::GetCurrentSceneInLowerCase() {
-    std::string name = engine::ToString(GetCurrentScene());
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return name;
+    return engine::LowerCase(engine::ToString(GetCurrentScene()));
 }
 
 const std::string& ScenesManagement::GetActiveSceneName() {

@@ -117,6 +117,8 @@ engine::Routine ObjectDragController::RepositionOnStart() {
     auto* mesh = NavMeshController::Instance();
     if (mesh && !mesh->FindPositionWithinNavmesh(object().Position(), 0.2f).first)
         settling.Start(*this, OnObjectPlace(true));
+    else if (triggerCollisionDetector && triggerCollisionDetector->IsWithinAreaCollider())
+        triggerCollisionDetector->OffsetOnPlace();  // it was unpacked where another toy lies
 }
 
 void ObjectDragController::Destroyed() {
@@ -151,6 +153,7 @@ void ObjectDragController::PickedUp() {
 }
 
 void ObjectDragController::Tapped(engine::PointerEvent& event) {
+    if (inShelf) return;
     if (!clickCollider || event.hit.object == engine::Ref(&clickCollider->object())) onClick();
 }
 
@@ -329,12 +332,13 @@ void ObjectDragController::OnShelfEnter(bool playSound) {
     const Vec3 place = object().Position();
     if (playSound && place != shelfPosition) Play("SN-item-on-shelf");
     shelfPosition = place;
-    if (std::exchange(inShelf, true)) return;
-    object().SetLocalScale(initialScale * shelfSizeReduce);
-    if (actionColliderTrigger) actionColliderTrigger->object().SetActive(false);
-    if (triggerCollisionDetector) triggerCollisionDetector->object().SetActive(false);
-    if (customShadow) customShadow->OnEnterShelf();
-    if (auto* throwable = Get<ThrowableObject>()) throwable->SetOnShelf(true);
+    if (!std::exchange(inShelf, true)) {
+        object().SetLocalScale(initialScale * shelfSizeReduce);
+        if (actionColliderTrigger) actionColliderTrigger->object().SetActive(false);
+        if (triggerCollisionDetector) triggerCollisionDetector->object().SetActive(false);
+        if (customShadow) customShadow->OnEnterShelf();
+        if (auto* throwable = Get<ThrowableObject>()) throwable->SetOnShelf(true);
+    }
     onShelfEnterEvent();
 }
 
@@ -359,12 +363,12 @@ void ObjectDragController::SetOffset(Vec3 offset) {
     if (auto* game = GameManager::Instance(); game && game->AnyOtherDraggableObjectsInPos(*this, target))
         target += Vec3(offset.x >= 0 ? 0.2f : -0.2f, 0, offset.z >= 0 ? 0.2f : -0.2f);
     object().SetPosition(target);
-    firstOffsetGranted = true;
     SetProperlyPlaced();
 }
 
 bool ObjectDragController::CanOffset() const {
-    return (LastPickedObject() == this || !firstOffsetGranted) && !IsDragging() && !wasProperlyPlaced;
+    const auto* throwable = Get<ThrowableObject>();
+    return canDrag && !IsDragging() && !wasProperlyPlaced && (!throwable || throwable->IsPlaced());
 }
 
 void ObjectDragController::SetToObstacle() {
@@ -386,6 +390,7 @@ bool ObjectDragController::IsObstacleEnabled() const {
 }
 
 void ObjectDragController::ResetPositionAndScale() {
+    if (inShelf) Shelf::The().RemoveFromShelf(*this);
     object().SetPosition(initialPos);
     object().SetLocalScale(initialScale);
     SetProperlyPlaced();

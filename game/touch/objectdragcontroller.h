@@ -49,7 +49,7 @@ public:
     float EndLift();  // puts the picture back at once; how high it was
     void EnsureInitialPositionIsWithinNavmesh();
     void SetOffset(engine::Vec3 offset);  // pushed out of another object
-    bool CanOffset() const;
+    bool CanOffset() const;               // its place does not count yet, and nobody uses it
 
     // By the shelf.
     void OnShelfEnter(bool playSound);
@@ -123,7 +123,7 @@ private:
     engine::Ref<engine::NavObstacle> obstacle;
     std::vector<engine::Ref<PetBehaviour>> collidedPets;
     bool canDrag = true, inShelf = false;
-    bool wasProperlyPlaced = false, firstOffsetGranted = false, initialValuesSet = false;
+    bool wasProperlyPlaced = false, initialValuesSet = false;
     float initialHeight = 0;
     engine::Tween canMoveDelay;
     engine::Vec3 initialPos{0}, initialScale{1};

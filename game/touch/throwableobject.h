@@ -22,7 +22,8 @@ class ThrowableObject : public engine::Component,
                         public engine::PointerUpHandler {
 public:
     bool IsNotAvailable() const { return clicked || !IsEnabled(); }
-    void SetOnShelf(bool value);  // there it cannot be thrown
+    bool IsPlaced() const { return isPlaced; }  // neither held nor on its way
+    void SetOnShelf(bool value);                // there it cannot be thrown
     void StopMovement();
     void Kick(engine::Vec3 force);  // from rest; it is placed again where it ends
     engine::Vec2 GetDepthClamp() const { return {zClampMin, zClampMax}; }

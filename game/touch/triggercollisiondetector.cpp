@@ -22,7 +22,22 @@ void TriggerCollisionDetector::Disabled() {
 }
 
 void TriggerCollisionDetector::TriggerStay(engine::Collider& other) {
-    if (other.object().tag == "Area Collider") lastCollision = other.Get<TriggerCollisionDetector>();
+    if (other.object().tag != "Area Collider") return;
+    lastCollision = other.Get<TriggerCollisionDetector>();
+    if (lastCollision) PushAway(*lastCollision);
+}
+
+// Something new takes this floor: a toy that lay here gives way.
+void TriggerCollisionDetector::PushAway(TriggerCollisionDetector& other) {
+    ObjectDragController* toy = other.objectDragController.Get();
+    if (objectDragController || !toy || !toy->CanOffset() || !IsWithinAreaCollider()) return;
+    toy->SetOffset(GetOffset(other));
+}
+
+bool TriggerCollisionDetector::IsWithinAreaCollider() const {
+    if (!lastCollision) return false;  // that one may have moved since
+    const engine::Bounds own = col->WorldBounds(), theirs = lastCollision->col->WorldBounds();
+    return own.min.x < theirs.max.x && theirs.min.x < own.max.x && own.min.z < theirs.max.z && theirs.min.z < own.max.z;
 }
 
 void TriggerCollisionDetector::TriggerExit(engine::Collider& other) {
@@ -49,8 +64,10 @@ Vec3 TriggerCollisionDetector::GetOffset(const TriggerCollisionDetector& other) 
             if (side.allowed && other.IsPosWithinNavMesh(place + side.offset)) return side.offset;
         return std::nullopt;
     };
-    const Side left{canPlaceToTheLeft, {between.x - needed.x, 0, 0}}, right{canPlaceToTheRight, {between.x + needed.x, 0, 0}};
-    const Side front{canPlaceInFront, {0, 0, between.z - needed.z}}, behind{canPlaceBehind, {0, 0, between.z + needed.z}};
+    const Side left{canPlaceToTheLeft, {between.x - needed.x, 0, 0}},
+        right{canPlaceToTheRight, {between.x + needed.x, 0, 0}};
+    const Side front{canPlaceInFront, {0, 0, between.z - needed.z}},
+        behind{canPlaceBehind, {0, 0, between.z + needed.z}};
     const auto x = between.x > 0 ? choose(left, right) : choose(right, left);
     const auto z = between.z > 0 ? choose(front, behind) : choose(behind, front);
     if (z && (!x || std::abs(x->x) > std::abs(z->z))) return *z;

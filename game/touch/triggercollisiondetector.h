@@ -14,7 +14,7 @@ class ObjectDragController;
 
 class TriggerCollisionDetector : public engine::Component {
 public:
-    bool IsWithinAreaCollider() const { return bool(lastCollision); }
+    bool IsWithinAreaCollider() const;
     void OffsetOnPlace();  // moves the own object out of the other one, and accepts its place
     // By how much something with that other area must move to stand beside this one; 0 where there is no room.
     engine::Vec3 GetOffset(const TriggerCollisionDetector& other) const;
@@ -26,6 +26,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
+    void PushAway(TriggerCollisionDetector& other);
     bool IsPosWithinNavMesh(engine::Vec3 point) const;
 
     engine::Ref<ObjectDragController> objectDragController;  // missing on what cannot be moved

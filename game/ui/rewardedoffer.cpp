@@ -10,19 +10,22 @@ namespace game {
 
 using services::AdServices;
 
-void OfferFilm(services::AdLocationKeyword location, engine::Object& owner,
+bool OfferFilm(services::AdLocationKeyword location, engine::Object& owner,
                std::function<void(bool completed, float seconds)> answer) {
     if (!GameManager::ShowRewarded()) {
         answer(true, 0);
-        return;
+        return true;
     }
-    const auto finished = [since = engine::Time::Device(), who = engine::Ref(&owner), answer](bool completed) {
+    // No frame runs under a film; but the testers' card leaves the game running.
+    const auto stoodStill = [] { return engine::Time::Device() - engine::Time::UnscaledNow(); };
+    const auto finished = [since = stoodStill(), stoodStill, who = engine::Ref(&owner), answer](bool completed) {
         Log::Message(completed ? "Ad watched till the end" : "Ad was interrupted");
-        if (who) answer(completed, static_cast<float>(engine::Time::Device() - since));
+        if (who) answer(completed, static_cast<float>(stoodStill() - since));
     };
-    if (AdServices::CanShowAd(location) && AdServices::ShowAd(location, finished)) return;
+    if (AdServices::CanShowAd(location) && AdServices::ShowAd(location, finished)) return true;
     Log::Message("No ads available");
     if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
+    return false;
 }
 
 }  // namespace game

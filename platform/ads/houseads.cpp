@@ -11,6 +11,7 @@ namespace {
 struct StandIn {
     std::function<HouseAds::Answer(std::string_view operation, const HouseAds::Arguments& arguments)> library;
     std::vector<HouseAds::Listener> listeners;
+    HouseAds::Answer filters, campaign;
 };
 engine::AppStatic<StandIn> standIn;
 
@@ -22,12 +23,21 @@ constexpr std::pair<std::string_view, const char*> kNoFill[] = {
     {"loadInterstitialVideo", "videoInterstitialNoFill"},
 };
 
+const std::string& TextOf(const HouseAds::Arguments& arguments) {
+    return std::get<std::string>(arguments.at(0));
+}
+
 }  // namespace
 
 HouseAds::Answer HouseAds::Call(std::string_view operation, const Arguments& arguments) {
     if (standIn->library) return standIn->library(operation, arguments);
     for (const auto& [load, answer] : kNoFill)
         if (load == operation) Tell(answer);
+    if (operation == "removeFilter" || operation == "addFilter") std::erase(standIn->filters, TextOf(arguments));
+    if (operation == "addFilter") standIn->filters.push_back(TextOf(arguments));
+    if (operation == "setTargetAdCampaign") standIn->campaign = {TextOf(arguments)};
+    if (operation == "getFilters") return standIn->filters;
+    if (operation == "getTargetAdCampaign") return standIn->campaign;
     return {};
 }
 

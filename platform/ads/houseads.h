@@ -1,6 +1,6 @@
 #pragma once
 // The maker's own ad library, called by the names of its operations. On Linux it has no ads: every load is answered
-// with "no fill".
+// with "no fill". It remembers what testers set.
 
 #include <functional>
 #include <string>

@@ -4,6 +4,8 @@
 
 #include "engine/app/app.h"
 #include "engine/core/appstatic.h"
+#include "engine/net/tasks.h"
+#include "platform/ads/banner.h"
 #include "platform/ads/film.h"
 
 namespace platform {
@@ -41,8 +43,9 @@ void Mediation::End(bool completed) {
 
 // --- ad units --------------------------------------------------------------------------------------------------------
 
-MediationAdUnit::MediationAdUnit(Kind kind, std::string id, Listener listener)
-    : kind(kind), id(std::move(id)), listener(std::move(listener)) {}
+MediationAdUnit::MediationAdUnit(Kind kind, std::string id, Listener listener, BannerFormat format)
+    : kind(kind), id(std::move(id)), listener(std::move(listener)), format(format) {}
+MediationAdUnit::~MediationAdUnit() = default;
 
 void MediationAdUnit::Load() {
     if (standIn->mood == Mediation::Mood::Silent) return;
@@ -55,12 +58,27 @@ bool MediationAdUnit::IsReady() const {
 }
 
 void MediationAdUnit::Show(const std::string& placement) {
-    if (kind == Kind::Banner || standIn->mood == Mediation::Mood::Silent) return;
+    if (standIn->mood == Mediation::Mood::Silent) return;
+    if (kind == Kind::Banner) return ShowBanner();
     ready = false;
     if (standIn->mood == Mediation::Mood::DisplayFails) return listener.onEvent(Event::DisplayFailed, "no display");
-    engine::App::Get().Cover(std::make_unique<Film>([this](bool completed) { Finish(completed); }));
+    engine::App::Get().Cover(std::make_unique<Film>([this](bool completed) {
+        engine::Tasks::Post([this, completed] { Finish(completed); });  // after what was told of its beginning
+    }));
     listener.onEvent(Event::Displayed, id);
     listener.onImpression({.placement = placement, .network = "film", .instanceId = id});
+}
+
+void MediationAdUnit::ShowBanner() {
+    banner = std::make_unique<Banner>(format, [this] {
+        Hide();
+        listener.onEvent(Event::Clicked, id);
+    });
+    listener.onEvent(Event::Displayed, id);
+}
+
+void MediationAdUnit::Hide() {
+    banner.reset();
 }
 
 void MediationAdUnit::Finish(bool completed) {

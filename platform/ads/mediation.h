@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 
 namespace platform {
@@ -38,6 +39,14 @@ public:
     static const Values& Segment();
 };
 
+class Banner;
+
+struct BannerFormat {
+    enum class Size { Standard, Large, Adaptive };  // the last one is as wide as the screen
+    Size size = Size::Standard;
+    bool atTop = false;
+};
+
 // One place for ads of one kind. The listener is called on the main thread, by any of the operations or later.
 class MediationAdUnit {
 public:
@@ -49,18 +58,22 @@ public:
         std::function<void(const MediationImpression& impression)> onImpression;  // on any thread
     };
 
-    MediationAdUnit(Kind kind, std::string id, Listener listener);
+    MediationAdUnit(Kind kind, std::string id, Listener listener, BannerFormat format = {});
+    ~MediationAdUnit();
     void Load();
     bool IsReady() const;
     void Show(const std::string& placement);
-    void Hide() {}  // banners; the stand-in's have no picture
+    void Hide();  // banners
 
 private:
+    void ShowBanner();
     void Finish(bool completed);
 
     Kind kind;
     std::string id;
     Listener listener;
+    BannerFormat format;
+    std::unique_ptr<Banner> banner;
     bool ready = false;
 };
 

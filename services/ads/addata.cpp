@@ -22,6 +22,7 @@ AdData::AdData(int networkId, std::string key, std::string keyNoComp, std::strin
       adLocation(&location) {}
 
 void AdData::SetAdService(AdService& service) {
+    if (adService != &service) state = State::Empty;  // another network's ad is none of this one's
     adService = &service;
     maxAttempts = service.MaxAttempts(type).value_or(maxAttempts);
 }

@@ -10,6 +10,7 @@
 #include "services/base/appconfig.h"
 #include "services/base/privacysettings.h"
 #include "services/base/timeutils.h"
+#include "services/debug/debugerrortext.h"
 
 namespace services {
 
@@ -17,8 +18,9 @@ engine::AppStatic<AdServicesData> ads;
 
 namespace {
 
-constexpr int kFirstNextAdDelay = 90;  // seconds, until the configuration says it
-constexpr float kLongestShow = 60;     // seconds of running frames
+constexpr int kFirstNextAdDelay = 90;                         // seconds, until the configuration says it
+constexpr int kShortNextAdDelay = 1, kShortFirstAdDelay = 5;  // seconds, for testers
+constexpr float kLongestShow = 60;                            // seconds of running frames
 
 template <class Operation>
 void ForAllServices(Operation operation) {
@@ -52,6 +54,7 @@ void CheckIfLocationIsCorrect(std::string_view keyword) {
     if (location == configured.end() || std::ranges::any_of(location->ad, &AppConfigAd::enabled)) return;
     if (!ads->reportedKeywords.insert(location->keyword).second) return;
     engine::LogError("App config does not contain any enabled ads for '" + location->keyword + "' keyword");
+    DebugErrorText::Show("Ad Services Error. Check Console!");
     std::vector<std::string> campaigns;
     for (const AppConfigAd& ad : location->ad) campaigns.push_back(std::to_string(ad.campaign_id));
     VantelListener::Tell(&IVantelBaseListener::TrackAdMisconfiguration, location->keyword, campaigns);
@@ -105,6 +108,10 @@ bool IsServiceShowing() {
     return ads->activeService && ads->activeService->state == AdService::State::ShowingAd;
 }
 
+bool IsAnyBlockerBlocking() {
+    return std::ranges::any_of(ads->initBlockers, [](const auto& shouldBlock) { return shouldBlock(); });
+}
+
 void InvokeAdFinishedCallback() {
     const AdServices::OnAdFinished finished = std::exchange(ads->onAdFinished, {});
     if (!finished) return;
@@ -147,7 +154,7 @@ void Preload(AdData& ad, float step) {
 }
 
 void StepState(float step) {
-    const bool configured = AppConfig::GetState() == AppConfig::State::Loaded;
+    const bool configured = AppConfig::GetState() == AppConfig::State::Loaded && !IsAnyBlockerBlocking();
     switch (ads->state) {
         case AdServices::State::Disabled:
             return InvokeAdFinishedCallback();
@@ -229,6 +236,30 @@ void AdServices::Update() {
 
 void AdServices::OnApplicationPause(bool paused) {
     ForAllServices([&](AdService& service) { service.OnApplicationPause(paused); });
+}
+
+void AdServices::AddInitBlocker(std::function<bool()> shouldBlock) {
+    ads->initBlockers.push_back(std::move(shouldBlock));
+}
+
+// --- testers ---------------------------------------------------------------------------------------------------------
+
+void AdServices::ShortenTimers() {
+    ads->nextAdDelay = kShortNextAdDelay;
+    ads->forcedAdsTimeout = kShortFirstAdDelay;
+}
+
+double AdServices::ForcedAdsTimeout() {
+    return ads->forcedAdsTimeout;
+}
+
+void AdServices::ShowLoadedAd(AdData& ad) {
+    if (ad.state == AdData::State::Loaded && !IsServiceShowing() && ad.adService->ShowAd(ad))
+        ads->activeService = ad.adService;
+}
+
+bool AdServices::IsInitialized() {
+    return ads->initialized;
 }
 
 // --- what others read and set ----------------------------------------------------------------------------------------

@@ -18,6 +18,7 @@
 
 namespace services {
 
+class AdData;
 class AdService;
 class InGameAdUnit;
 struct AdPreferences;
@@ -49,12 +50,18 @@ public:
     static void Init();
     static void Update();  // every frame
     static void OnApplicationPause(bool paused);
+    // There are no ads while this is true; asked until the configuration is read.
+    static void AddInitBlocker(std::function<bool()> shouldBlock);
 
     // --- the testers' console, privacy and reports ---
     static State GetState();
     static void SetState(State state);  // LoadingConfig: reads the configuration again
     static engine::Event<State>& OnStateChange();
-    static void SetupTestAds();  // from now on the simulated network shows all ads
+    static void SetupTestAds();            // from now on the simulated network shows all ads
+    static void ShortenTimers();           // ads come unasked after seconds, until the configuration is read again
+    static double ForcedAdsTimeout();      // seconds until one may
+    static void ShowLoadedAd(AdData& ad);  // wherever the game is
+    static bool IsInitialized();           // the configuration has been read, whatever it said
 
     struct Shown {  // since the start
         int interstitials = 0, interstitialVideos = 0, rewardedVideos = 0, playables = 0, inGameAds = 0;

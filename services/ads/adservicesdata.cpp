@@ -1,7 +1,6 @@
 #include "services/ads/adservicesdata.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/core/log.h"
 #include "services/ads/testadswrapper.h"
@@ -12,18 +11,9 @@ namespace services {
 
 namespace {
 
-bool EqualIgnoringCase(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b,
-                              [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
-
 bool NamesCountry(std::string_view countries, std::string_view country) {
-    for (std::size_t start = 0; start <= countries.size();) {
-        const std::size_t end = std::min(countries.find(';', start), countries.size());
-        if (EqualIgnoringCase(countries.substr(start, end - start), country)) return true;
-        start = end + 1;
-    }
-    return false;
+    return std::ranges::any_of(engine::Split(countries, ";"),
+                               [&](std::string_view named) { return engine::EqualIgnoringCase(named, country); });
 }
 
 std::optional<AppConfigAdImpressionRate> GetAdImpressionRate(const std::string& country, int serviceId) {
@@ -34,7 +24,7 @@ std::optional<AppConfigAdImpressionRate> GetAdImpressionRate(const std::string& 
     for (const auto& rate : rates)
         if (!rate.country.empty() && NamesCountry(rate.country, country)) return rate;
     for (const auto& rate : rates)
-        if (EqualIgnoringCase(rate.country, "all")) return rate;
+        if (engine::EqualIgnoringCase(rate.country, "all")) return rate;
     return std::nullopt;
 }
 
@@ -88,6 +78,7 @@ void AdServicesData::ReadAppConfig() {
     engine::LogInfo(engine::Format("Initializing AdServices with age over {}, age {}, data {}",
                                    PrivacySettings::AgeOverKidsProtectionLimit(), PrivacySettings::UserAge(),
                                    PrivacySettings::ConsentToCollectData()));
+    initialized = true;
     reportedKeywords.clear();
     const AppConfigData& config = *AppConfig::Data();
     if (!config.settings.ads_enabled) return AdServices::SetState(AdServices::State::Disabled);
@@ -128,10 +119,11 @@ void AdServicesData::AddLocations() {
 // The ads that have been loaded so far are still shown once.
 void AdServices::SetupTestAds() {
     if (!AppConfig::Data()) return engine::LogError("There are no test ads before the configuration has arrived");
-    if (Find(ads->adServices, AdService::SERVICE_TEST_ADS) != ads->adServices.end()) return;
-    auto network = std::make_unique<TestAdsWrapper>();
-    network->Init();
-    ads->adServices.push_back(std::move(network));
+    if (Find(ads->adServices, AdService::SERVICE_TEST_ADS) == ads->adServices.end()) {
+        auto network = std::make_unique<TestAdsWrapper>();
+        network->Init();
+        ads->adServices.push_back(std::move(network));
+    }
     ads->uniqueAds.clear();
     ads->AddLocations();
     std::set<std::string> types;

@@ -15,11 +15,14 @@ struct AdServicesData {
     AdServices::State state = AdServices::State::Disabled;
     engine::Event<AdServices::State> onStateChange;
 
+    std::vector<std::function<bool()>> initBlockers;
+
     // From the configuration.
     std::vector<std::unique_ptr<AdService>> unintializedAdServices, adServices;
     std::vector<std::unique_ptr<AdLocation>> adLocations;  // never removed while an ad may name them
     std::vector<std::shared_ptr<AdData>> uniqueAds;        // these are loaded
     std::map<std::string, std::vector<int>> adPriorities;  // networks by ad type: each entry counts for one show
+    bool initialized = false;                              // by the configuration, whatever it said
     int readings = 0;
     std::set<std::string, std::less<>> reportedKeywords;  // since the last reading
     int nextAdDelay = 0;                                  // seconds

@@ -1,5 +1,7 @@
 #include "services/ads/mediationads.h"
 
+#include <array>
+
 #include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/net/tasks.h"
@@ -48,6 +50,13 @@ ImpressionData ToBaseImpressionData(const platform::MediationImpression& data) {
             .ad_format = data.format,
             .currency = "USD",
             .value = data.revenue};
+}
+
+platform::BannerFormat FormatOf(const AdPreferences& preferences) {
+    using Size = platform::BannerFormat::Size;
+    static constexpr std::array kSizes{Size::Standard, Size::Large, Size::Adaptive};
+    return {kSizes.at(static_cast<std::size_t>(preferences.bannerSize)),
+            preferences.bannerPosition == AdPreferences::BannerPositionOptions::Top};
 }
 
 }  // namespace
@@ -144,11 +153,13 @@ void FullScreenAd::TryTrackShow() {
 
 // --- banners ---------------------------------------------------------------------------------------------------------
 
-bool BannerAd::LoadAd(AdData& ad, const AdPreferences&) {
+bool BannerAd::LoadAd(AdData& ad, const AdPreferences& preferences) {
     Log("IronSource Mediation: Load banner ad");
     adUnit.emplace(
         MediationAdUnit::Kind::Banner, adUnitId,
-        MediationAdUnit::Listener{[this](MediationAdUnit::Event event, const std::string&) { OnEvent(event); }, {}});
+        MediationAdUnit::Listener{
+            [this](MediationAdUnit::Event event, const std::string& information) { OnEvent(event, information); }, {}},
+        FormatOf(preferences));
     ad.SetStartedLoading();
     adUnit->Load();
     return true;
@@ -165,7 +176,8 @@ void BannerAd::Hide() {
     if (adUnit) adUnit->Hide();
 }
 
-void BannerAd::OnEvent(MediationAdUnit::Event event) {
+void BannerAd::OnEvent(MediationAdUnit::Event event, const std::string& information) {
+    Log("IronSource Mediation: banner " + std::string(NameOf(event)) + " event\n" + information);
     if (event == MediationAdUnit::Event::Loaded) adService.SetAdLoaded(AdData::TYPE_BANNER);
     if (event == MediationAdUnit::Event::LoadFailed) adService.SetAdEmpty(AdData::TYPE_BANNER);
     if (event == MediationAdUnit::Event::Clicked) adService.TrackEvent(AdService::EVENT_CLICK, AdData::TYPE_BANNER);

@@ -55,7 +55,7 @@ public:
     void Hide();
 
 private:
-    void OnEvent(platform::MediationAdUnit::Event event);
+    void OnEvent(platform::MediationAdUnit::Event event, const std::string& information);
 
     AdService& adService;
     std::string adUnitId;

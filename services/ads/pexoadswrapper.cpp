@@ -4,6 +4,7 @@
 
 #include "engine/core/appstatic.h"
 #include "services/ads/adservices.h"
+#include "services/ads/contentpexoads.h"
 #include "services/ads/pexoads.h"
 #include "services/base/appconfig.h"
 #include "services/debug/debugconsole.h"
@@ -53,6 +54,7 @@ void PexoAdsWrapper::Init() {
     PexoAds::Listen("setConversionModelListener", "onConversionUpdate",
                     [](std::string_view, const std::string&) { OnConversionUpdate(); });
     Log("PexoAds: Initialization sucessful");
+    ContentPexoAds::AddTab();
     state = State::Enabled;
 }
 

@@ -1,10 +1,9 @@
 #include "services/analytics/deviceinfo.h"
 
-#include <algorithm>
-#include <cctype>
 #include <cmath>
 
 #include "engine/core/appstatic.h"
+#include "engine/core/format.h"
 #include "engine/core/input.h"
 #include "platform/device/device.h"
 
@@ -29,7 +28,7 @@ DeviceType DeviceInfo::GetDeviceType() {
 }
 
 DeviceType DeviceInfo::Classify(std::string model, float diagonalInches, bool handheld) {
-    std::ranges::transform(model, model.begin(), [](unsigned char c) { return std::tolower(c); });
+    model = engine::LowerCase(model);
     for (const char* emulator : {"sdk", "emulator", "genymotion"})
         if (model.find(emulator) != model.npos) return DeviceType::desktop;
     return handheld && diagonalInches > kSmallestTablet ? DeviceType::tablet : DeviceType::phone;

@@ -25,11 +25,6 @@ constexpr std::string_view kCurrencies =
 
 engine::AppStatic<bool> firebaseInitialized;
 
-std::string Lower(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
-}
-
 void LogMilestone(const std::string& name) {
     FirebaseAnalytics::LogEvent(name);
 }
@@ -60,8 +55,8 @@ engine::Routine FirebaseWrapper::Initialize() {
 bool GoogleAnalytics::CanSendEvent() {
     const AppConfigData* config = AppConfig::Data();
     if (!config || config->settings.ga_disabled || config->settings.ga_disabled_countries.empty()) return false;
-    std::istringstream countries(Lower(config->settings.ga_disabled_countries));
-    const std::string own = Lower(config->info.country);
+    std::istringstream countries(engine::LowerCase(config->settings.ga_disabled_countries));
+    const std::string own = engine::LowerCase(config->info.country);
     for (std::string country; std::getline(countries, country, ';');)
         if (country == own) return false;
     return true;

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/core/format.h"
+
 namespace services {
 
 std::string NumberText(double value) {
@@ -24,10 +26,7 @@ std::optional<int> ParseInt(std::string_view text) {
     const std::size_t from = text.find_first_not_of(" \t\r\n");
     if (from == text.npos) return std::nullopt;
     text = text.substr(from, text.find_last_not_of(" \t\r\n") + 1 - from);
-    int value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return value;
+    return engine::ReadNumber<int>(text);
 }
 
 }  // namespace services

@@ -34,38 +34,34 @@ void VantelEvent::SetEventParameters(const EventParameters& parameters) {
     for (const auto& [key, value] : parameters) json.AddKeyValuePair(key, value);
 }
 
-void VantelEvent::InvokeResultAction(SendResult result) const {
-    if (!resultAction) return;
-    resultAction(result == SendResult::Success && isTrimmed ? SendResult::SuccessTrimmed : result);
+void VantelEvent::Dispose() {
+    static const VantelEvent kEmpty;
+    *this = kEmpty;
+    resultAction.RemoveAll();
 }
 
-std::string VantelEvent::ToJson() const {
-    std::string text;
-    text.reserve(512);
-    {
-        StaticJsonBuilder json(text);
-        json.AddKeyValuePair("ev", eventName);
-        json.AddKeyValuePair("t", timeStamp);
-        json.AddKeyValuePair("it", installTimeStamp);
-        json.AddKeyValuePair("uid", userID);
-        json.AddKeyValuePair("sn", sessionNumber);
-        json.AddKeyValuePair("aid", appID);
-        json.AddKeyValuePair("av", appVersionCode);
-        json.AddKeyValuePair("c", country);
-        json.AddKeyValuePair("p", platform);
-        json.AddKeyValuePair("did", deviceID);
-        json.AddKeyValuePair("tpmaj", majorVersion);
-        json.AddKeyValuePair("tpmin", minorVersion);
-        json.AddKeyValuePair("istn", installSourceName);
-        json.AddKeyValuePair("istm", installSourceMedium);
-        json.AddKeyValuePair("ists", installSourceSource);
-        json.AddKeyValuePair("abid", abTestId);
-        json.AddKeyValuePair("abv", abTestVariantId);
-        json.AddKeyValuePair("dt", deviceType);
-        json.AddJsonString("ep", eventParametersJson);
-        json.AddJsonString("up", userParameters);
-    }
-    return text;
+void VantelEvent::AppendJson(std::string& text) const {
+    StaticJsonBuilder json(text);
+    json.AddKeyValuePair("ev", eventName);
+    json.AddKeyValuePair("t", timeStamp);
+    json.AddKeyValuePair("it", installTimeStamp);
+    json.AddKeyValuePair("uid", userID);
+    json.AddKeyValuePair("sn", sessionNumber);
+    json.AddKeyValuePair("aid", appID);
+    json.AddKeyValuePair("av", appVersionCode);
+    json.AddKeyValuePair("c", country);
+    json.AddKeyValuePair("p", platform);
+    json.AddKeyValuePair("did", deviceID);
+    json.AddKeyValuePair("tpmaj", majorVersion);
+    json.AddKeyValuePair("tpmin", minorVersion);
+    json.AddKeyValuePair("istn", installSourceName);
+    json.AddKeyValuePair("istm", installSourceMedium);
+    json.AddKeyValuePair("ists", installSourceSource);
+    json.AddKeyValuePair("abid", abTestId);
+    json.AddKeyValuePair("abv", abTestVariantId);
+    json.AddKeyValuePair("dt", deviceType);
+    json.AddJsonString("ep", eventParametersJson);
+    json.AddJsonString("up", userParameters);
 }
 
 }  // namespace services

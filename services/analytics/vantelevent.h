@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/core/enum.h"
+#include "engine/core/event.h"
 
 namespace services {
 
@@ -63,11 +64,11 @@ struct VantelEvent {
     int eventParametersCount = 0;
     EventType eventType = EventType::defaultEvent;
     bool mandatoryEvent = false, isTrimmed = false;
-    ResultAction resultAction;
+    engine::Event<SendResult> resultAction;
 
     void SetEventParameters(const EventParameters& parameters);
-    void InvokeResultAction(SendResult result) const;
-    std::string ToJson() const;
+    void AppendJson(std::string& text) const;
+    void Dispose();  // as new, but with the memory that it has
 };
 
 }  // namespace services

@@ -1,10 +1,10 @@
 #include "services/analytics/vantelwrapper.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cstring>
 #include <memory>
 #include <random>
+#include <ranges>
 
 #include "engine/core/appstatic.h"
 #include "engine/core/format.h"
@@ -16,10 +16,12 @@
 #include "services/analytics/defaultevents.h"
 #include "services/analytics/deviceinfo.h"
 #include "services/analytics/packageversions.h"
+#include "services/analytics/vanteltabcontroller.h"
 #include "services/base/abtesting.h"
 #include "services/base/appconfig.h"
 #include "services/base/buildsettings.h"
 #include "services/base/deviceid.h"
+#include "services/base/objectpool.h"
 #include "services/base/saveddata.h"
 #include "services/base/systemutils.h"
 #include "services/base/webquery.h"
@@ -31,7 +33,9 @@ namespace services {
 namespace {
 
 constexpr std::size_t CACHE_ELEMENTS_LIMIT = 100;  // events in one request
-constexpr std::size_t kLongestLine = 4000;         // of a request in the log
+constexpr std::size_t OBJECT_POOL_MAX_SIZE = 100;
+constexpr int kLongestPost = 60;            // seconds: others wait for it
+constexpr std::size_t kLongestLine = 4000;  // of a request in the log
 constexpr float kPollSeconds = 0.1f;
 constexpr const char* kUserId = "vantel_pseudo_id_long";
 constexpr const char* kPercentage = "vantel_percentage";
@@ -39,7 +43,9 @@ constexpr const char* kInstallTime = "vantel_install_timestamp";
 constexpr const char* kInstallTimeWaits = "vantel_install_timestamp_init";
 constexpr const char* kMandatoryEvent = "vantel_cached_event_";
 
-using Record = std::shared_ptr<VantelEvent>;
+using Record = std::unique_ptr<VantelEvent>;
+using Records = std::vector<Record>;
+using EventPool = ObjectPool<Record>;
 
 struct Client {
     enum class Stage { Waiting, Ready, Silent };
@@ -57,7 +63,14 @@ struct Client {
     InstallRefererData installSource;
     std::string deviceId;
     bool installSourceLoaded = false, deviceIdLoaded = false;
-    std::vector<Record> cachedEvents;  // the oldest first
+    EventPool eventObjectsPool{[] { return std::make_unique<VantelEvent>(); },
+                               {},
+                               [](Record& event) { event->Dispose(); },
+                               0,
+                               OBJECT_POOL_MAX_SIZE};
+    Records cachedEvents;  // the oldest first
+    Records postedEvents;  // under way: the service gets one request after another, so that the order stays
+    bool moreToPost = false;
     engine::Event<> onInitialized;
 };
 engine::AppStatic<Client> client;
@@ -78,13 +91,6 @@ void LogError(const std::string& message) {
 }
 
 // --- the device ------------------------------------------------------------------------------------------------------
-
-std::optional<std::int64_t> ParseLong(const std::string& text) {
-    std::int64_t value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return value;
-}
 
 // No running number of the game's own source of chance: devices must not resemble each other.
 std::int64_t RandomLong() {
@@ -112,7 +118,8 @@ std::string InstallTimestamp() {
         return time;
     }
     if (client->installTimestampState == State::Cached)
-        if (const auto time = ParseLong(SavedData::GetString(kInstallTime))) return std::to_string(*time);
+        if (const auto time = engine::ReadNumber<std::int64_t>(SavedData::GetString(kInstallTime)))
+            return std::to_string(*time);
     return std::to_string(static_cast<std::int64_t>(SavedData::FirstLaunchTimestamp()) * 1000);
 }
 
@@ -124,7 +131,7 @@ std::string CheckMessage(const VantelEvent& event, const std::string& text) {
 
 bool Refuse(const VantelEvent& event, SendResult result, const std::string& text) {
     LogError(CheckMessage(event, text));
-    event.InvokeResultAction(result);
+    event.resultAction(result);
     return false;
 }
 
@@ -146,7 +153,7 @@ bool CanSendEvent(const VantelEvent& event) {
     if (event.eventType == EventType::defaultEvent && !client->config.defaultEventsEnabled)
         return Refuse(event, SendResult::FailedEventTypeDisabled, "Default events disabled!");
     if (event.eventType == EventType::customEvent && !client->config.customEventsEnabled) {
-        event.InvokeResultAction(SendResult::FailedEventTypeDisabled);
+        event.resultAction(SendResult::FailedEventTypeDisabled);
         LogError(CheckMessage(event, "Custom events disabled!"));
         return false;
     }
@@ -190,77 +197,93 @@ void Complete(VantelEvent& event) {
 // --- sending ---------------------------------------------------------------------------------------------------------
 
 // A mandatory event goes out with what it said at first, whenever it is tracked again.
-std::string JsonOf(const VantelEvent& event) {
-    if (!event.mandatoryEvent) return event.ToJson();
+void AppendRecord(const VantelEvent& event, std::string& body) {
+    if (!event.mandatoryEvent) return event.AppendJson(body);
     const std::string key = kMandatoryEvent + event.eventName;
     std::string json = SavedData::GetString(key);
-    if (!json.empty()) return json;
-    json = event.ToJson();
-    SavedData::SetString(key, json);
-    return json;
+    if (json.empty()) {
+        event.AppendJson(json);
+        SavedData::SetString(key, json);
+    }
+    body += json;
 }
 
-std::string Body(const std::vector<Record>& events) {
+std::string Body(const Records& events) {
     std::string body = "{";
     if (const std::string& schema = client->config.value_schema; !schema.empty())
         body += "\"value_schema\": " + engine::Json(schema).Write() + ",";
     body += "\"records\": [";
     for (const Record& event : events) {
-        if (event != events.front()) body += ',';
-        body += "{\"value\":" + JsonOf(*event) + "}";
+        body += event == events.front() ? "{\"value\":" : ",{\"value\":";
+        AppendRecord(*event, body);
+        body += '}';
     }
     return body + "]}";
 }
 
-void HandleResult(const Record& event, bool success) {
-    if (success) {
-        event->InvokeResultAction(SendResult::Success);
-        if (event->mandatoryEvent && !event->isTrimmed) SavedData::DeleteKey(kMandatoryEvent + event->eventName);
-        return;
-    }
-    event->InvokeResultAction(SendResult::FailedServerError);
-    if (!client->config.sessionEventCachingEnabled) return;
-    // Whoever tracked a mandatory event must learn that it arrived after all, or he tracks it once more.
-    if (!event->mandatoryEvent) event->resultAction = {};
-    client->cachedEvents.push_back(event);
+void Release(Records& events) {
+    for (Record& event : events) client->eventObjectsPool.Release(std::move(event));
+    events.clear();
 }
 
-void Post(std::vector<Record> events) {
-    std::string body = Body(events);
+void SendMultipleEvents();
+
+void Arrived() {
+    for (const Record& event : client->postedEvents) {
+        event->resultAction(event->isTrimmed ? SendResult::SuccessTrimmed : SendResult::Success);
+        if (event->mandatoryEvent && !event->isTrimmed) SavedData::DeleteKey(kMandatoryEvent + event->eventName);
+    }
+    Release(client->postedEvents);
+}
+
+void Refused() {
+    for (const Record& event : client->postedEvents) {
+        event->resultAction(SendResult::FailedServerError);
+        // Whoever tracked a mandatory event must learn that it arrived after all, or he tracks it once more.
+        if (!event->mandatoryEvent) event->resultAction.RemoveAll();
+    }
+    if (!client->config.sessionEventCachingEnabled) return Release(client->postedEvents);
+    Records events = std::exchange(client->postedEvents, {});
+    std::ranges::move(client->cachedEvents, std::back_inserter(events));
+    client->cachedEvents = std::move(events);
+}
+
+void Post() {
+    std::string body = Body(client->postedEvents);
     LogRequest("VantelWrapper::RequestAsync(String)\n" + body.substr(0, kLongestLine));
     engine::WebRequest request{.address = client->config.trackingEndpoint,
                                .method = engine::WebRequest::Method::Post,
                                .headers = {{"Content-Type", "application/json"}},
-                               .body = std::move(body)};
-    engine::Web::Send(std::move(request), [events = std::move(events)](const engine::WebResponse& response) {
+                               .body = std::move(body),
+                               .timeoutSeconds = kLongestPost};
+    engine::Web::Send(std::move(request), [](const engine::WebResponse& response) {
         LogInfo("VantelWrapper::RequestAsync(String) Response:\n" + response.body);
-        for (const Record& event : events) HandleResult(event, response.success);
+        response.success ? Arrived() : Refused();
+        if (std::exchange(client->moreToPost, false)) SendMultipleEvents();
     });
 }
 
 void SendMultipleEvents() {
-    std::vector<Record> events = std::exchange(client->cachedEvents, {});
-    if (events.empty()) return;
+    Records& events = client->cachedEvents;
     if (events.size() > CACHE_ELEMENTS_LIMIT) events.erase(events.begin(), events.end() - CACHE_ELEMENTS_LIMIT);
-    Post(std::move(events));
+    client->moreToPost = !client->postedEvents.empty();
+    if (client->moreToPost || events.empty()) return;
+    client->postedEvents = std::exchange(events, {});
+    Post();
 }
 
-void SendEvent(const Record& event) {
-    if (!CanSendEvent(*event)) return;
+void SendEvent(Record event) {
+    if (!CanSendEvent(*event)) return client->eventObjectsPool.Release(std::move(event));
     Complete(*event);
-    const std::string name = "VantelWrapper::SendEvent(VantelEvent) - " + event->eventName;
-    if (client->cachedEvents.empty()) {
-        LogInfo(name + ", event sent.");
-        return Post({event});
-    }
-    LogInfo(name + ", sending event with cached events.");
-    client->cachedEvents.push_back(event);
+    LogInfo("VantelWrapper::SendEvent(VantelEvent) - " + event->eventName +
+            (client->cachedEvents.empty() ? ", event sent." : ", sending event with cached events."));
+    client->cachedEvents.push_back(std::move(event));
     SendMultipleEvents();
 }
 
 void BeSilent() {
     client->stage = Client::Stage::Silent;
-    client->cachedEvents = {};
+    client->cachedEvents.clear();
 }
 
 }  // namespace
@@ -268,31 +291,30 @@ void BeSilent() {
 void VantelWrapper::TryTrackEvent(const std::string& eventName, const EventParameters& parameters, EventType type,
                                   Options options) {
     if (client->stage == Client::Stage::Silent) return;
-    auto event = std::make_shared<VantelEvent>();
+    Record event = client->eventObjectsPool.Get();
     event->eventName = eventName;
     event->eventType = type;
     event->realtimeSinceStartup = RealtimeSinceStartup();
     event->isTrimmed = options.isTrimmed;
     event->mandatoryEvent = options.mandatory;
-    event->resultAction = std::move(options.sent);
+    if (options.sent) event->resultAction.Add(std::move(options.sent));
     event->SetEventParameters(parameters);
     if (IsInitialized() && !options.addToCacheOnly)
-        SendEvent(event);
+        SendEvent(std::move(event));
     else
-        client->cachedEvents.push_back(event);
+        client->cachedEvents.push_back(std::move(event));
 }
 
 // The newest come first, so that they use up what is left of a limited event.
 void VantelWrapper::TrySendCachedEvents() {
     if (!IsInitialized()) return;
-    std::vector<Record> passed;
-    const std::vector<Record> waiting = std::exchange(client->cachedEvents, {});
-    for (auto event = waiting.rbegin(); event != waiting.rend(); ++event) {
-        if (!CanSendEvent(**event)) continue;
-        Complete(**event);
-        passed.push_back(*event);
-    }
-    client->cachedEvents.insert(client->cachedEvents.begin(), passed.rbegin(), passed.rend());
+    Records waiting = std::exchange(client->cachedEvents, {}), refused;
+    for (Record& event : waiting | std::views::reverse)
+        CanSendEvent(*event) ? Complete(*event) : refused.push_back(std::move(event));
+    std::erase(waiting, nullptr);
+    Release(refused);
+    std::ranges::move(client->cachedEvents, std::back_inserter(waiting));
+    client->cachedEvents = std::move(waiting);
     LogInfo(engine::Format("VantelWrapper::TrySendCachedEvents() - sending {} events", client->cachedEvents.size()));
     SendMultipleEvents();
 }
@@ -303,6 +325,9 @@ bool VantelWrapper::IsInitialized() {
 engine::Event<>& VantelWrapper::OnInitialized() {
     return client->onInitialized;
 }
+const VantelConfig& VantelWrapper::Config() {
+    return client->config;
+}
 const EventConfig* VantelWrapper::GetConfigForEvent(std::string_view eventName) {
     return client->config.Find(eventName);
 }
@@ -311,7 +336,7 @@ double VantelWrapper::RealtimeSinceStartup() {
 }
 
 std::int64_t VantelWrapper::UserID() {
-    if (const auto id = ParseLong(SavedData::GetString(kUserId))) return *id;
+    if (const auto id = engine::ReadNumber<std::int64_t>(SavedData::GetString(kUserId))) return *id;
     const std::int64_t id = RandomLong();
     SavedData::SetString(kUserId, std::to_string(id));
     return id;
@@ -335,6 +360,10 @@ void VantelWrapper::Created() {
     if (instance) return object().Remove(*this);
     instance = this;
     DecideInstallTimeSource();
+    if (!SystemUtils::IsBundleIdValid()) {
+        LogError("Bundle id is wrong\n" + SystemUtils::GetBundleID() + "\n" + BuildSettings::BUNDLE_ID);
+        return BeSilent();
+    }
     const std::string host = BuildSettings::Get("vantel_host");
     if (host.empty()) return BeSilent();
     LoadConfig(host);
@@ -346,6 +375,7 @@ void VantelWrapper::Started() {
     InstallRefererData::Request();
     DeviceIdWrapper::OnDeviceIDReceived().Add(this, &VantelWrapper::DeviceIdReceived);
     DeviceIdWrapper::Request();
+    if (engine::GameObject* tab = DebugConsole::AddTab("Vantel")) tab->Add<VantelTabController>().Init();
 }
 
 void VantelWrapper::InstallReferrerReceived(const InstallRefererData& data) {

@@ -33,6 +33,7 @@ public:
 
     static bool IsInitialized();
     static engine::Event<>& OnInitialized();
+    static const VantelConfig& Config();                                      // empty before the service's answer
     static const EventConfig* GetConfigForEvent(std::string_view eventName);  // null when it is not wanted
     static double RealtimeSinceStartup();  // seconds since the service's answer; before it, since the start
 

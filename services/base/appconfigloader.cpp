@@ -77,9 +77,14 @@ void WriteCache(const std::string& text) {
 std::vector<std::string> AppConfigLoader::BuildConfigUrls(const std::string& productionAppId) {
     const std::string generator = BuildSettings::Get("generator_version");
     if (generator == "dev" || generator == "prod") {
+        engine::LogInfo("AppConfig: using new backend load strategy (" + generator + ")");
         const std::string host = BuildSettings::Get("config_" + generator + "_host");
         return IsSafe(host) ? std::vector{NewBackendUrl(host, productionAppId)} : std::vector<std::string>();
     }
+    if (generator.empty() || generator == "old")
+        engine::LogInfo("AppConfig: using legacy load strategy");
+    else
+        engine::LogWarning("AppConfig: unknown generator version `" + generator + "`, using legacy load strategy");
     std::vector<std::string> urls;
     for (const char* name : {"config_primary_host", "config_secondary_host"})
         if (const std::string host = BuildSettings::Get(name); IsSafe(host))
@@ -130,10 +135,8 @@ void AppConfigLoader::Update(double seconds) {
 }
 
 void AppConfigLoader::LoadFailed() {
-    if (++urlIndex < configUrls.size()) {
-        engine::LogInfo("Config failed to load");
-        return StartRequest();
-    }
+    if (!configUrls.empty()) engine::LogInfo("Config failed to load");
+    if (++urlIndex < configUrls.size()) return StartRequest();
     const auto cached = engine::ReadFile(engine::PrivateFolder() / CONFIG_FILE_NAME_JSON);
     if (cached && TryApply(*cached, Source::Cached, "cached")) return;
     const auto embedded = engine::Assets::Load<AppConfigObject>(CONFIG_FILE_NAME_ANDROID);

@@ -14,6 +14,7 @@ public:
 
     static constexpr const char* BUNDLE_ID = "com.pexoverse.app.snuffanest";
     static constexpr const char* APP_VERSION = "1.0.0";
+    static constexpr const char* ANDROID_SDK_VERSION = "36";
     static constexpr const char* GENERATOR_NAME = "production";
     static constexpr const char* BRANCH_NAME = "main";
 };

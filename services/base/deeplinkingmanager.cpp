@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <charconv>
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
@@ -21,12 +20,6 @@ void Report(const std::string& problem) {
     SDKDebug::Log(ServiceName::DeepLinking, problem);
 }
 
-std::string LowerCase(std::string_view text) {
-    std::string lower(text);
-    std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return lower;
-}
-
 std::string TrimSlashes(std::string_view path) {
     const std::size_t first = path.find_first_not_of('/');
     if (first == std::string_view::npos) return {};
@@ -38,32 +31,17 @@ bool IsKey(std::string_view key) {
            std::ranges::all_of(key, [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '.'; });
 }
 
-std::string Unescape(std::string_view text) {
-    std::string plain;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        unsigned code = 0;
-        const char* digits = text.data() + i + 1;
-        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, code, 16).ptr == digits + 2) {
-            plain += static_cast<char>(code);
-            i += 2;
-        } else {
-            plain += text[i];
-        }
-    }
-    return plain;
-}
-
 }  // namespace
 
 std::optional<Link> Link::Parse(std::string_view text) {
     const std::size_t schemeEnd = text.find("://");
     if (schemeEnd == std::string_view::npos || schemeEnd == 0) return std::nullopt;
     Link link;
-    link.scheme = LowerCase(text.substr(0, schemeEnd));
+    link.scheme = engine::LowerCase(text.substr(0, schemeEnd));
     text.remove_prefix(schemeEnd + 3);
     const std::string_view address = text.substr(0, text.find_first_of("?#"));
     const std::size_t slash = std::min(address.find('/'), address.size());
-    link.authority = LowerCase(address.substr(0, slash));
+    link.authority = engine::LowerCase(address.substr(0, slash));
     link.path = TrimSlashes(address.substr(slash));
 
     text = text.substr(address.size(), text.find('#') - address.size());
@@ -89,18 +67,21 @@ void DeepLinkRouteList::Add(std::string route, std::function<void(const Link&)> 
     routes.push_back({scheme, authority, TrimSlashes(route), std::move(call)});
 }
 
-std::string DeepLinkRouteList::Text(const Link& link, const char* name) {
-    auto found = link.query.find(name);
-    return found == link.query.end() ? std::string() : Unescape(found->second);
+// One of the names, several of them joined by commas, or a number that has a name.
+bool DeepLinkRouteList::ConvertEnum(std::string_view text, const engine::EnumTable& names, std::int64_t& value) {
+    if (Convert(text, value)) return !names.NameOf(value).empty();
+    value = 0;
+    for (const std::string_view name : engine::Split(text, ",")) {
+        const std::optional<std::int64_t> part = names.ValueOf(name);
+        if (!part) return false;
+        value |= *part;
+    }
+    return !names.NameOf(value).empty();
 }
 
-bool DeepLinkRouteList::ReadNumber(std::string_view text, double& value) {
-    return std::from_chars(text.data(), text.data() + text.size(), value).ptr == text.data() + text.size();
-}
-
-void DeepLinkRouteList::ReportUnreadable(const char* name, std::string_view text) {
-    Report(
-        engine::Format("[DeepLinking] '{}' is no value for {}: it is left out", text.substr(0, kLongestInLog), name));
+void DeepLinkRouteList::ReportUnreadable(const char* name, const char* type, std::string_view text) {
+    Report(engine::Format("[DeepLinking] Error! Provided parameter {} cannot be converted to {}. Full message: '{}'",
+                          name, engine::detail::TypeName(type), text.substr(0, kLongestInLog)));
 }
 
 // --- the configuration -----------------------------------------------------------------------------------------------
@@ -130,8 +111,7 @@ void DeepLinkingManager::Created() {
     instance = this;
     object().Persist();
     SDKDebug::InitDebugService(ServiceName::DeepLinking);
-    for (const auto& controller : controllers)
-        if (controller) RegisterController(*controller);
+    for (const auto& controller : controllers) RegisterController(controller.Get());
     if (const std::string& link = platform::OutsideLinks::LaunchLink(); !link.empty()) OnDeepLinkActivated(link);
 }
 
@@ -141,10 +121,16 @@ void DeepLinkingManager::Update() {
     });
 }
 
-void DeepLinkingManager::RegisterController(engine::Component& controller) {
-    auto* routes = dynamic_cast<DeepLinkRoutes*>(&controller);
-    if (!routes) return Report(controller.object().Path() + " lists no routes for links from outside");
-    if (!registered.insert(routes).second) return Report(controller.object().Path() + " is registered already");
+void DeepLinkingManager::RegisterController(engine::Component* controller) {
+    if (!controller) return Report("[DeepLinking] Error! Cannot register a null controller");
+    const std::string type = engine::detail::TypeName(typeid(*controller).name());
+    auto* routes = dynamic_cast<DeepLinkRoutes*>(controller);
+    if (!routes)
+        return Report(engine::Format(
+            "[DeepLinking] Error! Cannot register controller. Class '{}' is missing DeepLinkRoutes", type));
+    if (!registered.insert(routes).second)
+        return Report(
+            engine::Format("[DeepLinking] Warning! Deep link controller of type '{}' already registered", type));
     routes->ListRoutes(routeList);
 }
 
@@ -153,8 +139,8 @@ bool DeepLinkingManager::IsActive(const Link& link) const {
     for (const auto& platform : deepLinkConfig->platformDeepLinkData) {
         if (!platform.enabled || platform.platform != SystemUtils::GetCurrentPlatformName()) continue;
         for (const auto& entry : platform.deepLinks)
-            if (entry.enabled && LowerCase(entry.scheme) == link.scheme &&
-                LowerCase(entry.authority) == link.authority && TrimSlashes(entry.route) == link.path)
+            if (entry.enabled && engine::LowerCase(entry.scheme) == link.scheme &&
+                engine::LowerCase(entry.authority) == link.authority && TrimSlashes(entry.route) == link.path)
                 return true;
     }
     return false;

@@ -8,10 +8,9 @@
 //       routes.Add("print", {"text"}, this, &DeepLinkingController::PrintText);
 //   }
 //
-// Parameters are matched by exact name; one that is missing or cannot be read arrives as its type's empty value. A link
-// is ignored unless the configuration enables it for this platform. Lives for the whole process.
-
-#include <strings.h>
+// Parameters are matched by exact name: texts, numbers, enumerations by name or number, and lists of these ("1;2;3").
+// One that is missing or cannot be read arrives as its type's empty value. A link is ignored unless the configuration
+// enables it for this platform. Lives for the whole process.
 
 #include <array>
 #include <functional>
@@ -25,7 +24,9 @@
 
 #include "engine/core/component.h"
 #include "engine/core/enum.h"
+#include "engine/core/format.h"
 #include "engine/data/dataasset.h"
+#include "engine/net/web.h"
 
 namespace services {
 
@@ -61,9 +62,13 @@ private:
 
     template <class T>
     static T Read(const Link& link, const char* name);
-    static std::string Text(const Link& link, const char* name);  // unescaped, empty if missing
-    static void ReportUnreadable(const char* name, std::string_view text);
-    static bool ReadNumber(std::string_view text, double& value);
+    // False if the text has another form; the value is of no use then.
+    template <class T>
+    static bool Convert(std::string_view text, T& value);
+    template <class T>
+    static bool Convert(std::string_view text, std::vector<T>& values);
+    static bool ConvertEnum(std::string_view text, const engine::EnumTable& names, std::int64_t& value);
+    static void ReportUnreadable(const char* name, const char* type, std::string_view text);
 
     std::string scheme, authority;
     std::vector<Route> routes;
@@ -97,7 +102,7 @@ class DeepLinkingManager : public engine::Component {
 public:
     static DeepLinkingManager* Instance() { return instance.Get(); }
 
-    void RegisterController(engine::Component& controller);
+    void RegisterController(engine::Component* controller);
     void OnDeepLinkActivated(const std::string& link);
 
     void Created() override;
@@ -116,20 +121,43 @@ private:
 
 template <class T>
 T DeepLinkRouteList::Read(const Link& link, const char* name) {
-    const std::string text = Text(link, name);
+    const auto found = link.query.find(name);
+    if (found == link.query.end()) return T{};
+    const std::string text = engine::Web::Unescape(found->second);
+    T value{};
+    if (Convert(text, value)) return value;
+    ReportUnreadable(name, typeid(T).name(), text);
+    return T{};
+}
+
+template <class T>
+bool DeepLinkRouteList::Convert(std::string_view text, T& value) {
     if constexpr (std::is_same_v<T, std::string>) {
-        return text;
+        value = text;
+        return true;
     } else if constexpr (std::is_same_v<T, bool>) {
-        return strcasecmp(text.c_str(), "true") == 0;
+        value = engine::EqualIgnoringCase(text, "true");
+        return value || engine::EqualIgnoringCase(text, "false");
+    } else if constexpr (engine::NamedEnum<T>) {
+        std::int64_t number = 0;
+        const bool known = ConvertEnum(text, EnumNames(T{}), number);
+        value = static_cast<T>(number);
+        return known;
     } else {
-        if (text.empty()) return T{};
-        if constexpr (engine::NamedEnum<T>)
-            if (auto value = engine::FromString<T>(text)) return *value;
-        double number = 0;
-        if (ReadNumber(text, number)) return static_cast<T>(static_cast<long long>(number));
-        ReportUnreadable(name, text);
-        return T{};
+        const std::optional<T> number = engine::ReadNumber<T>(text);
+        value = number.value_or(T{});
+        return number.has_value();
     }
+}
+
+template <class T>
+bool DeepLinkRouteList::Convert(std::string_view text, std::vector<T>& values) {
+    for (const std::string_view piece : engine::Split(text, ";")) {
+        T value{};
+        if (!Convert(piece, value)) return false;
+        values.push_back(std::move(value));
+    }
+    return true;
 }
 
 }  // namespace services

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "engine/core/appstatic.h"
+#include "engine/core/log.h"
 #include "engine/data/preferences.h"
 #include "engine/net/tasks.h"
 
@@ -29,7 +30,11 @@ engine::AppStatic<engine::Event<const std::string&>> onDeviceIDReceived;
 }  // namespace
 
 void DeviceIdWrapper::Request() {
-    engine::Tasks::PostForNext([] { OnDeviceIDReceived()(DeviceId()); });
+    engine::Tasks::PostForNext([] {
+        const std::string id = DeviceId();
+        engine::LogInfo("Device ID: " + id);
+        OnDeviceIDReceived()(id);
+    });
 }
 
 engine::Event<const std::string&>& DeviceIdWrapper::OnDeviceIDReceived() {

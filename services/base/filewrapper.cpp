@@ -57,8 +57,14 @@ void FileWrapper::ReadFileAsync(const std::string& path, OnFileReadCallback read
 }
 
 void FileWrapper::WriteFileAsync(const std::string& path, std::string contents, OnFileSavedCallback saved) {
+    WriteFileAsync(
+        path, [contents = std::move(contents)] { return contents; }, std::move(saved));
+}
+
+void FileWrapper::WriteFileAsync(const std::string& path, std::function<std::string()> contents,
+                                 OnFileSavedCallback saved) {
     Change(
-        path, [path, contents = std::move(contents)] { return engine::WriteFile(path, contents, {}, kOwnerOnly); },
+        path, [path, contents = std::move(contents)] { return engine::WriteFile(path, contents(), {}, kOwnerOnly); },
         std::move(saved));
 }
 

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
-#include <vector>
+#include <stdexcept>
 
 #include "engine/core/appstatic.h"
+#include "engine/core/log.h"
 #include "engine/core/time.h"
+#include "engine/data/record.h"
 #include "engine/tween/tween.h"
 #include "platform/device/device.h"
 #include "services/base/indicators.h"
@@ -28,27 +30,50 @@ engine::AppStatic<Effects> effects;
 
 // --- effects ---------------------------------------------------------------------------------------------------------
 
-float VibrationEffect::VibrationPoint::IntensityAt(float share) const {
+double VibrationEffect::VibrationPoint::IntensityAt(double share) const {
     if (pattern == CurvePattern::None) return startIntensity;
     if (pattern == CurvePattern::Thump) share = 1 - std::abs(2 * share - 1);  // there and back
     return startIntensity + (endIntensity - startIntensity) * share;
 }
 
-VibrationEffect& VibrationEffect::AddComposition(CurvePattern pattern, float startIntensity, float endIntensity,
+void VibrationEffect::VibrationPoint::Fields(engine::FieldList& f) {
+    f("pattern", pattern);
+    f("startIntensity", startIntensity);
+    f("endIntensity", endIntensity);
+    f("duration", duration);
+    f("delay", delay);
+}
+
+VibrationEffect& VibrationEffect::AddComposition(CurvePattern pattern, double startIntensity, double endIntensity,
                                                  int duration, int delay) {
+    if (built) throw std::logic_error("Adding effect to already built effect!");
     vibrationPoints.push_back({pattern, startIntensity, endIntensity, duration, delay});
     return *this;
 }
 
+VibrationEffect& VibrationEffect::Build() {
+    if (built) throw std::logic_error("Vibration Effect is already built!");
+    built = true;
+    for (const VibrationPoint& point : vibrationPoints)
+        effectJson += (effectJson.empty() ? "[" : ",") + engine::ToJson(point);
+    effectJson += vibrationPoints.empty() ? "[]" : "]";
+    return *this;
+}
+
 void VibrationEffect::Play() const {
+    if (!built) throw std::logic_error("Vibration Effect is not built! Call Build() method on this object!");
     int length = 0;
     for (const VibrationPoint& point : vibrationPoints) length += point.delay + point.duration;
     if (!Haptics::Begin(length)) return;
+    if (!Haptics::SupportsHaptics()) return engine::LogInfo(effectJson);
     int start = 0;
     for (const VibrationPoint& point : vibrationPoints) {
         start += point.delay;
         engine::tween::Value(nullptr, 0, 1, static_cast<float>(point.duration) / 1000,
-                             [point](float share) { platform::Device::Vibrate(kShortest, point.IntensityAt(share)); })
+                             [point](float share) {
+                                 const auto intensity = static_cast<float>(point.IntensityAt(share));
+                                 platform::Device::Vibrate(kShortest, intensity);
+                             })
             .Delay(static_cast<float>(start) / 1000)
             .Unscaled();
         start += point.duration;
@@ -59,6 +84,11 @@ void VibrationEffect::Play() const {
 
 bool Haptics::SupportsHaptics() {
     return platform::Device::CanVibrate();
+}
+
+// A motor that can vibrate can do so softly.
+bool Haptics::HasAmplitudeControl() {
+    return SupportsHaptics();
 }
 
 void Haptics::SimpleClick() {

@@ -1,6 +1,5 @@
 #include "services/base/installtrackers.h"
 
-#include <charconv>
 #include <map>
 
 #include "engine/core/appstatic.h"
@@ -72,16 +71,8 @@ std::string InstallTrackerData::SourceBundleId() const {
 }
 
 int InstallTrackerData::SourceGetInt(std::size_t index, int otherwise) const {
-    std::string_view rest = source;
-    for (std::size_t i = 0; i < index; ++i) {
-        const std::size_t end = rest.find(';');
-        if (end == rest.npos) return otherwise;
-        rest.remove_prefix(end + 1);
-    }
-    rest = rest.substr(0, rest.find(';'));
-    int value = 0;
-    const auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), value);
-    return error == std::errc() && end == rest.data() + rest.size() ? value : otherwise;
+    const std::vector<std::string_view> fields = engine::Split(source, ";");
+    return index < fields.size() ? engine::ReadNumber<int>(fields[index]).value_or(otherwise) : otherwise;
 }
 
 void InstallTrackers::Init() {

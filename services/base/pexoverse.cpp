@@ -7,6 +7,7 @@
 #include "services/analytics/firstsessiontracker.h"
 #include "services/base/abtesting.h"
 #include "services/base/appconfig.h"
+#include "services/base/hapticstest.h"
 #include "services/base/installtrackers.h"
 #include "services/base/saveddata.h"
 #include "services/base/systemutils.h"
@@ -45,16 +46,18 @@ void Pexoverse::Init() {
     AdsPerMinuteTracker::Init();
     InstallTrackers::Init();
     DebugConsole::AddSDKVersion(kPackageVersions);
+    RegisterHapticsTest();
     SDKDebug::InitDebugService(ServiceName::StatsTracker);
+    SDKDebug::InitDebugService(ServiceName::PexoTools);
 }
 
 void Pexoverse::Update() {
     if (instance.Get() != this) return;
-    FPSTrackerController::Update();
     SavedData::Update();
     AppConfig::Update();
     AdServices::Update();
     AdsPerMinuteTracker::Update();
+    FPSTrackerController::Update();
     TimeUtils::Update();
     SetOverlay(AdServices::IsShowing());
 }

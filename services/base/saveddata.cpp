@@ -1,7 +1,6 @@
 #include "services/base/saveddata.h"
 
 #include <algorithm>
-#include <charconv>
 #include <chrono>
 #include <cmath>
 #include <memory>
@@ -15,12 +14,11 @@
 #include "engine/data/json.h"
 #include "engine/data/preferences.h"
 #include "engine/net/tasks.h"
-#include "engine/net/web.h"
 #include "services/analytics/firebaseanalytics.h"
 #include "services/base/buildsettings.h"
 #include "services/base/systemutils.h"
 #include "services/base/timeutils.h"
-#include "services/base/webquery.h"
+#include "services/base/webrequest.h"
 
 namespace services {
 
@@ -110,13 +108,14 @@ std::string WriteStore(const fs::path& folder, const std::string& text) {
     std::string error;
     if (!engine::WriteFile(temp, text)) return "SavedData::IsJsonFileValid: saved data doesn't exists";
     if (!ReadStore(temp, error)) return "SavedData::IsJsonFileValid: " + error;
-    if (!fs::exists(file)) {
-        fs::create_hard_link(temp, file);
-        return {};
+    std::error_code noLinks;  // some disks have none, and hold no second copy
+    const bool isFirst = !fs::exists(file);
+    if (!isFirst) {
+        fs::remove(backup);
+        fs::create_hard_link(file, backup, noLinks);
     }
-    fs::remove(backup);
-    fs::create_hard_link(file, backup);
     fs::rename(temp, file);
+    if (isFirst) fs::create_hard_link(file, temp, noLinks);
     return {};
 }
 
@@ -127,13 +126,12 @@ void SendError(const std::string& message) {
     const std::string host = BuildSettings::Get("event_host");
     if (host.empty() || store->errorCounter >= ERROR_LIMIT) return;
     ++store->errorCounter;
-    engine::Web::Send({.address = WebQuery()
-                                      .Add("title", "test")
-                                      .Add("bundle_id", SystemUtils::GetBundleID())
-                                      .Add("param1", "saved_data_error_v2")
-                                      .Add("param2", "error_message")
-                                      .Add("event_data", message)
-                                      .AppendTo(host + "v3/insert/temp_event")});
+    engine::Web::Send(WebRequest::Get(host + "v3/insert/temp_event", WebQuery()
+                                                                         .Add("title", "test")
+                                                                         .Add("bundle_id", SystemUtils::GetBundleID())
+                                                                         .Add("param1", "saved_data_error_v2")
+                                                                         .Add("param2", "error_message")
+                                                                         .Add("event_data", message)));
 }
 
 void ReportRecovery(const char* cause) {
@@ -201,9 +199,8 @@ bool LoadFile() {
     return exists;
 }
 
-// Earlier versions had the preferences only.
 bool HasMirror() {
-    return Preferences::GetText(kHasBackup) == "1" || Preferences::Has(kSessionNum);
+    return Preferences::GetText(kHasBackup) == "1";
 }
 
 std::string NewPlayerId() {
@@ -262,10 +259,7 @@ std::string SavedData::GetString(std::string_view key, std::string_view defaultV
 }
 
 int SavedData::GetInt(std::string_view key, int defaultValue) {
-    const std::string text = GetString(key);
-    int value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? value : defaultValue;
+    return engine::ReadNumber<int>(GetString(key)).value_or(defaultValue);
 }
 
 double SavedData::GetDouble(std::string_view key, double defaultValue) {
@@ -273,6 +267,7 @@ double SavedData::GetDouble(std::string_view key, double defaultValue) {
 }
 
 void SavedData::SetString(std::string_view key, std::string_view value) {
+    if (!store->initialized) return;  // the file would win over it
     if (const auto found = Find(key); found != store->pairs.end())
         found->second = value;
     else
@@ -288,6 +283,7 @@ void SavedData::SetDouble(std::string_view key, double value) {
 }
 
 void SavedData::DeleteKey(std::string_view key) {
+    if (!store->initialized) return;
     std::erase_if(store->pairs, [&](const Pair& pair) { return pair.first == key; });
     Preferences::Remove(key);
     MarkModified();
@@ -310,7 +306,7 @@ void SavedData::Init(bool force) {
         store->lastLaunchVersionCode = GetInt(kLastVersion);
         if (store->pairs.empty())
             ReportRecovery(fileExists ? "file_parse_failed" : "file_does_not_exist");
-        else if (Preferences::GetText(kHasBackup) != "1")
+        else if (!HasMirror())
             for (const auto& [key, value] : store->pairs) Preferences::SetText(key, value);
     }
     SetInt(kLastVersion, SystemUtils::GetVersionCode());

@@ -43,19 +43,42 @@ void End(const std::string& key) {
     });
 }
 
+void AfterFrames(int count, std::function<void()> call) {
+    if (!count) return call();
+    Tasks::PostForNext([=] { AfterFrames(count - 1, call); });
+}
+
+// Nothing is stored or found under a key that could not be enciphered.
+bool Put(const std::optional<std::string>& key, const std::optional<std::string>& value) {
+    if (key && value) Preferences::SetText(kPrefix + *key, *value);
+    return key && value;
+}
+std::string Take(const std::optional<std::string>& key) {
+    return key ? Preferences::GetText(kPrefix + *key) : "";
+}
+
 }  // namespace
+
+bool SharedStorage::SetValue(const std::string& key, const std::string& value) {
+    const AES cipher = Cipher();
+    return Put(cipher.Encrypt(key), cipher.Encrypt(value));
+}
+
+std::string SharedStorage::GetValue(const std::string& key, const std::string& otherwise) {
+    const AES cipher = Cipher();
+    return cipher.Decrypt(Take(cipher.Encrypt(key))).value_or(otherwise);
+}
 
 void SharedStorage::GetValueAsync(const std::string& key, std::function<void(const std::string&)> got,
                                   const std::string& otherwise) {
     Begin(key, [=, cipher = Cipher()] {
         auto text = std::make_shared<std::optional<std::string>>();
+        auto answer = [=] {
+            End(key);
+            got(text->value_or(otherwise));
+        };
         auto decipher = [=] {
-            const std::string stored = *text ? Preferences::GetText(kPrefix + **text) : "";
-            Tasks::Run([=] { *text = cipher.Decrypt(stored); },
-                       [=] {
-                           End(key);
-                           got(text->value_or(otherwise));
-                       });
+            Tasks::Run([=, stored = Take(*text)] { *text = cipher.Decrypt(stored); }, [=] { AfterFrames(1, answer); });
         };
         Tasks::Run([=] { *text = cipher.Encrypt(key); }, decipher);
     });
@@ -64,16 +87,14 @@ void SharedStorage::GetValueAsync(const std::string& key, std::function<void(con
 void SharedStorage::SetValueAsync(const std::string& key, const std::string& value, std::function<void(bool)> set) {
     Begin(key, [=, cipher = Cipher()] {
         auto texts = std::make_shared<std::pair<std::optional<std::string>, std::optional<std::string>>>();
-        Tasks::Run(
-            [=] {
-                *texts = {cipher.Encrypt(key), cipher.Encrypt(value)};
-            },
-            [=] {
-                const bool stored = texts->first && texts->second;
-                if (stored) Preferences::SetText(kPrefix + *texts->first, *texts->second);
+        auto store = [=] {
+            const bool stored = Put(texts->first, texts->second);
+            AfterFrames(2, [=] {
                 End(key);
                 if (set) set(stored);
             });
+        };
+        Tasks::Run([=] { *texts = {cipher.Encrypt(key), cipher.Encrypt(value)}; }, store);
     });
 }
 

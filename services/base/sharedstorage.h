@@ -11,6 +11,11 @@ namespace services {
 
 class SharedStorage {
 public:
+    // The cipher takes its time: these two hold up the frame.
+    static bool SetValue(const std::string& key, const std::string& value);
+    static std::string GetValue(const std::string& key, const std::string& otherwise = {});
+
+    // Answered once, a frame after the value was read, two after it was stored.
     static void GetValueAsync(const std::string& key, std::function<void(const std::string&)> got,
                               const std::string& otherwise = {});
     static void SetValueAsync(const std::string& key, const std::string& value, std::function<void(bool)> set = {});

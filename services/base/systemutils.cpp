@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <chrono>
 #include <cmath>
 #include <vector>
@@ -16,21 +15,6 @@ namespace services {
 namespace {
 
 constexpr double MAX_DATE_DIFF_SECONDS = 7 * 24 * 60 * 60;
-
-std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
-    std::vector<std::string_view> parts;
-    while (true) {
-        const std::size_t end = text.find_first_of(separators);
-        parts.push_back(text.substr(0, end));
-        if (end == text.npos) return parts;
-        text.remove_prefix(end + 1);
-    }
-}
-
-bool ReadInt(std::string_view text, int& value) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size();
-}
 
 bool IsNear(const engine::DateTime& date) {
     return date.SecondsSince(engine::Time::Local()) < MAX_DATE_DIFF_SECONDS;
@@ -51,17 +35,25 @@ std::string WithPoint(std::string_view text) {
 }  // namespace
 
 std::string SystemUtils::GetBundleID(std::string_view bundleId) {
-    if (bundleId.empty()) bundleId = BuildSettings::BUNDLE_ID;
+    const std::string installedAs = BuildSettings::Get("bundle_id");
+    if (bundleId.empty()) bundleId = installedAs.empty() ? BuildSettings::BUNDLE_ID : std::string_view(installedAs);
     if (bundleId.starts_with("air.")) bundleId.remove_prefix(4);
     return std::string(bundleId);
 }
 
+bool SystemUtils::IsBundleIdValid() {
+    return GetBundleID() == GetBundleID(BuildSettings::BUNDLE_ID);
+}
+
 int SystemUtils::ConvertVersionStringToCode(std::string_view version) {
     constexpr int kLeastWholeCode = 1'000'000;
-    const std::vector<std::string_view> parts = Split(version, ".");
+    const std::vector<std::string_view> parts = engine::Split(version, ".");
     std::array<int, 3> numbers{};
-    for (std::size_t i = 0; i < parts.size() && i < numbers.size(); ++i)
-        if (!ReadInt(parts[i], numbers[i])) return 0;
+    for (std::size_t i = 0; i < parts.size() && i < numbers.size(); ++i) {
+        const std::optional<int> number = engine::ReadNumber<int>(parts[i]);
+        if (!number) return 0;
+        numbers[i] = *number;
+    }
     if (numbers[0] > kLeastWholeCode) return numbers[0];
     if (parts.size() != 3) return 0;
     return numbers[0] * 1'000'000 + numbers[1] * 1000 + numbers[2];
@@ -76,14 +68,15 @@ int SystemUtils::GetVersionCode() {
 }
 
 std::string SystemUtils::GetSystemLanguageISOCode() {
-    constexpr std::array<std::string_view, 38> kKnown{"af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl",
-                                                      "en", "et", "fo", "fi", "fr", "de", "el", "he", "hu", "is",
-                                                      "id", "it", "ja", "ko", "lv", "lt", "no", "pl", "pt", "ro",
-                                                      "ru", "sr", "sk", "sl", "es", "sv", "th", "tr"};
+    constexpr std::string_view kKnown =
+        "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sr sk sl es sv "
+        "th "
+        "tr uk vi";
     const std::string tag = GetSystemLanguageBCPCode();
     const std::string code = tag.substr(0, tag.find('-'));
-    const bool known = std::ranges::count(kKnown, code) || code == "uk" || code == "vi";
-    return known && !tag.starts_with("zh-") ? code : "en";
+    if (code == "nb" || code == "nn") return "no";  // the two ways to write Norwegian
+    if (code == "hr" || code == "bs") return "sr";
+    return code.size() == 2 && kKnown.find(code) != kKnown.npos && !tag.starts_with("zh-") ? code : "en";
 }
 
 std::string SystemUtils::GetSystemLanguageBCPCode() {
@@ -102,11 +95,12 @@ std::int64_t SystemUtils::GetUnixTime() {
 // Year first, or day and month in either order, with a time or without.
 engine::DateTime SystemUtils::DateTimeParse(std::string_view text, const engine::DateTime& otherwise) {
     std::vector<int> numbers;
-    for (std::string_view part : Split(text, "-/. :T")) {
-        int number = 0;
-        if (ReadInt(part, number)) numbers.push_back(number);
+    for (std::string_view part : engine::Split(text, "-/. :T"))
+        if (const auto number = engine::ReadNumber<int>(part)) numbers.push_back(*number);
+    if (numbers.size() < 3) {
+        engine::LogWarning(engine::Format("DateTime parse failed with error: '{}' is no date", text));
+        return otherwise;
     }
-    if (numbers.size() < 3) return otherwise;
     numbers.resize(6);
     const bool yearFirst = numbers[0] > 31;
     engine::DateTime date{{yearFirst ? numbers[0] : numbers[2], numbers[1], yearFirst ? numbers[2] : numbers[0]},
@@ -130,10 +124,10 @@ engine::DateTime SystemUtils::GetValidatedDate(const engine::DateTime& date, con
 }
 
 double MathUtils::ParseDouble(std::string_view text, double otherwise) {
-    const std::string plain = WithPoint(text);
-    double value = 0;
-    const auto [end, error] = std::from_chars(plain.data(), plain.data() + plain.size(), value);
-    return error == std::errc() && end == plain.data() + plain.size() ? value : otherwise;
+    const std::optional<double> value = engine::ReadNumber<double>(WithPoint(text));
+    if (!value && !text.empty())
+        engine::LogWarning(engine::Format("ParseDouble parse failed with error: '{}' is no number", text));
+    return value.value_or(otherwise);
 }
 
 float MathUtils::ParseFloat(std::string_view text, float otherwise) {

@@ -13,6 +13,7 @@ namespace services {
 class SystemUtils {
 public:
     static std::string GetBundleID(std::string_view bundleId = {});  // without a leading "air."; empty: the app's own
+    static bool IsBundleIdValid();  // the app is installed under the name for which it was built
 
     // "1.2.3" is 1002003, and its text form "1_2_3". 0 for a text that is no version.
     static int ConvertVersionStringToCode(std::string_view version);

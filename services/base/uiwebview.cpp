@@ -10,12 +10,12 @@
 #include "engine/ui/recttransform.h"
 #include "engine/ui/scrollrect.h"
 #include "services/base/webpage.h"
+#include "services/base/webrequest.h"
 
 namespace services {
 
 namespace {
 
-constexpr int kPatience = 30;             // seconds
 constexpr std::size_t kMostPieces = 500;  // of a page
 
 // A label would take some of a page's own signs for tags.
@@ -29,8 +29,9 @@ std::string AsLabelText(std::string text) {
 void UIWebView::SetLink(const std::string& url) {
     engine::Web::Cancel(request);
     if (!IsWebAddress(url)) return engine::LogWarning("This is no web address, and not opened: " + url);
+    title->SetText("One moment ...");
     OnStartedLoading(url);
-    request = engine::Web::Send({.address = url, .timeoutSeconds = kPatience},
+    request = engine::Web::Send(WebRequest::Get(url),
                                 [self = engine::Ref<UIWebView>(this)](const engine::WebResponse& response) {
                                     if (self) self->TakeResponse(response);
                                 });
@@ -38,10 +39,9 @@ void UIWebView::SetLink(const std::string& url) {
 
 void UIWebView::TakeResponse(const engine::WebResponse& response) {
     if (response.connected) OnHttpResponse(response.address, response.status);
-    if (response.success)
-        SetHtml(response.body, response.address);
-    else
-        OnFinishedLoadingWithError(response.address, response);
+    if (response.success) return SetHtml(response.body, response.address);
+    Show(WebPage::Read(response.body.empty() ? "<title>This page cannot be shown</title>" : response.body, {}));
+    OnFinishedLoadingWithError(response.address, response);
 }
 
 void UIWebView::SetHtml(const std::string& html, const std::string& url) {
@@ -54,7 +54,7 @@ void UIWebView::SetNavigationEnabled(bool enabled) {
 }
 
 void UIWebView::Close() {
-    object().Destroy();
+    object().SetActive(false);
 }
 
 void UIWebView::Show(const WebPage& page) {

@@ -4,6 +4,7 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/gameobject.h"
+#include "engine/data/files.h"
 #include "engine/data/prefab.h"
 #include "services/base/appconfig.h"
 #include "services/base/buildsettings.h"
@@ -15,41 +16,60 @@ namespace services {
 namespace {
 
 engine::AppStatic<engine::Ref<engine::GameObject>> browser;
-
-// The same address again, behind a link.
-std::string OfflinePage(const std::string& url) {
-    std::string escaped;
-    for (const char c : url) escaped += c == '"' ? "%22" : c == '&' ? "&amp;" : std::string(1, c);
-    return "<title>No connection</title><p>This page needs the internet. Please ask a grown-up to check the "
-           "connection.</p><a href=\"" +
-           escaped + "\">Try again</a>";
-}
+engine::AppStatic<bool> isOpen;
+engine::AppStatic<std::function<void()>> customPrivacyPolicyHandler;
 
 bool AllowsNavigation() {
     return AppConfig::Data() && AppConfig::Data()->settings.allow_webview_navigation;
 }
 
+// Leads to the wanted page. Whoever asks for another one meanwhile gets it.
+void ShowOfflinePage(UIWebView& view, const std::string& url) {
+    constexpr std::string_view kPlace = "{redirectUrl}";
+    std::string page =
+        engine::ReadFile(engine::ShippedFolder() / "text/PrivacyPolicy/PrivacyPolicyNoWifi.html").value();
+    std::string escaped;
+    for (const char c : url) {
+        const std::string_view letter(&c, 1);
+        escaped += c == '&' ? "&amp;" : letter.find_first_of("\"<>") == 0 ? engine::Web::Escape(letter) : letter;
+    }
+    page.replace(page.find(kPlace), kPlace.size(), escaped);
+    view.OnBrowserClosed.Remove(&view);
+    *isOpen = false;
+    view.SetNavigationEnabled(true);
+    view.SetHtml(page);
+}
+
+// From now on the page and the browser are left to themselves.
+void PageLoaded(UIWebView& view) {
+    view.OnFinishedLoadingWithError.Remove(&view);
+    view.OnFinishedLoading.Remove(&view);
+    view.SetNavigationEnabled(AllowsNavigation());
+}
+
 }  // namespace
 
 void UrlOpener::Show(const std::string& url) {
-    if (IsOpen() || !IsWebAddress(url)) return;
+    if (*isOpen || !IsWebAddress(url)) return;
+    if (*browser) (*browser)->Destroy();
     engine::GameObject& object = engine::Assets::Load<engine::Prefab>("ui/Browser")->Instantiate();
     *browser = &object;
+    *isOpen = true;
     UIWebView& view = object.Need<UIWebView>();
+    view.OnBrowserClosed.Add(&view, [] { *isOpen = false; });
     view.OnFinishedLoading.Add(&view, [&view](const std::string& address) {
-        const bool isOffline = address.empty();
-        view.SetNavigationEnabled(isOffline || AllowsNavigation());
+        if (!address.empty()) PageLoaded(view);
     });
     view.OnFinishedLoadingWithError.Add(&view,
                                         [&view](const std::string& address, const engine::WebResponse& response) {
-                                            view.SetHtml(response.connected ? response.body : OfflinePage(address));
+                                            if (!response.connected) ShowOfflinePage(view, address);
                                         });
     object.SetActive(true);
     view.SetLink(url);
 }
 
 bool UrlOpener::IsOpen() {
-    return *browser && !(*browser)->IsDestroyed();
+    return *isOpen;
 }
 
 // --- the maker's pages -----------------------------------------------------------------------------------------------
@@ -63,7 +83,12 @@ std::string PrivacyPolicyController::GetPrivacyPolicyURL() {
 }
 
 void PrivacyPolicyController::Show() {
+    if (*customPrivacyPolicyHandler) return (*customPrivacyPolicyHandler)();
     UrlOpener::Show(GetPrivacyPolicyURL());
+}
+
+void PrivacyPolicyController::SetCustomPrivacyPolicyHandler(std::function<void()> show) {
+    *customPrivacyPolicyHandler = std::move(show);
 }
 
 void TermsController::OpenTermsOfServicePage() {

@@ -2,6 +2,7 @@
 // Opens a web page over the game, and tells the player if there is no connection. One page at a time; it goes with the
 // scene.
 
+#include <functional>
 #include <string>
 
 namespace services {
@@ -17,6 +18,7 @@ class PrivacyPolicyController {
 public:
     static std::string GetPrivacyPolicyURL();
     static void Show();
+    static void SetCustomPrivacyPolicyHandler(std::function<void()> show);  // instead of the page
 };
 class TermsController {
 public:

@@ -5,6 +5,8 @@
 #include <cctype>
 #include <charconv>
 
+#include "engine/core/format.h"
+
 namespace services {
 
 namespace {
@@ -12,12 +14,6 @@ namespace {
 constexpr std::array kNewParagraph{"p",  "div", "br", "li", "ul", "ol",      "tr",      "table",  "h1",
                                    "h2", "h3",  "h4", "h5", "h6", "section", "article", "header", "footer"};
 constexpr std::array kUnseen{"script", "style", "noscript", "svg", "template"};
-
-std::string LowerCase(std::string_view text) {
-    std::string lower(text);
-    std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return lower;
-}
 
 bool IsSpace(char c) {
     return std::isspace(static_cast<unsigned char>(c));
@@ -125,7 +121,7 @@ private:
         const std::size_t end = html.find('>');
         const std::string_view tag = html.substr(1, end == html.npos ? end : end - 1);
         html.remove_prefix(std::min(end, html.size() - 1) + 1);
-        const std::string name = LowerCase(tag.substr(0, tag.find_first_of(" \t\r\n/", 1)));
+        const std::string name = engine::LowerCase(tag.substr(0, tag.find_first_of(" \t\r\n/", 1)));
         if (std::ranges::count(kUnseen, name)) return SkipTo("</" + name);
         const bool closes = name.starts_with('/');
         const std::string kind = name.substr(closes);
@@ -136,13 +132,13 @@ private:
     }
 
     void SkipTo(std::string_view end) {
-        const auto lower = [](unsigned char c) { return std::tolower(c); };
+        const auto lower = [](char c) { return engine::LowerCase(c); };
         const auto found = std::ranges::search(html, end, {}, lower);
         html.remove_prefix(static_cast<std::size_t>(found.begin() - html.begin()));
     }
 
     static std::string Attribute(std::string_view tag, const std::string& name) {
-        const std::size_t found = LowerCase(tag).find(name + "=");
+        const std::size_t found = engine::LowerCase(tag).find(name + "=");
         if (found == tag.npos) return {};
         tag.remove_prefix(found + name.size() + 1);
         const bool quoted = !tag.empty() && (tag[0] == '"' || tag[0] == '\'');
@@ -165,7 +161,7 @@ private:
 }  // namespace
 
 bool IsWebAddress(std::string_view address) {
-    const std::string start = LowerCase(address.substr(0, 8));
+    const std::string start = engine::LowerCase(address.substr(0, 8));
     return start.starts_with("http://") || start == "https://";
 }
 

@@ -21,7 +21,9 @@
 #include "services/debug/contentintegrationtest.h"
 #include "services/debug/contentsaveddata.h"
 #include "services/debug/contentsdkdebugging.h"
+#include "services/debug/contentstats.h"
 #include "services/debug/contenttext.h"
+#include "services/debug/customtabsandcommands.h"
 #include "services/debug/integrationtestcontroller.h"
 #include "services/debug/pagelayout.h"
 
@@ -117,6 +119,7 @@ void Console::Build() {
     InitDefaultTabs();
     consoleContainer->SetActive(false);
     DebugConsole::SetHost(this);
+    AddCustomTabsAndCommands();
 }
 
 void Console::InitDefaultTabs() {
@@ -126,6 +129,7 @@ void Console::InitDefaultTabs() {
     contentVersions->Init(*this, ContentText::Kind::Versions);
     contentLogs = &AddTab("Logs").Add<ContentText>();
     contentLogs->Init(*this, ContentText::Kind::Logs);
+    AddTab("Stats").Add<ContentStats>().Init();
     AddTab("SDK Debugging").Add<ContentSDKDebugging>().Init();
     AddTab("SDK Debugging Logs").Add<ContentText>().Init(*this, ContentText::Kind::SDKLogs);
     auto& tests = AddTab("Integration tests").Add<ContentIntegrationTest>();

@@ -23,6 +23,12 @@ constexpr const char* kDigestSetting = "console_phrase_sha512";
 constexpr int CLICK_THRESHOLD = 7;
 constexpr float INPUT_ACTIVATION_LIMIT = 15;    // seconds
 constexpr engine::Vec2 kAreaSize{0.2f, 0.08f};  // in heights of the screen
+
+bool IsPassPhrase(const std::string& line) {
+    const std::string digest = ConsoleLock::ComputeHash(line);
+    return digest == BuildSettings::Get(kDigestSetting) || std::ranges::count(DebugConsole::HashKeys(), digest) > 0;
+}
+
 }  // namespace
 
 bool ConsoleLock::HasPassPhrase() {
@@ -117,7 +123,7 @@ void ConsoleLock::OnInputFieldChange(std::string line) {
     const std::string name = line.substr(0, line.find(' '));
     const DebugConsole::Command* command = DebugConsole::FindCommand(name);
     if (!open) {
-        if (ComputeHash(line) == BuildSettings::Get(kDigestSetting)) return Show();
+        if (IsPassPhrase(line)) return Show();
         if (!command || !command->worksWhileLocked) return Close();
     }
     if (name.empty()) return;

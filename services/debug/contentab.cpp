@@ -1,6 +1,5 @@
 #include "services/debug/contentab.h"
 
-#include <charconv>
 #include <cstdio>
 
 #include "engine/core/log.h"
@@ -18,14 +17,6 @@ namespace services {
 namespace {
 
 constexpr float kLabelWidth = 760, kButton = 110;
-
-std::optional<int> IntegerIn(const std::string& text) {
-    int number = 0;
-    const char* end = text.data() + text.size();
-    const auto read = std::from_chars(text.data(), end, number);
-    if (read.ec != std::errc() || read.ptr != end) return std::nullopt;
-    return number;
-}
 
 std::string TitleOf(const AppConfigABTest& test) {
     char percentage[32];
@@ -88,7 +79,8 @@ void ContentAB::AddTest(const AppConfigABTest& test) {
 }
 
 void ContentAB::AssignCustomTest() {
-    const auto test = IntegerIn(customTest->Text()), variant = IntegerIn(customVariant->Text());
+    const auto test = engine::ReadNumber<int>(customTest->Text()),
+               variant = engine::ReadNumber<int>(customVariant->Text());
     if (!test || !variant) return;
     customTest->SetText("");
     customVariant->SetText("");

@@ -1,7 +1,8 @@
 #include "services/debug/contentads.h"
 
+#include <algorithm>
 #include <array>
-#include <cstdio>
+#include <utility>
 
 #include "engine/core/log.h"
 #include "engine/ui/button.h"
@@ -18,23 +19,21 @@ namespace services {
 
 namespace {
 
-constexpr float kHead = 150;
+constexpr float kHead = 76;
 
-std::string TextOf(const AdData& ad) {
+std::string TitleOf(const AdData& ad) {
     const bool unlimited = ad.maxAttempts < 0;
     const int left = ad.maxAttempts - std::max(0, ad.attempt);
-    char next[32] = "0.00s";
-    if (ad.state == AdData::State::Empty && (unlimited || left > 0))
-        std::snprintf(next, sizeof next, "%.2fs", ad.preloadTimeout);
-    else if (ad.state == AdData::State::Empty)
-        std::snprintf(next, sizeof next, "next session");
-    static constexpr std::array kStates{"Empty", "Loading", "Loaded"};
-    return engine::Format(
-        "{}, type: {}, max load attempts: {}, loads left: {}, next load: {}.  {}",
-        ad.adService ? ad.adService->title : "", ad.type, unlimited ? "unlimited" : std::to_string(ad.maxAttempts),
-        unlimited ? "unlimited" : std::to_string(left), next, kStates.at(static_cast<std::size_t>(ad.state)));
+    std::string next = "0.00s";
+    if (ad.state == AdData::State::Empty)
+        next = unlimited || left > 0 ? layout::ToShortText(ad.preloadTimeout) + "s" : "next session";
+    return engine::Format("{}, type: {}, max load attempts: {}, loads left: {}, next load: {}.",
+                          ad.adService ? ad.adService->title : "", ad.type,
+                          unlimited ? "unlimited" : std::to_string(ad.maxAttempts),
+                          unlimited ? "unlimited" : std::to_string(left), next);
 }
 
+// Empty when there are ads to be listed.
 std::string StatusText() {
     switch (AppConfig::GetState()) {
         case AppConfig::State::Loading:
@@ -47,25 +46,24 @@ std::string StatusText() {
             break;
     }
     if (AdServices::GetState() == AdServices::State::Disabled) return "Ad services are disabled.";
-    if (AdServices::GetState() < AdServices::State::Enabled) return "Loading ad services";
-    const AdServices::Shown& shown = AdServices::GetShown();
-    return engine::Format(
-        "Interstitials Shown: {}   Interstitial Videos Shown: {}   Rewarded Videos Shown: {}   Total Ads Shown: {}",
-        shown.interstitials, shown.interstitialVideos, shown.rewardedVideos, shown.Total());
+    return AdServices::GetState() < AdServices::State::Enabled ? "Loading ad services" : "";
+}
+
+const char* ToText(bool value) {
+    return value ? "True" : "False";
 }
 
 }  // namespace
 
 void ContentAds::Init() {
-    engine::GameObject& head = layout::Column(layout::Area(object(), "Head", {4, 4}, {4, 4}), "Column");
-    status = &layout::Text(layout::Row(head), "", 1260);
-    engine::GameObject& row = layout::Row(head, 90);
+    engine::GameObject& row =
+        layout::Row(layout::Column(layout::Area(object(), "Head", {4, 4}, {4, 4}), "Column"), kHead);
     layout::Button(row, "Enable Ads", 170, [] { AdServices::SetState(AdServices::State::LoadingConfig); });
-    testAds = &layout::Button(row, "Test Ads", 170, [this] { SwitchTestAds(); });
-    consentAgeInfo = &layout::Text(row, "", 380);
-    lastAdInfo = &layout::Text(row, "", 480, 15);
-    engine::MakeRect(lastAdInfo->object()).SetHeight(90);
-    scrollRect = &layout::List(layout::Area(object(), "List", {4, 4}, {4, kHead}));
+    consentAgeInfo = &layout::Text(row, "", 400);
+    lastAdInfo = &layout::Text(row, "", 400, 15);
+    engine::MakeRect(lastAdInfo->object()).SetHeight(kHead);
+    status = &layout::Text(row, "", 250);
+    scrollRect = &layout::List(layout::Area(object(), "List", {4, 4}, {4, kHead + 10}));
 }
 
 void ContentAds::UpdateLastAdInfo(const std::string& text) {
@@ -73,17 +71,16 @@ void ContentAds::UpdateLastAdInfo(const std::string& text) {
 }
 
 void ContentAds::Update() {
-    ShowInfo();
-    if (rows.size() != AdServices::UniqueAds().size()) GenerateAdServicesData();
+    status->SetText(StatusText());
+    consentAgeInfo->SetText(engine::Format("Age over kids protection limit: {}\nConsent to collect data: {}",
+                                           ToText(PrivacySettings::AgeOverKidsProtectionLimit()),
+                                           ToText(PrivacySettings::ConsentToCollectData())));
+    if (!IsUpToDate()) GenerateAdServicesData();
     for (const Row& row : rows) ShowRow(row);
 }
 
-void ContentAds::ShowInfo() {
-    status->SetText(StatusText());
-    const auto text = [](bool value) { return value ? "True" : "False"; };
-    consentAgeInfo->SetText(engine::Format("Age over kids protection limit: {}\nConsent to collect data: {}",
-                                           text(PrivacySettings::AgeOverKidsProtectionLimit()),
-                                           text(PrivacySettings::ConsentToCollectData())));
+bool ContentAds::IsUpToDate() const {
+    return std::ranges::equal(rows, AdServices::UniqueAds(), {}, [](const Row& row) { return row.ad.lock(); });
 }
 
 void ContentAds::GenerateAdServicesData() {
@@ -92,35 +89,32 @@ void ContentAds::GenerateAdServicesData() {
     rows.clear();
     for (const std::shared_ptr<AdData>& ad : AdServices::UniqueAds()) {
         engine::GameObject& line = layout::Row(list);
-        engine::Label& title = layout::Text(line, " ", 1090);
-        engine::Button& button = layout::Button(line, "", 130, [shown = std::weak_ptr(ad)] {
+        engine::Label& title = layout::Text(line, " ", 970);
+        engine::Button& adState = layout::Button(line, "State", 130, [shown = std::weak_ptr(ad)] {
+            if (const std::shared_ptr<AdData> data = shown.lock()) AdServices::ShowLoadedAd(*data);
+        });
+        engine::Button& service = layout::Button(line, "Network", 130, [shown = std::weak_ptr(ad)] {
             const std::shared_ptr<AdData> data = shown.lock();
             if (!data || !data->adService) return;
             AdService::State& state = data->adService->state;
             state = state == AdService::State::Enabled ? AdService::State::Disabled : AdService::State::Enabled;
         });
-        rows.push_back({ad, &title, &button});
+        rows.push_back({ad, &title, &adState, &service});
     }
 }
 
-void ContentAds::ShowRow(const Row& row) const {
+void ContentAds::ShowRow(const Row& row) {
     const std::shared_ptr<AdData> ad = row.ad.lock();
     if (!ad) return;
-    static constexpr std::array kColors{layout::kWhite, layout::kYellow, layout::kGreen};
-    row.title->SetText(TextOf(*ad));
-    row.title->color = kColors.at(static_cast<std::size_t>(ad->state));
+    static constexpr std::array kStates{std::pair{"Empty", layout::kWhite}, std::pair{"Loading", layout::kYellow},
+                                        std::pair{"Loaded", layout::kGreen}};
+    const auto& [state, color] = kStates.at(static_cast<std::size_t>(ad->state));
+    row.title->SetText(TitleOf(*ad));
+    layout::LabelOf(*row.adState).SetText(state);
+    layout::SetBackground(*row.adState, color);
     const bool enabled = ad->adService && ad->adService->state == AdService::State::Enabled;
     layout::LabelOf(*row.service).SetText(enabled ? "Disable" : "Enable");
     layout::SetBackground(*row.service, enabled ? layout::kWhite : layout::kRed);
-}
-
-void ContentAds::SwitchTestAds() {
-    showsTestAds = !showsTestAds;
-    layout::LabelOf(*testAds).SetText(showsTestAds ? "Normal Ads" : "Test Ads");
-    if (showsTestAds)
-        AdServices::SetupTestAds();
-    else
-        AdServices::SetState(AdServices::State::LoadingConfig);
 }
 
 }  // namespace services

@@ -1,5 +1,5 @@
 #pragma once
-// The page of the ads: what each network has loaded, and what was shown since the start.
+// The page of the ads: what each network has loaded. A loaded ad can be shown from here, a network be switched off.
 
 #include <memory>
 #include <string>
@@ -27,18 +27,15 @@ private:
     struct Row {
         std::weak_ptr<AdData> ad;
         engine::Ref<engine::Label> title;
-        engine::Ref<engine::Button> service;
+        engine::Ref<engine::Button> adState, service;
     };
+    bool IsUpToDate() const;
     void GenerateAdServicesData();
-    void ShowRow(const Row& row) const;
-    void ShowInfo();
-    void SwitchTestAds();
+    static void ShowRow(const Row& row);
 
     engine::Ref<engine::Label> status, consentAgeInfo, lastAdInfo;
-    engine::Ref<engine::Button> testAds;
     engine::Ref<engine::ScrollRect> scrollRect;
     std::vector<Row> rows;
-    bool showsTestAds = false;
 };
 
 }  // namespace services

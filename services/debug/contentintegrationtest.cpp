@@ -46,12 +46,20 @@ void ContentIntegrationTest::UpdateTestResult(const IntegrationTest::Results& re
     if (!takesResults || results.empty()) return;
     if (results[0].result == IntegrationTest::Result::Warning) console->ShowWarning(kTab, layout::kYellow, false);
     if (results[0].result == IntegrationTest::Result::Failed) console->ShowWarning(kTab, layout::kRed, true);
+    end.RowComes(*scrollRect);
     const auto known = std::ranges::find_if(
         entries, [&](const Entry& entry) { return entry.testName.find(results[0].text) != std::string::npos; });
     const std::size_t index = known != entries.end() ? static_cast<std::size_t>(known - entries.begin()) : AddEntry();
     entries[index].fullText = GetFullText(results);
     entries[index].testName = entries[index].fullText.substr(0, entries[index].fullText.find('\n'));
     ShowEntry(index);
+}
+
+void ContentIntegrationTest::Enabled() {
+    end.Show();
+}
+void ContentIntegrationTest::Update() {
+    end.Update(*scrollRect);
 }
 
 std::size_t ContentIntegrationTest::AddEntry() {

@@ -6,6 +6,7 @@
 
 #include "engine/core/component.h"
 #include "services/debug/integrationtest.h"
+#include "services/debug/pagelayout.h"
 
 namespace engine {
 class Button;
@@ -24,6 +25,8 @@ public:
     void UpdateTimer(double seconds);  // -1: all have passed
     bool takesResults = true;          // otherwise the tests wait too
 
+    void Enabled() override;
+    void Update() override;
     void LateUpdate() override;
 
 private:
@@ -40,6 +43,7 @@ private:
     engine::Ref<engine::Button> pause;
     engine::Ref<engine::ScrollRect> scrollRect;
     std::vector<Entry> entries;
+    layout::ListEnd end;
 };
 
 }  // namespace services

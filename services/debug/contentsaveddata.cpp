@@ -1,5 +1,7 @@
 #include "services/debug/contentsaveddata.h"
 
+#include <strings.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <tuple>
@@ -20,7 +22,9 @@ using Message = GameSnapshotController::Message;
 namespace {
 
 constexpr float kButton = 120, kNameWidth = 640;
-constexpr engine::Vec2 kPopupMargin{300, 130};
+constexpr engine::Vec2 kPopupSize{680, 222};
+constexpr float kPopupTop = 60;
+constexpr engine::Color kShade{0, 0, 0, 0.6f};
 
 bool IsBlank(const std::string& text) {
     return text.find_first_not_of(" \t") == text.npos;
@@ -45,15 +49,23 @@ auto DateOf(const GameSnapshot& snapshot) {
     return std::tuple(d.date, d.hour, d.minute, d.second);
 }
 
+// Over the whole page, so that nothing else can be touched. What is returned takes the content.
 engine::GameObject& Popup(engine::GameObject& page, const std::string& name) {
-    engine::GameObject& popup = layout::Area(page, name, kPopupMargin, kPopupMargin);
-    layout::Paint(popup, layout::kRowColor);
+    engine::GameObject& popup = layout::Area(page, name);
+    layout::Paint(popup, kShade);
     popup.SetActive(false);
-    return layout::Column(layout::Area(popup, "Content", {12, 12}, {12, 12}), "Column");
+    engine::GameObject& box = layout::Area(popup, "Box");
+    layout::Paint(box, layout::kRowColor);
+    auto& rect = engine::MakeRect(box);
+    rect.SetAnchors({0.5f, 1}, {0.5f, 1});
+    rect.SetPivot({0.5f, 1});
+    rect.SetAnchoredPosition({0, -kPopupTop});
+    rect.SetSizeDelta(kPopupSize);
+    return layout::Column(layout::Area(box, "Content", {12, 12}, {12, 12}), "Column");
 }
 
 engine::GameObject& PopupOf(engine::GameObject& column) {
-    return *column.Parent()->Parent();
+    return *column.Parent()->Parent()->Parent();
 }
 
 }  // namespace
@@ -87,7 +99,6 @@ void ContentSavedData::Init(SnapshotStorageType type) {
     AddPopups();
 
     GameSnapshotController::NotAuthenticatedActionEvent().Add(this, &ContentSavedData::ShowLogin);
-    if (storageType == SnapshotStorageType::Online) loginForm->SetActive(true);
 }
 
 void ContentSavedData::AddPopups() {
@@ -122,6 +133,8 @@ void ContentSavedData::AddPopups() {
 }
 
 void ContentSavedData::Enabled() {
+    ResetLogin();
+    loginForm->SetActive(storageType == SnapshotStorageType::Online && !GameSnapshotController::HasSessionToken());
     GameSnapshotController::MessageEvent().Add(this, &ContentSavedData::OnReceivedMessage);
     GameSnapshotController::OnSnapshotDeletedEvent().Add(this, &ContentSavedData::OnSnapshotDeleted);
     if (storageType == SnapshotStorageType::Online)
@@ -156,7 +169,7 @@ void ContentSavedData::Sort() {
     const bool byName = sortParameter->Value() == 0, ascending = sortOrder->Value() == 0;
     std::ranges::stable_sort(snapshots, [&](const GameSnapshot& a, const GameSnapshot& b) {
         const GameSnapshot &first = ascending ? a : b, &second = ascending ? b : a;
-        return byName ? first.name < second.name : DateOf(first) < DateOf(second);
+        return byName ? strcasecmp(first.name.c_str(), second.name.c_str()) < 0 : DateOf(first) < DateOf(second);
     });
     engine::GameObject& list = snapshotsGroup->content->object();
     for (engine::GameObject* row : list.Children()) row->Destroy();
@@ -243,11 +256,15 @@ void ContentSavedData::OnLoginAnswer(const std::string& status) {
     ShowLogin({"Unhandled response from server.", Message::Type::Error});
 }
 
-engine::Routine ContentSavedData::HideLogin() {
-    co_await engine::RealSeconds(0.5f);
+void ContentSavedData::ResetLogin() {
     usernameInput->SetText("");
     passwordInput->SetText("");
     loginInfo->SetText("");
+}
+
+engine::Routine ContentSavedData::HideLogin() {
+    co_await engine::RealSeconds(0.5f);
+    ResetLogin();
     loginForm->SetActive(false);
 }
 

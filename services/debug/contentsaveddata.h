@@ -39,6 +39,7 @@ private:
     void ResetInfoText();
 
     void ShowLogin(GameSnapshotController::Message message);
+    void ResetLogin();
     void OnSubmitForm();
     void OnLoginAnswer(const std::string& status);
     engine::Routine HideLogin();

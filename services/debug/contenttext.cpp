@@ -7,11 +7,11 @@
 #include "engine/core/log.h"
 #include "engine/data/files.h"
 #include "engine/ui/button.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/recttransform.h"
 #include "engine/ui/scrollrect.h"
 #include "platform/device/device.h"
+#include "services/ads/adservices.h"
 #include "services/base/appconfig.h"
 #include "services/base/filewrapper.h"
 #include "services/base/systemutils.h"
@@ -23,8 +23,7 @@ namespace {
 
 constexpr std::size_t kRowsLimit = 50;
 constexpr int kShortLength = 100;  // UTF-16 units
-constexpr float kNearEnd = 40, kRowMargin = 10, kCopyWidth = 90, kCounterWidth = 60;
-constexpr int kFramesAtEnd = 3;
+constexpr float kRowMargin = 10, kCopyWidth = 90, kCounterWidth = 60;
 constexpr std::array kLogColors{engine::Color{1, 0.45f, 0.4f, 1}, engine::Color{1, 0.6f, 0.9f, 1}, layout::kYellow,
                                 layout::kWhite, engine::Color{1, 0.45f, 0.4f, 1}};
 
@@ -48,6 +47,14 @@ std::string FirstLine(const std::string& text) {
 }
 
 // --- a row -----------------------------------------------------------------------------------------------------------
+
+LogEntry& LogEntry::Create(engine::GameObject& column, const std::string& text, engine::Color color) {
+    engine::Button& button = layout::Button(column, "", 0, {});
+    layout::SetBackground(button, layout::kRowColor);
+    auto& row = button.object().Add<LogEntry>();
+    row.Init(text, color);
+    return row;
+}
 
 void LogEntry::Init(const std::string& text, engine::Color color) {
     auto& area = layout::Area(object(), "Text", {kRowMargin, 0}, {kCopyWidth + kCounterWidth + 2 * kRowMargin, 0});
@@ -136,34 +143,22 @@ void ContentText::AddButtons(engine::GameObject& row) {
 
 void ContentText::Enabled() {
     FillLogs();
-    shouldScrollDown = kFramesAtEnd;
+    end.Show();
 }
 
 void ContentText::Update() {
     FillLogs();
-    if (shouldScrollDown <= 0) return;
-    --shouldScrollDown;
-    engine::UpdateCanvases();
-    scrollRect->SetVerticalNormalizedPosition(0);
+    end.Update(*scrollRect);
 }
 
 LogEntry& ContentText::AddLog(const std::string& text, engine::Color color, std::optional<ServiceName> filter) {
-    StayAtEnd();
-    auto& button = layout::Button(scrollRect->content->object(), "", 0, {});
-    layout::SetBackground(button, layout::kRowColor);
-    auto& row = button.object().Add<LogEntry>();
+    end.RowComes(*scrollRect);
+    LogEntry& row = LogEntry::Create(scrollRect->content->object(), text, color);
     row.filter = filter;
-    row.Init(text, color);
-    if (filter) row.object().SetActive(SDKDebug::IsServiceInTestMode(*filter));
+    if (filter) row.object().SetActive(SDKDebug::ShowsLinesOf(*filter));
     rows.push_back(&row);
     TrimRows();
     return row;
-}
-
-// Who reads further up is left in peace.
-void ContentText::StayAtEnd() {
-    const float height = scrollRect->content->Size().y;
-    if (height <= 0 || scrollRect->VerticalNormalizedPosition() <= kNearEnd / height) shouldScrollDown = kFramesAtEnd;
 }
 
 void ContentText::TrimRows() {
@@ -197,9 +192,11 @@ void ContentText::ChangePauseState() {
     layout::LabelOf(*stopButton).SetText(console->logsActive ? "Pause Logs" : "Continue Logs");
 }
 
+// Either the lines of the services or the rows of all other pages.
 std::string ContentText::GetContentText() const {
     std::string text;
-    for (const auto& row : rows) text += row->fullText + "\n";
+    for (const LogEntry* row : engine::Existing(object().Parent()).GetAllInChildren<LogEntry>(true))
+        if (row->filter.has_value() == (kind == Kind::SDKLogs)) text += row->fullText + "\n";
     return text;
 }
 
@@ -213,6 +210,7 @@ std::string ContentText::GetLogsText() {
         print("rewarded_ads_enabled", data->settings.rewarded_ads_enabled);
         print("interstitial_ads_enabled", data->settings.interstitial_ads_enabled);
     }
+    console->PrintLog("AdServices.state: " + std::to_string(static_cast<int>(AdServices::GetState())));
     return GetContentText();
 }
 

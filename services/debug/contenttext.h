@@ -10,6 +10,7 @@
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "services/debug/console.h"
+#include "services/debug/pagelayout.h"
 #include "services/debug/sdkdebug.h"
 
 namespace engine {
@@ -21,7 +22,7 @@ namespace services {
 // Shows its first line, and all of its text after a tap.
 class LogEntry final : public engine::Component {
 public:
-    void Init(const std::string& text, engine::Color color);
+    static LogEntry& Create(engine::GameObject& column, const std::string& text, engine::Color color);
     void UpdateText(const std::string& text);
     void IncreaseCounter();
     void LateUpdate() override;
@@ -30,6 +31,7 @@ public:
     std::optional<ServiceName> filter;  // seen only while testers have switched this service on
 
 private:
+    void Init(const std::string& text, engine::Color color);
     void Flip();
     void ShowText();
     void CopyToClipboard();
@@ -49,7 +51,6 @@ public:
     void Init(Console& owner, Kind shown);
     LogEntry& AddLog(const std::string& text, engine::Color color, std::optional<ServiceName> filter = {});
     void AddLog(const DebugLog& log);
-    std::string GetContentText() const;
 
     void Enabled() override;
     void Update() override;
@@ -58,7 +59,7 @@ private:
     void AddButtons(engine::GameObject& row);
     void TrimRows();
     void FillLogs();
-    void StayAtEnd();
+    std::string GetContentText() const;
     std::string GetLogsText();
     void SaveLogs();
     void CopyLogs();
@@ -71,7 +72,7 @@ private:
     std::deque<engine::Ref<LogEntry>> rows;
     DebugLog lastDebugLog;
     engine::Ref<LogEntry> lastLogEntry;
-    int shouldScrollDown = 0;  // frames
+    layout::ListEnd end;
 };
 
 std::string FirstLine(const std::string& text);  // at most 100 characters, and "..." when there is more

@@ -3,17 +3,22 @@
 #include <algorithm>
 
 #include "engine/core/appstatic.h"
+#include "engine/core/input.h"
+#include "engine/core/log.h"
 #include "engine/data/prefab.h"
 
 namespace services {
 
 namespace {
+constexpr std::size_t kAddedHashKeys = 4;  // beside the build's own
+
 struct Front {
     DebugConsoleHost* host = nullptr;
     bool open = false;
     engine::Event<> onShow, onHide;
     std::vector<std::pair<std::string, DebugConsole::Command>> commands;
     std::vector<std::string> versions;  // until there is a console
+    std::vector<std::string> hashKeys;
 };
 engine::AppStatic<Front> front;
 }  // namespace
@@ -26,6 +31,10 @@ engine::Event<>& DebugConsole::OnShow() {
 }
 engine::Event<>& DebugConsole::OnHide() {
     return front->onHide;
+}
+
+bool DebugConsole::KeyDown(std::string_view key) {
+    return front->open && !engine::Input::WantsText() && engine::Input::KeyDown(key);
 }
 
 void DebugConsole::SetOpen(bool open) {
@@ -66,6 +75,14 @@ const DebugConsole::Command* DebugConsole::FindCommand(std::string_view name) {
     for (const auto& [known, command] : front->commands)
         if (known == name) return &command;
     return nullptr;
+}
+
+void DebugConsole::AddHashKey(const std::string& digest) {
+    if (front->hashKeys.size() >= kAddedHashKeys) return engine::LogWarning("Can`t add more than 5 hashKeys");
+    front->hashKeys.push_back(digest);
+}
+const std::vector<std::string>& DebugConsole::HashKeys() {
+    return front->hashKeys;
 }
 
 void DebugConsole::AddSDKVersion(const std::vector<PackageVersion>& versions) {

@@ -39,18 +39,21 @@ public:
     static bool IsOpen();
     static engine::Event<>& OnShow();
     static engine::Event<>& OnHide();
+    static bool KeyDown(std::string_view key);  // of a keyboard that helps testers; only while the console is open
 
     // A new page: a copy of the template, or an empty one to be filled with pagelayout.h. Null without a console.
     static engine::GameObject* AddTab(const std::string& name, const engine::Prefab& page);
     static engine::GameObject* AddTab(const std::string& name);
     static void RemoveTab(const std::string& name);
     static void AddCommand(const std::string& name, Command command);
+    static void AddHashKey(const std::string& digest);  // of another pass phrase, in a build that has one
     static void AddSDKVersion(const std::vector<PackageVersion>& versions);
     static void UpdateLastAdInfo(const std::string& network, const std::string& adType, bool rewardGiven);
 
     // For the console itself.
     static void SetHost(DebugConsoleHost* host);
     static void SetOpen(bool open);
+    static const std::vector<std::string>& HashKeys();
     static const std::vector<std::pair<std::string, Command>>& Commands();  // in the order in which they were added
     static const Command* FindCommand(std::string_view name);
 };

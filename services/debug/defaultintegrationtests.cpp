@@ -1,6 +1,15 @@
 #include "services/debug/defaultintegrationtests.h"
 
+#include <algorithm>
+#include <array>
+#include <stdexcept>
+
+#include "engine/core/log.h"
+#include "engine/core/time.h"
+#include "services/ads/adlocation.h"
+#include "services/ads/adservices.h"
 #include "services/base/appconfig.h"
+#include "services/base/buildsettings.h"
 
 namespace services {
 
@@ -93,13 +102,85 @@ struct AdvertisingIDIntegrationTest : IntegrationTest {
     }
 };
 
+struct AdServicesIntegrationTest : IntegrationTest {
+    AdServicesIntegrationTest() { name = "Ad Services Test"; }
+
+    Results TestIntegration() override {
+        if (AdServices::GetState() == AdServices::State::Disabled)
+            return {{name, Result::Succeeded}, {"Ad Services Disabled", Result::Warning}};
+        if (!AppConfig::Data()) return {{name, Result::Failed}, {"Ads not initialized disabled", Result::Failed}};
+        if (places.empty())
+            for (const AdLocationKeyword& place : AdLocation::all_locations) places.push_back(Check(place.keyword));
+        Results lines = places;
+        const bool failed = GetGlobalResult(places) == Result::Failed;
+        lines.insert(lines.begin(), {name, failed ? Result::Failed : Result::Succeeded});
+        return lines;
+    }
+
+private:
+    static IntegrationTestResult Check(std::string_view keyword) {
+        const auto& configured = AppConfig::Data()->ads;
+        const auto place = std::ranges::find(configured, keyword, &AppConfigLocation::keyword);
+        const std::vector<AppConfigAd> ads = place != configured.end() ? place->ad : std::vector<AppConfigAd>();
+        const auto enabled = std::ranges::count_if(ads, &AppConfigAd::enabled);
+        const bool optional =
+            keyword == AdLocation::KEYWORD_IN_GAME.keyword || keyword == AdLocation::KEYWORD_SCENE_BANNER.keyword;
+        return {engine::Format("Total: {} Enabled: {}, Keyword: {}", ads.size(), enabled, keyword),
+                enabled > 0 ? Result::Succeeded
+                : optional  ? Result::Warning
+                            : Result::Failed};
+    }
+    Results places;  // of the configuration with which the app began
+};
+
+struct AndroidApiLevelTest : IntegrationTest {
+    AndroidApiLevelTest() { name = "Android API Level Test"; }
+
+    Results TestIntegration() override {
+        static constexpr std::array<std::string_view, 1> ALLOWED_VERSIONS{"36"};
+        const std::string level = BuildSettings::ANDROID_SDK_VERSION;
+        if (std::ranges::count(ALLOWED_VERSIONS, level) > 0) return {{"Android API Level " + level, Result::Succeeded}};
+        std::string allowed;
+        for (const std::string_view version : ALLOWED_VERSIONS)
+            allowed += (allowed.empty() ? "" : ", ") + std::string(version);
+        return {{"Android SDK API (Current: " + level + ") must be one of these: " + allowed, Result::Failed}};
+    }
+};
+
+// Fails in each way that a test can, then passes: to try out the page.
+struct DummyTest : IntegrationTest {
+    static constexpr double kThrowsFor = 10, kFailsFor = 25;  // game seconds since the start
+
+    DummyTest() {
+        name = "Dummy Test";
+        needed_scripting_symbols = scripting_define_symbols = {"GEN_DEBUG"};
+    }
+    Result CheckIfPackagesWereAdded() override {
+        if (engine::Time::Now() < kThrowsFor) throw std::runtime_error("Test exception");
+        return Result::Succeeded;
+    }
+    Result CheckIfConfigsWereLoaded() override {
+        network_ids = {"DEBUG KEY!"};
+        return Result::Succeeded;
+    }
+    Result CheckIfPackagesInitialised() override {
+        return engine::Time::Now() > kFailsFor ? Result::Succeeded : Result::Failed;
+    }
+};
+
 }  // namespace
+
+std::unique_ptr<IntegrationTest> MakeDummyTest() {
+    return std::make_unique<DummyTest>();
+}
 
 std::vector<std::unique_ptr<IntegrationTest>> MakeDefaultTests() {
     std::vector<std::unique_ptr<IntegrationTest>> tests;
     tests.push_back(std::make_unique<CompliantIntegrationTest>());
     tests.push_back(std::make_unique<DefaultPackagesIntegrationTest>());
+    tests.push_back(std::make_unique<AdServicesIntegrationTest>());
     tests.push_back(std::make_unique<AdvertisingIDIntegrationTest>());
+    tests.push_back(std::make_unique<AndroidApiLevelTest>());
     return tests;
 }
 

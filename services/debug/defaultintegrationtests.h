@@ -9,5 +9,6 @@
 namespace services {
 
 std::vector<std::unique_ptr<IntegrationTest>> MakeDefaultTests();
+std::unique_ptr<IntegrationTest> MakeDummyTest();  // runs where the build's data name it
 
 }  // namespace services

@@ -21,6 +21,7 @@ std::vector<std::unique_ptr<IntegrationTest>> GetTests() {
         engine::LogInfo("No test integration data file found!");
         return tests;
     }
+    IntegrationTest::Register("Pexoverse.DummyTest", MakeDummyTest);
     tests = MakeDefaultTests();
     for (const IntegrationTestData& data : build->root.data) {
         if (!data.enabled || data.test_class.empty()) continue;

@@ -1,11 +1,12 @@
 #include "services/debug/pagelayout.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 #include "engine/core/asset.h"
+#include "engine/core/format.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -16,6 +17,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/textfield.h"
 #include "engine/ui/toggle.h"
+#include "services/analytics/numbertext.h"
 
 namespace services::layout {
 
@@ -96,6 +98,21 @@ engine::ScrollRect& List(GameObject& area) {
     return scroll;
 }
 
+void ListEnd::RowComes(const engine::ScrollRect& list) {
+    constexpr float kNear = 40;
+    const float height = list.content->Size().y;
+    if (height <= 0 || list.VerticalNormalizedPosition() <= kNear / height) Show();
+}
+void ListEnd::Show() {
+    frames = 3;
+}
+void ListEnd::Update(engine::ScrollRect& list) {
+    if (frames <= 0) return;
+    --frames;
+    engine::UpdateCanvases();
+    list.SetVerticalNormalizedPosition(0);
+}
+
 engine::Label& Text(GameObject& parent, const std::string& text, float width, float size) {
     engine::Label& label = LabelIn(Sized(parent, "Text", {width, kLine}), text, kWhite, size);
     if (width == 0) engine::MakeRect(label.object()).SetWidth(label.PreferredSize().x + kMargin);
@@ -173,11 +190,12 @@ engine::Dropdown& Picker(GameObject& parent, std::vector<std::string> options, f
 }
 
 std::optional<float> NumberIn(std::string_view text) {
-    float number = 0;
-    const char* end = text.data() + text.size();
-    const auto read = std::from_chars(text.data(), end, number);
-    if (read.ec != std::errc() || read.ptr != end || !std::isfinite(number)) return std::nullopt;
-    return number;
+    const std::optional<float> number = engine::ReadNumber<float>(text);
+    return number && std::isfinite(*number) ? number : std::nullopt;
+}
+
+std::string ToShortText(double number) {
+    return NumberText(std::round(number * 100) / 100);
 }
 
 engine::Label& LabelOf(const engine::Button& button) {

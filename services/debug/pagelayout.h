@@ -37,6 +37,17 @@ engine::GameObject& Column(engine::GameObject& parent, const std::string& name);
 engine::GameObject& Row(engine::GameObject& parent, float height = kLine);
 engine::ScrollRect& List(engine::GameObject& area);  // its content is a column
 
+// Keeps the end of a list in view while rows come, unless somebody reads further up.
+class ListEnd {
+public:
+    void RowComes(const engine::ScrollRect& list);  // before it is added
+    void Show();
+    void Update(engine::ScrollRect& list);  // every frame
+
+private:
+    int frames = 0;  // rows take some until they have their height
+};
+
 engine::Label& Text(engine::GameObject& parent, const std::string& text, float width = 0, float size = 17);
 engine::Label& Paragraph(engine::GameObject& column, const std::string& text);  // as high as its lines
 engine::Button& Button(engine::GameObject& parent, const std::string& text, float width, std::function<void()> pressed);
@@ -46,6 +57,8 @@ engine::Dropdown& Picker(engine::GameObject& parent, std::vector<std::string> op
                          bool opensUpwards = false);
 
 std::optional<float> NumberIn(std::string_view text);  // what a tester typed; none for anything but a plain number
+
+std::string ToShortText(double number);  // two decimals at most
 
 engine::Label& LabelOf(const engine::Button& button);
 void SetBackground(const engine::Button& button, engine::Color color);

@@ -1,5 +1,7 @@
 #include "services/debug/sdkdebug.h"
 
+#include <algorithm>
+
 #include "engine/core/appstatic.h"
 #include "services/base/saveddata.h"
 
@@ -36,6 +38,10 @@ std::string SDKDebug::SwitchKey(ServiceName service) {
 }
 bool SDKDebug::IsServiceInTestMode(ServiceName service) {
     return SavedData::GetInt(SwitchKey(service)) == 1;
+}
+
+bool SDKDebug::ShowsLinesOf(ServiceName service) {
+    return IsServiceInTestMode(service) && std::ranges::count(*activatedServices, service) > 0;
 }
 
 }  // namespace services

@@ -30,6 +30,7 @@ public:
     static std::string SwitchKey(ServiceName service);
 
     // For the console.
+    static bool ShowsLinesOf(ServiceName service);  // it has entered itself and is switched on
     static const std::vector<ServiceName>& ActivatedServices();
     static engine::Event<ServiceName>& OnServiceActivated();
     static std::deque<SDKLog>& LogQueue();  // the newest first; old lines go

@@ -37,6 +37,7 @@ void PerformanceMonitor::Started() {
         engine::GameObject& canvasObject = engine::GameObject::Create("PerformanceMonitorCanvas");
         engine::Canvas& newCanvas = canvasObject.Add<engine::Canvas>();
         newCanvas.mode = engine::CanvasMode::Overlay;
+        newCanvas.sortingLayer = "Interface";
         newCanvas.sortingOrder = 3000;  // over all else
         newCanvas.referenceSize = {0, 0};
         canvasObject.Persist();

@@ -13,6 +13,7 @@ namespace services {
 
 namespace {
 
+constexpr float kRounding = 0.001f;  // 60 frames a second are a hair less to a float
 constexpr std::string_view kMemoryText = "Memory: _____ MB / _____ MB (__._ %)";
 
 char GetPlace(int value, int place, bool showZero) {
@@ -55,7 +56,7 @@ void PerformancePopUp::Update() {
 }
 
 void PerformancePopUp::UpdateFPS(float frameSeconds) {
-    fps = WholeNumber(1 / frameSeconds);
+    fps = WholeNumber(1 / frameSeconds + kRounding);
     frameData[5] = GetPlace(fps, 100, false);
     frameData[6] = GetPlace(fps, 10, true);
     frameData[7] = GetPlace(fps, 1, true);

@@ -1,7 +1,6 @@
 #include "services/performance/scenefpstracker.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cmath>
 
 #include "engine/core/asset.h"
@@ -24,18 +23,20 @@ namespace {
 bool IsDefault(std::string_view name) {
     const std::size_t from = std::min(name.find_first_not_of(" \t\r\n"), name.size());
     name = name.substr(from, name.find_last_not_of(" \t\r\n") + 1 - from);
-    return std::ranges::equal(name, std::string_view("default"), {}, [](unsigned char c) { return std::tolower(c); });
+    return engine::EqualIgnoringCase(name, "default");
 }
 
 engine::Label& MakeText() {
     engine::GameObject& container = engine::GameObject::Create("FPS measure container");
     engine::Canvas& canvas = container.Add<engine::Canvas>();
     canvas.mode = engine::CanvasMode::Overlay;
-    canvas.sortingOrder = 3000;  // over all else
+    canvas.sortingLayer = "Interface";
+    canvas.sortingOrder = 1900;  // over the game, under the console
     engine::GameObject& object = engine::GameObject::Create("Text", &container);
     engine::RectTransform& rect = engine::MakeRect(object);
     rect.SetAnchors({1, 1}, {1, 1});
     rect.SetAnchoredPosition({-230, -200});
+    rect.SetSizeDelta({440, 0});
     engine::Label& label = object.Add<engine::Label>();
     label.takesTouches = false;
     label.color = {1, 1, 1, 1};
@@ -44,7 +45,8 @@ engine::Label& MakeText() {
                    .bold = true,
                    .align = engine::TextAlign::Center,
                    .verticalAlign = engine::TextVerticalAlign::Middle,
-                   .wrap = false};
+                   .outlineColor = {0, 0, 0, 1},
+                   .outlineWidth = 0.1f};
     return label;
 }
 

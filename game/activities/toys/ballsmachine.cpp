@@ -42,7 +42,7 @@ void BallsMachineController::Update() {
     const bool isParty = ActiveBranch::IsBirthdaySequenceActive();
     if (std::exchange(areBallsHidden, isParty) == isParty) return;
     for (auto& ball : spawnedBalls)
-        if (ball && !ball->GetAssignedPet()) ball->ShowBall(!isParty);
+        if (ball && !ball->GetAssignedPet()) isParty ? ball->HideBall() : ball->RevealBall();
 }
 
 void BallsMachineController::Enabled() {
@@ -116,7 +116,7 @@ void BallsMachineController::ExecuteActionSequence(PetBehaviour& pet) {
             assignedPet = nullptr;
             Unlock();
             if (auto* coins = CoinController::Instance()) coins->SpawnCoins(false, actionType);
-            ShootBall().AssignPetToAction(*player);  // which takes the pet over
+            ShootBall().InitializeForSpecificPet(*player);  // which takes the pet over
         });
 }
 

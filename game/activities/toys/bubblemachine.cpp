@@ -148,7 +148,8 @@ void BubbleMachineController::CallNearestCat() {
     float shortest = std::numeric_limits<float>::infinity();
     for (auto& ref : std::vector(RoomPetBehaviour::PetsInRoom())) {
         RoomPetBehaviour* cat = ref.Get();
-        if (!cat || !cat->IsState({PetState::Idling, PetState::Walking, PetState::AskingBubbleMachine})) continue;
+        if (!cat || cat->GetStage() == Stage::Baby) continue;
+        if (!cat->IsState({PetState::Idling, PetState::Walking, PetState::AskingBubbleMachine})) continue;
         if (cat->GetCurrentNeed()) {
             if (cat->GetCurrentState() == PetState::Idling) Refuse(*cat);
             continue;
@@ -182,6 +183,10 @@ void BubbleMachineController::StopSpawningBubbles() {
     animationsController->SetAnimation("idleCat", kBlowTrack).SetLoop(true);
     animationsController->StopAnimationOnTrack(kButtonTrack);
     isSpawningBubbles = false;
+}
+
+void BubbleMachineController::TryToFinishSequence() {
+    if (!assignedPet && isSpawningBubbles) StopSpawningBubbles();
 }
 
 void BubbleMachineController::FinishSequence() {

@@ -22,6 +22,7 @@ public:
     void OnSnapPetToAction(PetBehaviour& pet) override;
     void ExecuteActionSequence(PetBehaviour& pet) override;
     void OnShootButtonClicked();
+    void TryToFinishSequence();  // unless a cat plays
 
     void Created() override;
     void Enabled() override;
@@ -44,8 +45,8 @@ private:
     void FinishSequence();
 
     engine::Ref<engine::GameObject> bubbleSpawnTransform;
-    engine::Ref<engine::GameObject> placeholderBone;               // a leaping cat follows it
-    engine::Ref<DecorItem> decorItem;                              // may be missing
+    engine::Ref<engine::GameObject> placeholderBone;              // a leaping cat follows it
+    engine::Ref<DecorItem> decorItem;                             // may be missing
     std::vector<ThemedList<engine::Prefab>> bubbleParticlesList;  // one of them for each shot
     bool isSpawningBubbles = false;
     PetState actionState = PetState::BubbleMachine;  // what the assigned cat came for: that or AskingBubbleMachine

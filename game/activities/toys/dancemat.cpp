@@ -106,7 +106,9 @@ void DDRController::HandleUserInput() {
     const bool hit = std::exchange(userPressed, false);
     ShowScore(hit ? DDRScore::Excellent : DDRScore::X);
     if (hit) matAnimationsController->SetAnimation("button" + std::to_string(currentSymbolIndex), 0);
-    if (!hit && ++missCounter > MISS_LIMIT) buttonSequence.clear();
+    if (hit || ++missCounter <= MISS_LIMIT) return;
+    visit.Stop();
+    ResetDDR();
 }
 
 // --- the dance -------------------------------------------------------------------------------------------------------

@@ -55,11 +55,19 @@ void MiniBall::Started() {
 
 void MiniBall::SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look) {
     skeletonAttachment = look;
-    visualTransform->Get<engine::SpriteRenderer>()->sprite = look->GetThumbnail();
+    SetBallSprite(look->GetThumbnail());
 }
 
-void MiniBall::ShowBall(bool shown) {
-    containerGO->SetActive(shown);
+void MiniBall::SetBallSprite(engine::Sprite* sprite) {
+    visualTransform->Get<engine::SpriteRenderer>()->sprite = sprite;
+}
+
+void MiniBall::HideBall() {
+    containerGO->SetActive(false);
+}
+
+void MiniBall::RevealBall() {
+    containerGO->SetActive(true);
 }
 
 void MiniBall::Destroyed() {

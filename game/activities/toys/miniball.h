@@ -15,6 +15,7 @@ namespace engine {
 class AudioSource;
 class Collider;
 class Rigidbody;
+class Sprite;
 class SpriteRenderer;
 }  // namespace engine
 
@@ -26,11 +27,14 @@ class SkeletonSlotAttachment;
 class MiniBall : public ActionWithObject, public engine::PointerDownHandler {
 public:
     void InitializeForRandomPet();  // that has time for it; without one it vanishes after a while
+    void InitializeForSpecificPet(PetBehaviour& pet) { AssignPetToAction(pet); }
     void InitializeForPortal(PetBehaviour& pet) { AssignPetToAction(pet); }
     void ExecuteDropMiniBallSequence(bool resetToIdle);  // 0.668 s
     void DisappearAndDestroySelf();
     void SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look);  // how it looks, also in a pet's mouth
-    void ShowBall(bool shown);
+    void SetBallSprite(engine::Sprite* sprite);                           // on the floor alone
+    void HideBall();
+    void RevealBall();
 
     void AssignPetToAction(PetBehaviour& pet) override;
     void CancelPetGoingToAction(PetBehaviour* pet) override;

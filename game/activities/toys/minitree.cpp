@@ -1,5 +1,7 @@
 #include "game/activities/toys/minitree.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
@@ -73,7 +75,6 @@ void MiniTreeController::CancelPetGoingToAction(PetBehaviour* pet) {
 void MiniTreeController::Leave(PetBehaviour& pet) {
     Place* place = PlaceOf(pet);
     if (!place) return;
-    TakeFruit(*place);
     place->pet = nullptr;
     place->petInPosition = false;
     if (places[0].petInPosition || places[1].petInPosition) return;
@@ -92,7 +93,7 @@ void MiniTreeController::ExecuteActionSequence(PetBehaviour& pet) {
     Lock();
     pet.SetParent(*parent);
     pet.SetRotation(isLeft ? Facing::Right : Facing::Left);
-    GiveFruit(*place);
+    GiveFruit(pet);
     animationsController->SetAnimation(isLeft ? "eatLeft" : "eatRight", 0);
     pet.Animations().SetAnimation(pet.Names().toys.bunnies.miniTree.eat1, 0).SetOnComplete(this, [this, bunny] {
         if (!PlaceOf(*bunny) || bunny->GetCurrentActionController() != this) return;
@@ -101,20 +102,16 @@ void MiniTreeController::ExecuteActionSequence(PetBehaviour& pet) {
     });
 }
 
-void MiniTreeController::GiveFruit(Place& place) {
+// It shows only while the bunny eats, but stays in its look until that is made anew.
+void MiniTreeController::GiveFruit(PetBehaviour& pet) {
     DressupController* wardrobe = DressupController::Instance();
     if (!wardrobe) return;
-    place.fruit = engine::Random::Any(ItemsOf(miniBallAttachments, ThemeOf(decorItem)));
-    wardrobe->SelectPet(*place.pet);
-    wardrobe->SetAttachmentPreview(*place.fruit, false);
-}
-
-void MiniTreeController::TakeFruit(Place& place) {
-    DressupController* wardrobe = DressupController::Instance();
-    if (!wardrobe || !place.fruit) return;
-    wardrobe->SelectPet(*place.pet);
-    wardrobe->RemoveAttachment(*place.fruit);
-    place.fruit = nullptr;
+    wardrobe->SelectPet(pet);
+    if (skeletonAttachment) wardrobe->RemoveAttachment(*skeletonAttachment);
+    skeletonAttachment = engine::Random::Any(ItemsOf(miniBallAttachments, ThemeOf(decorItem)));
+    const std::vector<std::string>& worn = *pet.GetPreviewAttachments();
+    if (std::ranges::find(worn, skeletonAttachment->name) == worn.end())
+        wardrobe->SetAttachmentPreview(*skeletonAttachment, false);
 }
 
 void MiniTreeController::Fields(engine::FieldList& f) {

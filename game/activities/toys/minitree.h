@@ -22,6 +22,8 @@ public:
     void ResetActionControllerMidAction(PetBehaviour& pet) override { Leave(pet); }
     engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
     void ExecuteActionSequence(PetBehaviour& pet) override;
+    void InitializeForSpecificPet(PetBehaviour& pet) { AssignPetToAction(pet); }
+    void SetAttachment(const engine::Ref<SkeletonSlotAttachment>& fruit) { skeletonAttachment = fruit; }
     void Fields(engine::FieldList& f) override;
 
 private:
@@ -29,18 +31,17 @@ private:
         engine::Ref<engine::GameObject> startPosTransform;
         engine::Ref<PetBehaviour> pet;  // on its way or eating
         bool petInPosition = false;
-        engine::Ref<SkeletonSlotAttachment> fruit;
     };
 
     Place* PlaceOf(const PetBehaviour& pet);  // null when it has none
     Place& GetAvailablePositionOnAssign(const PetBehaviour& pet);
     Place& GetCloserPositionOnSnap(const PetBehaviour& pet);
-    void GiveFruit(Place& place);
-    void TakeFruit(Place& place);
+    void GiveFruit(PetBehaviour& pet);
     void Leave(PetBehaviour& pet);
 
     engine::Ref<DecorItem> decorItem;                                     // may be missing
     std::vector<ThemedList<SkeletonSlotAttachment>> miniBallAttachments;  // the fruits of each look
+    engine::Ref<SkeletonSlotAttachment> skeletonAttachment;               // the fruit handed out last
     std::array<Place, 2> places;                                          // left and right
 };
 

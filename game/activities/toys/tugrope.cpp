@@ -100,6 +100,7 @@ void TugRopeController::ExecuteActionSequence(PetBehaviour& pet) {
     Place* place = PlaceOf(pet);
     if (!place) return;
     Begin(pet);
+    Unlock();  // the player may always take it away from them
     pet.SetRotation(OtherSide(place->rotation));
     place->petInPosition = true;
     place->play.Start(*this, Visit(place));
@@ -171,11 +172,11 @@ void TugRopeController::GoOn(Place& place) {
 engine::Routine TugRopeController::PlayAlone(Place* place) {
     const Ref<PetBehaviour> pet = place->pet;
     const auto& names = pet->Names().toys.dogs.tugRope;
-    std::vector<int> order{1, 2, 3, 4};
-    engine::Random::Shuffle(order);
+    engine::Random::Shuffle(animationsOrder);
     bool stays = true;
-    for (std::size_t i = 0; i < order.size() && stays; ++i) {
-        const std::string number = std::to_string(order[i]), play = names.tugRopePlayAlone + number;
+    while (stays && playedAnimationsCount < animationsOrder.size()) {
+        const std::string number = std::to_string(animationsOrder[playedAnimationsCount++]);
+        const std::string play = names.tugRopePlayAlone + number;
         animationsController->SetAnimation("play" + number, 0);
         stays = co_await Played(pet, play);
     }
@@ -297,6 +298,7 @@ void TugRopeController::Leave(PetBehaviour& pet) {
 void TugRopeController::ResetObject() {
     const bool wasPlayedWith = left.petInPosition || right.petInPosition;
     isWaitingForCompanion = false;
+    playedAnimationsCount = 0;
     slide.Cancel();
     Free(left);
     Free(right);

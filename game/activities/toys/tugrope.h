@@ -94,6 +94,8 @@ private:
     engine::Ref<engine::AudioSource> ropeAudioSource;
 
     engine::Tween slide;
+    std::vector<int> animationsOrder{1, 2, 3, 4};  // of who plays alone
+    std::size_t playedAnimationsCount = 0;         // of them
     bool isWaitingForCompanion = false, isRopeFolded = false;
     Facing lastWinningSide = Facing::Left;
 };

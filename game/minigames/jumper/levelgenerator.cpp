@@ -1,11 +1,11 @@
 #include "game/minigames/jumper/levelgenerator.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
+#include "engine/core/format.h"
 #include "engine/core/random.h"
 #include "engine/data/prefab.h"
 #include "engine/data/preferences.h"
@@ -213,17 +213,21 @@ void LevelGenerator::AddCommands() {
         services::DebugConsole::AddCommand(name, {help, [change](const std::string& line) {
                                                       const std::string number =
                                                           line.substr(line.find_last_of(' ') + 1);
-                                                      float share = 0;
-                                                      const char* end = number.data() + number.size();
-                                                      const auto read = std::from_chars(number.data(), end, share);
-                                                      if (read.ec == std::errc() && read.ptr == end)
-                                                          (The().*change)(share);
+                                                      if (const auto share = engine::ReadNumber<float>(number))
+                                                          (The().*change)(*share);
                                                   }});
     };
     add("jumper_parallax", "How much the background follows the camera, 0 to 1",
         &LevelGenerator::ChangeParallaxStrength);
     add("jumper_layers", "How much more each world does than the one below, 0 to 1",
         &LevelGenerator::ChangeParallaxLayers);
+}
+
+float LevelGenerator::GetParallaxStrength() const {
+    return engine::InverseLerp(parallaxRange.x, parallaxRange.y, parallax);
+}
+float LevelGenerator::GetParallaxLayers() const {
+    return engine::InverseLerp(parallaxIncrementRange.x, parallaxIncrementRange.y, parallaxIncrement);
 }
 
 void LevelGenerator::ChangeParallaxStrength(float share) {

@@ -44,6 +44,8 @@ public:
 
     void ChangeParallaxStrength(float share);  // 0..1; from the next level on
     void ChangeParallaxLayers(float share);
+    float GetParallaxStrength() const;  // the shares
+    float GetParallaxLayers() const;
 
     void Created() override;
     void Fields(engine::FieldList& f) override;

@@ -180,9 +180,8 @@ engine::Routine MovementController::Unpaused(float seconds) {
 }
 
 void MovementController::UseKeysOfTesters() {
-    if (!services::DebugConsole::IsOpen()) return;
-    if (engine::Input::KeyDown("B")) SetBoost();
-    if (engine::Input::KeyDown("S")) SetShield();
+    if (services::DebugConsole::KeyDown("B")) SetBoost();
+    if (services::DebugConsole::KeyDown("S")) SetShield();
 }
 
 void MovementController::Sound(const char* name, float volume) const {

@@ -1,14 +1,14 @@
 #include "game/minigames/stage/minigame.h"
 
 #include <algorithm>
-#include <charconv>
 
+#include "engine/core/format.h"
 #include "game/minigames/stage/timercontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/noadspanel.h"
+#include "game/ui/rewardedoffer.h"
 #include "services/ads/adservices.h"
 #include "services/debug/debugconsole.h"
 
@@ -48,26 +48,18 @@ bool MiniGame::ShowFilm(std::function<void()> then) const {
 bool MiniGame::OfferContinue(int level, std::function<void()> goOn) const {
     TimerController* timer = TimerController::Instance();
     if (!timer || !timer->IsOffered()) return true;  // tapped again while the offer closes
-    const auto finished = [game = *this, level, goOn = std::move(goOn)](bool completed) {
-        TimerController* offer = TimerController::Instance();
-        if (!offer || !offer->IsOffered()) return;
-        if (!completed) return offer->RaiseTimerEnd();
-        offer->ResetTimer();
+    const auto finished = [game = *this, timer, level, goOn = std::move(goOn)](bool completed, float) {
+        if (!timer->IsOffered()) return;
+        if (!completed) return timer->RaiseTimerEnd();
+        timer->ResetTimer();
         VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", game.continueFilm,
                                              VantelEventsManager::kNoValue);
         game.Report("ad_watched_on_level_" + std::to_string(level));
         goOn();
     };
-    if (!GameManager::ShowRewarded()) {
-        finished(true);
-        return true;
-    }
     timer->PauseTimer();
-    if (AdServices::CanShowAd(AdLocation::KEYWORD_INCREASE_STATUS) &&
-        AdServices::ShowAd(AdLocation::KEYWORD_INCREASE_STATUS, finished))
-        return true;
+    if (OfferFilm(AdLocation::KEYWORD_INCREASE_STATUS, *timer, finished)) return true;
     timer->ResumeTimer();
-    if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
     return false;
 }
 
@@ -82,11 +74,8 @@ void MiniGame::ReportCompleted(int levels, int value) const {
 void MiniGame::AddLevelCommand(const std::string& name, std::function<void(int level)> play) {
     services::DebugConsole::AddCommand(
         name, {"Plays a level, counted from 1", [play](const std::string& line) {
-                   const std::string number = line.substr(line.find_last_of(' ') + 1);
-                   int level = 0;
-                   const auto read = std::from_chars(number.data(), number.data() + number.size(), level);
-                   if (read.ec == std::errc() && read.ptr == number.data() + number.size())
-                       play(std::max(0, level - 1));
+                   if (const auto level = engine::ReadNumber<int>(line.substr(line.find_last_of(' ') + 1)))
+                       play(std::max(0, *level - 1));
                }});
 }
 

@@ -25,7 +25,7 @@ void PowerUpSpawner::Started() {
 }
 
 void PowerUpSpawner::Update() {
-    if (services::DebugConsole::IsOpen() && engine::Input::KeyDown("S")) SpawnBigBallPowerUp();
+    if (services::DebugConsole::KeyDown("S")) SpawnBigBallPowerUp();
 }
 
 void PowerUpSpawner::SpawnBigBallPowerUp() {

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+#include <set>
+
 #include "game/activities/actioncontrollerbase.h"
 #include "tests/game/pets/room.h"
 
@@ -18,7 +21,25 @@ void SendTo(PetState state) {
     Puppy().PerformNeedTagAction();
 }
 
-class AnyActivity : public testing::TestWithParam<std::tuple<const char*, PetState>> {};
+using RoomActivity = std::tuple<std::string, PetState>;
+
+std::vector<RoomActivity> Activities() {
+    using enum PetState;
+    const std::map<std::string, std::vector<PetState>> toys{
+        {"DogRoom",
+         {InteractingWithBall, Arcade, Closeup, Piano, LavaLamp, SwingSausage, SwingTire, WaterToy, HowlMeter,
+          SpringToy, TugRope, FrisbeeWindow, BallsMachine}},
+        {"CatRoom", {BallsMachine, ScratcherJump, ScratcherToy, Box, Massager, Tablet, BubbleMachine, LaserWindow}},
+        {"BunnyRoom", {BallsMachine, Trampoline, GrassBag, ObstacleCourse, JackInTheBox, MiniTree, DDR, Xylophone}}};
+    std::vector<RoomActivity> all;
+    for (const auto& [room, states] : toys) {
+        for (PetState need : {Drinking, Eating, Wc, Bathing, Sleeping}) all.emplace_back(room, need);
+        for (PetState toy : states) all.emplace_back(room, toy);
+    }
+    return all;
+}
+
+class AnyActivity : public testing::TestWithParam<RoomActivity> {};
 
 }  // namespace
 
@@ -33,7 +54,7 @@ TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
         Puppy().SetState(PetState::Idling);
         SendTo(state);
         play.RunUntil([] { return Puppy().GetCurrentState() != PetState::WalkingToAction; }, 40s);
-        EXPECT_EQ(Puppy().GetCurrentActionController(), ActionControllerBase::GetSpecificAction(state));
+        EXPECT_EQ(Puppy().GetStateAfterWalking(), state);
         play.Run(Bench::Seconds(after));
         Puppy().OnPetPickUp();
         play.Run(300ms);
@@ -53,26 +74,20 @@ TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
             ADD_FAILURE() << error;
 }
 
-INSTANTIATE_TEST_SUITE_P(Care, AnyActivity,
-                         testing::Combine(testing::Values("DogRoom", "CatRoom", "BunnyRoom"),
-                                          testing::Values(PetState::Drinking, PetState::Eating, PetState::Wc,
-                                                          PetState::Bathing, PetState::Sleeping)),
+INSTANTIATE_TEST_SUITE_P(Rooms, AnyActivity, testing::ValuesIn(Activities()),
                          [](const auto& info) { return std::get<0>(info.param) + ToString(std::get<1>(info.param)); });
 
-INSTANTIATE_TEST_SUITE_P(
-    Toys, AnyActivity,
-    testing::Values(std::tuple("DogRoom", PetState::InteractingWithBall), std::tuple("DogRoom", PetState::Arcade),
-                    std::tuple("DogRoom", PetState::Piano), std::tuple("DogRoom", PetState::LavaLamp),
-                    std::tuple("DogRoom", PetState::SwingSausage), std::tuple("DogRoom", PetState::SwingTire),
-                    std::tuple("DogRoom", PetState::WaterToy), std::tuple("DogRoom", PetState::HowlMeter),
-                    std::tuple("DogRoom", PetState::SpringToy), std::tuple("DogRoom", PetState::TugRope),
-                    std::tuple("DogRoom", PetState::FrisbeeWindow), std::tuple("DogRoom", PetState::BallsMachine),
-                    std::tuple("CatRoom", PetState::BallsMachine), std::tuple("CatRoom", PetState::ScratcherJump),
-                    std::tuple("CatRoom", PetState::ScratcherToy), std::tuple("CatRoom", PetState::Box),
-                    std::tuple("CatRoom", PetState::Massager), std::tuple("CatRoom", PetState::Tablet),
-                    std::tuple("CatRoom", PetState::BubbleMachine), std::tuple("CatRoom", PetState::LaserWindow),
-                    std::tuple("BunnyRoom", PetState::BallsMachine), std::tuple("BunnyRoom", PetState::Trampoline),
-                    std::tuple("BunnyRoom", PetState::GrassBag), std::tuple("BunnyRoom", PetState::ObstacleCourse),
-                    std::tuple("BunnyRoom", PetState::JackInTheBox), std::tuple("BunnyRoom", PetState::MiniTree),
-                    std::tuple("BunnyRoom", PetState::DDR), std::tuple("BunnyRoom", PetState::Xylophone)),
-    [](const auto& info) { return std::get<0>(info.param) + ToString(std::get<1>(info.param)); });
+TEST(Activities, AreAllTriedHere) {
+    using enum PetState;
+    std::set<PetState> tried{Market, DressUp,                      // take the pet into a mode of their own
+                             InteractingWithPets, ChocEggEating};  // have tests of their own
+    for (const auto& [room, state] : Activities()) tried.insert(state);
+    for (const char* room : {"DogRoom", "CatRoom", "BunnyRoom"}) {
+        Game play(room);
+        play.Run(100ms);
+        for (const auto& [name, value] : EnumNames(PetState{}).entries) {
+            const auto state = static_cast<PetState>(value);
+            EXPECT_TRUE(tried.contains(state) || !ActionControllerBase::GetSpecificAction(state)) << room << name;
+        }
+    }
+}

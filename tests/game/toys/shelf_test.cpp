@@ -4,6 +4,8 @@
 
 #include "engine/render/camera.h"
 #include "game/activities/actioncontrollerbase.h"
+#include "game/animation/animationscontroller.h"
+#include "game/decor/decorcontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/shelf.h"
 #include "game/touch/objectdragcontroller.h"
@@ -98,4 +100,31 @@ TEST_F(OnTheShelf, NorDoToysStandInsideEachOther) {
     const Vec3 place = Toy().object().Position();
     EXPECT_GT(std::abs(place.x - other.x) / 2 + std::abs(place.z - other.z), 0.4f) << place.x << " " << place.z;
     EXPECT_TRUE(Toy().WasObjectProperlyPlaced());
+}
+
+TEST_F(OnTheShelf, TheRopeStaysFoldedWhereverItIsPut) {
+    for (int place : {0, 4}) {
+        Carry("/Toys/TugRope", Place(place));
+        EXPECT_EQ(play.Find("/Toys/TugRope/Visual").Get<AnimationsController>()->GetCurrentAnimationName(0), "folded");
+    }
+}
+
+TEST_F(OnTheShelf, RedecoratingTakesToysOffIt) {
+    Carry("/Toys/WaterToy", Place(1));
+    DecorController::The().EnterDecor();
+    play.Run(2s);
+    EXPECT_FALSE(Toy().IsInShelf());
+    EXPECT_EQ(Toy().object().LocalScale().x, 1);
+    EXPECT_FALSE(Shelf::The().GetShelfItem("WaterToy")->isInShelf);
+}
+
+TEST_F(OnTheShelf, AToyMakesRoomForANewCradle) {
+    engine::GameObject& pet = play.Find("/Pets/dalmatian holder/dalmatian");
+    Toy().object().SetPosition(pet.Position() + Vec3(0.2f, 0, 0));
+    Toy().SetProperlyPlaced();
+    play.Run(1s);
+    EXPECT_LT(engine::Distance(Toy().object().Position(), pet.Position()), 0.3f);
+    pet.SetActive(true);
+    play.Run(1s);
+    EXPECT_GT(engine::Distance(Toy().object().Position(), pet.Position()), 0.4f);
 }

@@ -1,8 +1,10 @@
 #include "services/ads/adservices.h"
 
 #include "services/ads/adsperminutetracker.h"
+#include "services/ads/adstests.h"
 #include "services/ads/ironsourcewrapper.h"
 #include "services/analytics/firebaseanalytics.h"
+#include "services/debug/integrationtest.h"
 #include "tests/services/ads/services.h"
 
 using namespace services;
@@ -144,6 +146,36 @@ TEST_F(Ads, PayALateEndUnlessAnotherOneHasBegun) {
     EXPECT_THAT(told, ElementsAre(true));
 }
 
+TEST_F(Ads, WaitForWhoeverHoldsThemBack) {
+    bool blocked = true;
+    AdServices::AddInitBlocker([&] { return blocked; });
+    Start(kConfig);
+    EXPECT_EQ(AdServices::GetState(), AdServices::State::LoadingConfig);
+    blocked = false;
+    Run(0.2);
+    EXPECT_TRUE(Show());
+}
+
+TEST_F(Ads, OfTheMediationAreCheckedOnTheDevice) {
+    using Result = IntegrationTestResult::Result;
+    RegisterAdsTests();
+    IronSourceWrapper::RegisterAdService();
+    Start(R"({"settings": {"ads_enabled": true, "rewarded_ads_enabled": true},
+      "ad_networks": [{"ad_network_id": 7, "settings": {"enabled": true, "allow_no_comp": true,
+        "key1": "a", "key2": "b", "key1_no_comp": "c", "key2_no_comp": "d", "key3_no_comp": "e"}}],
+      "ads": [{"keyword": "start", "ad": [{"ad_network_id": 7, "enabled": true, "key": "v", "type": "video"}]}]})");
+    const auto test = IntegrationTest::Create("Pexoverse.IronSourceTest");
+    test->integration_data.data = {{"ironsource_mediation_vungle", "", true},
+                                   {"ironsource_mediation_inmobi", "", true}};
+    EXPECT_THAT(
+        test->TestIntegration(),
+        ElementsAre(IntegrationTestResult{"Iron Source", Result::Failed}, IntegrationTestResult{"Packages were added"},
+                    IntegrationTestResult{"Scripting symbols were not added", Result::Failed},
+                    IntegrationTestResult{"Configs were loaded\nInfo:\nApp key: c\n"
+                                          "Interstitial Placement ID: d\nRewarded Placement ID: e"},
+                    IntegrationTestResult{"Packages were initialised"}));
+}
+
 TEST_F(Ads, TellTheLibraryWhatItMayKnow) {
     IronsourcePrivacySettings::SetPrivacyMetaData(true, true);
     platform::Mediation::Values kids = platform::Mediation::MetaData();
@@ -164,6 +196,7 @@ TEST_F(Ads, AreCountedForNewPlayers) {
         if (name.starts_with("ads_in_"))
             events.push_back(name + " " + std::to_string(std::get<long long>(parameters.at(0).second)));
     });
+    engine::Preferences::SetText("PlayerPref_has_backup", "1");
     engine::Preferences::SetText("session_num", "4");
     engine::Preferences::SetText("total_play_time", "7260");
     engine::Preferences::SetText("AdsPerMinute", "1|30|4|2|0");

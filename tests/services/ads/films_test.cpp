@@ -29,7 +29,7 @@ protected:
     }
     static float Wait() { return game::RoomPetBehaviour::PetsInRoom().at(0)->GetHatchTime(); }
 
-    Game game{"BunnyRoom"};  // whose first egg waits a little longer
+    Game game{"BunnyRoom", getenv("SHOTS") != nullptr};  // whose first egg waits a little longer
 };
 
 TEST_F(Films, StopTheGameAndPayOnlyWhenSeenToTheEnd) {
@@ -86,6 +86,17 @@ TEST_F(Films, SurviveAChangeOfScene) {
     EXPECT_TRUE(game.TakeErrors().empty());
     EXPECT_TRUE(AdServices::CanShowAd(AdLocation::KEYWORD_TIMED_GIFT));
     EXPECT_FALSE(AdServices::IsShowing());
+}
+
+TEST_F(Films, LeaveTheGameItsPlaceBesideABanner) {
+    EXPECT_FALSE(AdServices::ShowAd(AdLocation::KEYWORD_SCENE_BANNER)) << "nothing that could end";
+    game.Run(1s);
+    if (const char* f = getenv("SHOTS")) game.SaveScreenshot(std::string(f) + "/banner.png");
+    EXPECT_FALSE(AdServices::IsShowing());
+    EXPECT_TRUE(game.Shows("/Banner/Safe/Strip"));
+    AdServices::HideBannerAd();
+    game.Frame();
+    EXPECT_FALSE(game.Shows("/Banner/Safe/Strip"));
 }
 
 TEST_F(Films, GiveWayToTheTestersCard) {

@@ -5,13 +5,19 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/gameobject.h"
+#include "engine/core/input.h"
 #include "engine/data/json.h"
 #include "engine/net/web.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/textfield.h"
+#include "engine/ui/types.h"
+#include "platform/device/device.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/defaultevents.h"
 #include "services/analytics/defaulteventstracker.h"
 #include "services/analytics/deviceinfo.h"
 #include "services/analytics/vantellistener.h"
+#include "services/analytics/vanteltabcontroller.h"
 #include "services/analytics/vantelwrapper.h"
 #include "services/base/buildsettings.h"
 #include "services/base/pexoverse.h"
@@ -109,21 +115,6 @@ struct VantelTest : testing::Test {
     }
 };
 
-TEST_F(VantelTest, AnHourOfPlayArrivesOnceInOrderAndWhole) {
-    Bench game(StartWithService);
-    std::vector<std::string> played;
-    for (int second = 0; second < 3600; second += 2) {
-        const int minute = second / 60;
-        service.mood = minute % 10 == 3 ? Service::Refusing : minute % 10 == 6 ? Service::Absent : Service::Willing;
-        Play(played.emplace_back(std::to_string(second)));
-        game.Run(2s, 100ms);
-        if (second == 1300) game.Restart();
-        if (second == 2500) game.Kill();
-    }
-    EXPECT_EQ(service.Labels(), played);
-    EXPECT_EQ(service.Count("first_open"), 1);
-}
-
 TEST_F(VantelTest, ALongOutageKeepsTheNewestHundred) {
     Bench game(StartWithService);
     game.Run(1s);
@@ -136,14 +127,18 @@ TEST_F(VantelTest, ALongOutageKeepsTheNewestHundred) {
     EXPECT_EQ(service.Labels().back(), "last");
 }
 
+void StartUnderAnotherName() {
+    BuildSettings::Set("bundle_id", "com.example.copy");
+    StartWithService();
+}
 void StartWithoutAddress() {
     engine::Web::SetStandIn([](const engine::WebRequest& request) { return service.Answer(request); });
     StartServices();
 }
 
 TEST_F(VantelTest, WithoutAnAddressOrAnAnswerNothingIsSentOrKept) {
-    for (const auto start : {StartWithoutAddress, StartWithService}) {
-        service.mood = Service::Absent;
+    for (const auto start : {StartWithoutAddress, StartUnderAnotherName, StartWithService}) {
+        service.mood = start == StartWithService ? Service::Absent : Service::Willing;
         Bench game(start);
         game.Run(1s);
         service.mood = Service::Willing;
@@ -189,8 +184,8 @@ TEST_F(VantelTest, ALateArrivalOfTheFirstOpeningCounts) {
     game.Run(1s);
     service.mood = Service::Willing;
     Play("next");
-    game.Run(1s);
-    game.Restart();
+    game.Run(2s);
+    game.Kill();
     game.Run(1s);
     EXPECT_EQ(service.Count("first_open"), 1);
 }
@@ -283,6 +278,47 @@ TEST_F(VantelTest, PingsAndSessions) {
     EXPECT_THAT(times, ElementsAre("60", "120", "180", "240", "300", "360", "420", "480", "540", "600", "900", "1200"));
 }
 
+void StartWithTab() {
+    engine::AddUiTypes();
+    StartWithService();
+    engine::GameObject& canvas = engine::GameObject::Create("Page");
+    canvas.Add<engine::Canvas>().mode = engine::CanvasMode::Overlay;
+    canvas.SetActive(false);
+    canvas.Add<VantelTabController>().Init();
+    canvas.SetActive(true);
+}
+
+TEST_F(VantelTest, TestersSeeWhatTheServiceWants) {
+    Json event = EventOf("play", 0, 2, 0.25);
+    event.Set("pr", Json::List{Json::Object{{"k", "speed"}, {"v", "slow"}}});
+    service.config.Set("customEvents", Json::List{event});
+    Bench game(StartWithTab);
+    EXPECT_FALSE(game.Reads("play"));
+    game.Run(1s);
+    game.Tap(300, 594);  // the second line
+    EXPECT_TRUE(
+        game.Reads("play\nEnabled: True\nMaximum times event can be tracked: infinite\nMaximum amount of "
+                   "additional parameters: 2\nPercentage of events tracked: 0.25\nCustom Parameters: \n  "
+                   "'speed': 'slow'\n"));
+
+    const std::string user = std::to_string(VantelWrapper::UserID());
+    game.Tap("User ID");
+    EXPECT_EQ(platform::Device::Clipboard(), user);
+    EXPECT_TRUE(game.Reads("User ID copied"));
+    game.Run(1100ms);
+    EXPECT_TRUE(game.Reads("User ID: " + user));
+
+    const std::pair<const char*, double> typed[] = {{"1.5", 1}, {"x", 0}, {"0,5", 0.5}};
+    for (const auto& [text, expected] : typed) {
+        game.Find("percentage").Get<engine::TextField>()->SetText("");
+        game.Tap("percentage");
+        engine::Input::QueueText(text);
+        game.Frame();
+        game.Tap(640, 10);
+        EXPECT_EQ(VantelWrapper::UserPercentage(), expected) << text;
+    }
+}
+
 // --- over a real connection ------------------------------------------------------------------------------------------
 
 std::string host;
@@ -292,24 +328,61 @@ void StartOnNetwork() {
     StartServices();
 }
 
-TEST_F(VantelTest, SpeaksToAServer) {
-    WebServer server([&](const std::string& request) {
-        const std::string body = request.starts_with("GET") ? service.config.Write() : "";
-        return "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
-               body;
-    });
-    host = server.base;
-    service.config.Set("trackingEndpoint", host + "/track");
-    Bench game(StartOnNetwork);
-    Play("hello");
-    for (int i = 0; i < 1000 && results.empty(); ++i) {
-        std::this_thread::sleep_for(1ms);
-        game.Frame(10ms);
+// The service at an address of this machine. It takes its time, so that much happens while a request is under way.
+struct ServerTest : VantelTest {
+    std::mutex lock;  // of the service
+    WebServer server{[this](const std::string& text) {
+        std::this_thread::sleep_for(200us);
+        const std::lock_guard guard(lock);
+        const bool post = text.starts_with("POST /track ");
+        const engine::WebResponse response =
+            service.Answer({.method = post ? engine::WebRequest::Method::Post : engine::WebRequest::Method::Get,
+                            .body = text.substr(text.find("\r\n\r\n") + 4)});
+        if (!response.connected) return std::string();
+        return "HTTP/1.1 " + std::string(response.success ? "200 OK" : "503 Busy") +
+               "\r\nConnection: close\r\nContent-Length: " + std::to_string(response.body.size()) + "\r\n\r\n" +
+               response.body;
+    }};
+    ServerTest() {
+        host = server.base;
+        service.config.Set("trackingEndpoint", host + "/track");
     }
-    EXPECT_THAT(results, ElementsAre(SendResult::Success));
-    EXPECT_THAT(server.Received(), testing::StartsWith("POST /track "));
+
+    static void WaitUntil(Bench& game, const std::function<bool()>& done) {
+        const auto end = std::chrono::steady_clock::now() + 10s;
+        for (; !done() && std::chrono::steady_clock::now() < end; game.Frame(1ms)) std::this_thread::sleep_for(20us);
+    }
+};
+
+// The next event comes when the service has heard of the last one, but often before the game has its answer.
+TEST_F(ServerTest, AnHourOfPlayArrivesOnceInOrderAndWhole) {
+    Bench game(StartOnNetwork);
+    std::vector<std::string> played;
+    const auto posts = [this] {
+        const std::lock_guard guard(lock);
+        return service.posts;
+    };
+    const auto allArrived = [&] {
+        const std::lock_guard guard(lock);
+        return service.Labels().size() == played.size();
+    };
+    for (int second = 0; second < 3600; second += 4) {
+        const int minute = second / 60, before = posts();
+        {
+            const std::lock_guard guard(lock);
+            service.mood = minute % 10 == 3 ? Service::Refusing : minute % 10 == 6 ? Service::Absent : Service::Willing;
+        }
+        Play(played.emplace_back(std::to_string(second)));
+        WaitUntil(game, [&] { return posts() > before; });
+        game.Run(4s, 100ms);
+        if (second == 1300 || second == 2500) WaitUntil(game, allArrived);
+        if (second == 1300) game.Restart();
+        if (second == 2500) game.Kill();
+    }
+    WaitUntil(game, allArrived);
+    EXPECT_EQ(service.Labels(), played);
+    EXPECT_EQ(service.Count("first_open"), 1);
     EXPECT_THAT(server.Received(), HasSubstr("Content-Type: application/json\r\n"));
-    EXPECT_THAT(server.Received(), HasSubstr(R"("ep":{"l":"hello"})"));
 }
 
 TEST(DeviceInfo, TellsTabletsFromPhones) {

@@ -12,6 +12,7 @@
 #include "engine/data/files.h"
 #include "engine/net/tasks.h"
 #include "engine/net/web.h"
+#include "services/ads/adservices.h"
 #include "services/base/abtesting.h"
 #include "services/base/appconfigloader.h"
 #include "services/base/buildsettings.h"
@@ -184,10 +185,16 @@ TEST(PrivacySettings, HoldOverRestartsUnlessTheConfigurationForbids) {
     game.Restart();
     asksForConsent = false;
     game.Run(1s);
+    EXPECT_EQ(AdServices::GetState(), AdServices::State::WaitingForPrivacySettings);
     PrivacySettings::SetAgeOverKidsProtectionLimit(true);
     PrivacySettings::SetDataCollectionConsent(true);
     PrivacySettings::SetUserAge(3);
     PrivacySettings::PrivacySettingsCollected();
+    game.Run(1s);
+    EXPECT_EQ(AdServices::GetState(), AdServices::State::WaitingForPrivacySettings) << "the interface is still open";
+    PrivacySettings::UnlockPrivacyInit();
+    game.Run(1s);
+    EXPECT_EQ(AdServices::GetState(), AdServices::State::Enabled);
     game.Restart();
     game.Run(1s);
     EXPECT_TRUE(PrivacySettings::AgeOverKidsProtectionLimit());

@@ -99,6 +99,7 @@ TEST_F(SavedDataTest, ReadsFilesOfOtherVersions) {
 }
 
 TEST_F(SavedDataTest, GoesOnFromPreferencesAlone) {
+    engine::Preferences::SetText("PlayerPref_has_backup", "1");
     engine::Preferences::SetText("session_num", "4");
     engine::Preferences::SetText("total_play_time", "600");
     SavedData::Init();

@@ -34,19 +34,22 @@ TEST(SharedStorage, AnswersEachRequestOnceAndInOrder) {
     engine::Time::Simulate(true);
     engine::SetFolders({"none", "none", "none"});
     std::string story;
+    int frame = 0;
+    auto told = [&](const std::string& answer) { story += std::to_string(frame) + ":" + answer + " "; };
     auto set = [&](const char* value) {
-        SharedStorage::SetValueAsync("key", value, [&story](bool stored) { story += stored ? "stored " : "refused "; });
+        SharedStorage::SetValueAsync("key", value, [=](bool stored) { told(stored ? "stored" : "refused"); });
     };
-    auto get = [&](const char* key) {
-        SharedStorage::GetValueAsync(
-            key, [&story](const std::string& value) { story += value + " "; }, "default");
+    auto get = [&](const char* key) { SharedStorage::GetValueAsync(key, told, "default"); };
+    auto play = [&] {
+        story.clear();
+        for (frame = 0; frame < 10; ++frame) engine::Tasks::Deliver();
+        return story;
     };
     set("0");
     get("key");
-    engine::Tasks::Deliver();
-    EXPECT_EQ(story, "refused default ") << "there are no settings";
+    EXPECT_EQ(play(), "2:refused 3:default ") << "there are no settings";
+    EXPECT_FALSE(SharedStorage::SetValue("key", "0"));
 
-    story.clear();
     BuildSettings::Set("aes_password", "password");
     BuildSettings::Set("aes_salt", "salt");
     BuildSettings::Set("aes_init_vector", "0123456789abcdef");
@@ -54,10 +57,9 @@ TEST(SharedStorage, AnswersEachRequestOnceAndInOrder) {
     get("key");
     set("2");
     get("key");
-    engine::Tasks::Deliver();
-    EXPECT_EQ(story, "stored 1 stored 2 ");
     get("other");
-    engine::Tasks::Deliver();
-    EXPECT_EQ(story, "stored 1 stored 2 default ");
+    EXPECT_EQ(play(), "1:default 2:stored 3:1 5:stored 6:2 ") << "another key does not wait";
+    EXPECT_EQ(SharedStorage::GetValue("key"), "2");
+    EXPECT_EQ(SharedStorage::GetValue("other", "default"), "default");
     engine::AppStaticBase::ResetAll();
 }

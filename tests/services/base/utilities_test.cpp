@@ -6,6 +6,7 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/time.h"
+#include "services/base/haptics.h"
 #include "services/base/installtrackers.h"
 #include "services/base/objectpool.h"
 #include "services/base/observable.h"
@@ -27,6 +28,17 @@ TEST(SystemUtils, ReadsVersions) {
     for (const auto& [text, code] : cases) EXPECT_EQ(SystemUtils::ConvertVersionStringToCode(text), code) << text;
     EXPECT_EQ(SystemUtils::ConvertVersionCodeToString(1002003), "1_2_3");
     EXPECT_EQ(SystemUtils::GetBundleID("air.com.example.app"), "com.example.app");
+}
+
+TEST(SystemUtils, KnowsTheLanguage) {
+    const std::pair<const char*, const char*> cases[] = {{"de_AT.UTF-8", "de"}, {"nb_NO", "no"}, {"vi", "vi"},
+                                                         {"zh_CN", "en"},       {"tlh", "en"},   {"C", "en"}};
+    setenv("LC_ALL", "", 1);
+    setenv("LC_MESSAGES", "", 1);
+    for (const auto& [locale, code] : cases) {
+        setenv("LANG", locale, 1);
+        EXPECT_EQ(SystemUtils::GetSystemLanguageISOCode(), code) << locale;
+    }
 }
 
 TEST(SystemUtils, ExchangesDayAndMonthOfDatesToCome) {
@@ -52,6 +64,18 @@ TEST(InstallTrackerData, ReadsWhatItsSourceHolds) {
     EXPECT_EQ(data.SourceABTestId(), 0);
     EXPECT_EQ(data.SourceABTestVariantId(), 4);
     EXPECT_EQ(data.SourceIconId(), -1);
+}
+
+TEST(VibrationEffect, IsBuiltOnceAndThenPlayed) {
+    using Curve = VibrationEffect::CurvePattern;
+    VibrationEffect effect;
+    EXPECT_THROW(effect.Play(), std::logic_error);
+    effect.AddComposition(Curve::LinearRise, 0.1, 0.5, 500).AddComposition(Curve::None, 0.5, 0.5, 20, 7).Build();
+    EXPECT_EQ(effect.EffectJson(), R"([{"pattern":1,"startIntensity":0.1,"endIntensity":0.5,"duration":500,"delay":0},)"
+                                   R"({"pattern":0,"startIntensity":0.5,"endIntensity":0.5,"duration":20,"delay":7}])");
+    EXPECT_THROW(effect.AddComposition(Curve::Thump, 0, 1, 10), std::logic_error);
+    EXPECT_THROW(effect.Build(), std::logic_error);
+    EXPECT_EQ(VibrationEffect().Build().EffectJson(), "[]");
 }
 
 TEST(ObjectPool, GivesBackTheLastAndKeepsNoMoreThanAllowed) {

@@ -72,6 +72,12 @@ TEST_F(Snapshots, ARestoredOneIsPlayedOn) {
     game.Restart();
     game.Run(1s);
     ExpectBack(before, 70);
+    GameSnapshotController::ResetSavedData();
+    game.Run(2s);
+    ExpectBack(0, 0);
+    game.Restart();
+    ExpectBack(0, 0);
+    EXPECT_THAT(Names(), ElementsAre("rich"));
 }
 
 TEST_F(Snapshots, OnlyPlainNamesAreTaken) {

@@ -75,7 +75,7 @@ TEST(PerformancePopUp, WritesItsFiguresInPlace) {
     const std::pair<float, std::string> rates[] = {
         {1 / 60.0f, "FPS:  60"}, {1 / 120.0f, "FPS: 120"}, {1 / 7.0f, "FPS:  07"}, {0, "FPS:  00"}};
     for (const auto& [seconds, text] : rates) {
-        popUp.UpdateFPS(seconds * 0.9999f);
+        popUp.UpdateFPS(seconds);
         EXPECT_EQ(popUp.FrameText(), text);
     }
     const std::tuple<int, int, std::string> memories[] = {{350, 3800, "Memory:   350 MB /  3800 MB ( 9.2 %)"},

@@ -1,0 +1,26 @@
+#include "game/console/testkeys.h"
+
+#include "game/economy/coincontroller.h"
+#include "game/party/birthdaysequencecontroller.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/room/trashcontroller.h"
+#include "game/shell/datahandler.h"
+#include "services/debug/debugconsole.h"
+
+namespace game {
+
+void UseTestKeys() {
+    using services::DebugConsole;
+    if (DebugConsole::KeyDown("S")) DataHandler::SaveAllData();
+    if (CoinController* coins = CoinController::Instance(); coins && DebugConsole::KeyDown("M"))
+        coins->TestSpawnCoins();
+    if (TrashController* litter = TrashController::Instance(); litter && DebugConsole::KeyDown("Keypad 7"))
+        litter->SpawnTrashOutsideCameraView();
+    BirthdaySequenceController* party = BirthdaySequenceController::Instance();
+    if (!party) return;
+    if (DebugConsole::KeyDown("Up") && !RoomPetBehaviour::PetsInRoom().empty())
+        RoomPetBehaviour::PetsInRoom().front()->StartBirthday();
+    if (DebugConsole::KeyDown("Down")) party->FinishCurrentJubileeBirthday();
+}
+
+}  // namespace game
