@@ -79,8 +79,8 @@ void CheatsController::Destroyed() {
 
 // After everything was unlocked, each room follows when it is entered.
 void CheatsController::TryUnlockRoom() {
-    const std::string unlocked = ScenesManagement::GetActiveSceneName() + "_unlocked_all";
-    if (!IsOn("unlock_all") || !ScenesManagement::IsActiveScene(kRooms) || SavedStats::GetStat(unlocked) != 0) return;
+    if (!IsOn("unlock_all") || !ScenesManagement::IsActiveScene(kRooms)) return;
+    if (SavedStats::GetStat(TestCanvas::RoomUnlockedStat()) != 0) return;
     if (testCanvas && testCanvas->object().IsActive()) testCanvas->UpdateUnlockAllPetRoom();
 }
 

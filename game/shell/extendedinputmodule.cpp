@@ -9,7 +9,7 @@ namespace game {
 bool ExtendedStandaloneInputModule::IsPointerOverUI() {
     if (!instance) return false;
     const engine::PointerHit& hit = engine::PrimaryPointer().hit;
-    return hit.onCanvas && hit.camera == instance->uiCamera;
+    return hit.onCanvas && (!hit.camera || hit.camera == instance->uiCamera);  // none sees what lies over everything
 }
 
 void ExtendedStandaloneInputModule::Created() {

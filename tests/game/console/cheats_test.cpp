@@ -9,6 +9,7 @@
 #include "game/economy/player.h"
 #include "game/economy/playercontroller.h"
 #include "game/map/mapmanager.h"
+#include "game/pets/roompetbehaviour.h"
 #include "game/room/trashcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -124,7 +125,10 @@ TEST(Cheats, CrowdTheMapWithPets) {
     SwitchOn(game, {"Cheats", "Frame rate"});
     game.Tap("Unlock");
     game.Tap("Unlock all");
-    game.Run(3s);
+    game.Run(1s);
+    game.Tap("Play");
+    game.Run(2s);
+    for (const auto& pet : game::RoomPetBehaviour::PetsInRoom()) EXPECT_TRUE(pet->IsAdult()) << pet->object().name;
     game::ScenesManagement::The().LoadScene(game::Scenes::MainMap, false);
     game.Run(4s);
     const auto pets = [] { return game::MapManager::The().GetActivePetsList().size(); };
