@@ -53,6 +53,9 @@ Vec3 CloseUpController::GetActionStartPosition(PetBehaviour& pet) {
 void CloseUpController::SetUpHearts(PetBehaviour& pet) {
     visitor = dynamic_cast<RoomPetBehaviour*>(&pet);
     hearts = visitor->GetHeartParticles();
+    Vec3 place = hearts->object().LocalPosition();
+    place.y = visitor->IsAdult() ? adultHeartsYPos : childHeartsYPos;
+    hearts->object().SetLocalPosition(place);
     if (auto* events = hearts->Get<ParticleLifetimeEvents>())
         events->SubscribeToBornEvent(this, [this](const engine::Particle&) { PlayHeartSound(); });
     EmitHearts(initialHeartParticlesEmission);
@@ -189,6 +192,8 @@ void CloseUpController::Fields(engine::FieldList& f) {
     f("actionHeartParticlesEmission", actionHeartParticlesEmission);
     f("finalHeartParticlesEmission", finalHeartParticlesEmission);
     f("childColliderYPos", childColliderYPos);
+    f("childHeartsYPos", childHeartsYPos);
+    f("adultHeartsYPos", adultHeartsYPos);
 }
 
 }  // namespace game

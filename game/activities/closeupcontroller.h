@@ -44,6 +44,7 @@ private:
     engine::Ref<engine::GameObject> closeUpCol;  // the area over the pet that takes the touches
     float initialHeartParticlesEmission = 1, actionHeartParticlesEmission = 6, finalHeartParticlesEmission = 12;
     float childColliderYPos = 0;
+    float childHeartsYPos = 1.4f, adultHeartsYPos = 2;  // they rise from behind its head
     engine::Ref<CloseUpWrapper> wrapper;
     engine::Ref<RoomPetBehaviour> visitor;  // the assigned pet
     engine::Ref<engine::ParticleSystem> hearts;

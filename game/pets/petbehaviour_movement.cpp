@@ -446,7 +446,7 @@ void PetBehaviour::SnapToAction(ActionControllerBase& activity) {
         return;
     }
     activity.OnSnapPetToAction(*this);
-    currentActionController = &activity;
+    HoldAction(activity);
     Vec3 target = activity.GetActionStartPosition(*this);
     if (HasStartPosition(target)) return SnapAlongArc(activity, target);
     ResetSortingOrder();

@@ -390,6 +390,7 @@ bool ObjectDragController::IsObstacleEnabled() const {
 }
 
 void ObjectDragController::ResetPositionAndScale() {
+    if (inShelf) Shelf::The().RemoveFromShelf(*this);
     object().SetPosition(initialPos);
     object().SetLocalScale(initialScale);
     SetProperlyPlaced();

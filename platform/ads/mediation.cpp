@@ -4,6 +4,7 @@
 
 #include "engine/app/app.h"
 #include "engine/core/appstatic.h"
+#include "engine/net/tasks.h"
 #include "platform/ads/banner.h"
 #include "platform/ads/film.h"
 
@@ -61,7 +62,9 @@ void MediationAdUnit::Show(const std::string& placement) {
     if (kind == Kind::Banner) return ShowBanner();
     ready = false;
     if (standIn->mood == Mediation::Mood::DisplayFails) return listener.onEvent(Event::DisplayFailed, "no display");
-    engine::App::Get().Cover(std::make_unique<Film>([this](bool completed) { Finish(completed); }));
+    engine::App::Get().Cover(std::make_unique<Film>([this](bool completed) {
+        engine::Tasks::Post([this, completed] { Finish(completed); });  // after what was told of its beginning
+    }));
     listener.onEvent(Event::Displayed, id);
     listener.onImpression({.placement = placement, .network = "film", .instanceId = id});
 }

@@ -12,12 +12,8 @@ namespace services {
 namespace {
 
 bool NamesCountry(std::string_view countries, std::string_view country) {
-    for (std::size_t start = 0; start <= countries.size();) {
-        const std::size_t end = std::min(countries.find(';', start), countries.size());
-        if (engine::EqualIgnoringCase(countries.substr(start, end - start), country)) return true;
-        start = end + 1;
-    }
-    return false;
+    return std::ranges::any_of(engine::Split(countries, ";"),
+                               [&](std::string_view named) { return engine::EqualIgnoringCase(named, country); });
 }
 
 std::optional<AppConfigAdImpressionRate> GetAdImpressionRate(const std::string& country, int serviceId) {

@@ -1,7 +1,7 @@
 #include "services/ads/adsperminutetracker.h"
 
 #include <array>
-#include <charconv>
+#include <vector>
 
 #include "engine/core/appstatic.h"
 #include "engine/core/log.h"
@@ -41,15 +41,13 @@ void SendAdsWatchedEvent(int minutes) {
 }  // namespace
 
 std::optional<AdsPerMinuteTrackerData> AdsPerMinuteTrackerData::Read(const std::string& text) {
-    std::array<int, 5> numbers{};
-    const char *at = text.data(), *end = at + text.size();
-    for (std::size_t i = 0; i < numbers.size(); ++i) {
-        if (i > 0 && (at == end || *at++ != '|')) return std::nullopt;
-        const auto [next, error] = std::from_chars(at, end, numbers[i]);
-        if (error != std::errc()) return std::nullopt;
-        at = next;
+    std::vector<int> numbers;
+    for (const std::string_view piece : engine::Split(text, "|")) {
+        const auto number = engine::ReadNumber<int>(piece);
+        if (!number) return std::nullopt;
+        numbers.push_back(*number);
     }
-    if (at != end) return std::nullopt;
+    if (numbers.size() != 5) return std::nullopt;
     return AdsPerMinuteTrackerData{numbers[0] == 1, numbers[1], numbers[2], numbers[3], numbers[4]};
 }
 

@@ -359,7 +359,8 @@ private:
             skin->bones = ChangesOf(source.layer, puppet.bones.size());
             for (std::size_t i = 0; i < puppet.slots.size(); ++i) {
                 for (const std::string& picture : shown[puppet.slots[i].name])
-                    skin->Set(static_cast<std::uint16_t>(i), picture, PictureOf(source, puppet.slots[i], picture));
+                    if (!lent.contains(picture))
+                        skin->Set(static_cast<std::uint16_t>(i), picture, PictureOf(source, puppet.slots[i], picture));
             }
             if (rig.skins.empty()) rig.baseSkin = std::make_shared<engine::Skin>(*skin);
             rig.skins.push_back(skin);
@@ -383,10 +384,12 @@ private:
         clothes = ReadJson(wardrobe / "items.json");
         for (const auto& [item, source] : clothes.items()) {
             for (const auto& [slot, picture] : source["show"].items()) worn.insert(slot);
+            if (source.contains("as")) lent.insert(source["as"]);
         }
     }
 
-    // Each piece is a skin that is put over the pet's own.
+    // Each piece is a skin that is put over the pet's own. One with a name ("as") shows only while a motion asks for
+    // it.
     void AddClothes() {
         for (const auto& [item, source] : clothes.items()) {
             auto skin = std::make_shared<engine::Skin>();
@@ -400,7 +403,7 @@ private:
                         fs::relative(wardrobe, puppet.rigs).string() + "/" + item + "/" + picture.get<std::string>();
                     made.place = PlaceOf(puppet.slots[slot]);
                 }
-                skin->Set(static_cast<std::uint16_t>(slot), OwnName(puppet.slots[slot]), made);
+                skin->Set(static_cast<std::uint16_t>(slot), source.value("as", OwnName(puppet.slots[slot])), made);
             }
             rig.skins.push_back(skin);
         }
@@ -457,6 +460,7 @@ private:
     fs::path wardrobe;
     Json clothes = Json::object();
     std::set<std::string> worn;                          // slots that clothes or young ones fill
+    std::set<std::string> lent;                          // pictures that only clothes have
     std::map<std::string, std::set<std::string>> shown;  // slot -> all pictures that it can show
 };
 

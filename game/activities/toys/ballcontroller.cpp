@@ -68,10 +68,12 @@ bool BallController::IsWithinReach(const PetBehaviour& pet) const {
 }
 
 void BallController::ExecuteActionSequence(PetBehaviour& pet) {
-    if (IsWithinReach(pet))
+    if (IsWithinReach(pet)) {
         StartKick(pet);
-    else
-        CancelPetGoingToAction(&pet);
+        return;
+    }
+    ResetObject();  // it was kept in its place for a pet that was dropped on it
+    CancelPetGoingToAction(&pet);
 }
 
 // --- the kick --------------------------------------------------------------------------------------------------------

@@ -116,6 +116,12 @@ void MiniBall::DisappearLater() {
     disappearing = engine::tween::Call(this, DURATION_BEFORE_DESTROY, [this] { DisappearAndDestroySelf(); });
 }
 
+// The machine sees to it that not too many of its balls lie about. Nobody counts those of the portals.
+void MiniBall::BecomeFree() {
+    assignedPet = nullptr;
+    if (spawnedByPortal) DisappearLater();
+}
+
 void MiniBall::DisappearAndDestroySelf() {
     if (std::exchange(isGettingDestroyed, true)) return;
     engine::tween::Scale(*shadowTransform, Vec3(0), 0.3f);
@@ -123,6 +129,11 @@ void MiniBall::DisappearAndDestroySelf() {
 }
 
 // --- a pet goes after it ---------------------------------------------------------------------------------------------
+
+void MiniBall::InitializeForPortal(PetBehaviour& pet) {
+    spawnedByPortal = true;
+    AssignPetToAction(pet);
+}
 
 void MiniBall::InitializeForRandomPet() {
     for (auto& pet : std::vector(RoomPetBehaviour::PetsInRoom())) {
@@ -199,8 +210,7 @@ void MiniBall::StartKick(PetBehaviour& pet) {
     const auto& names = pet.Names().toys.ballsMachine;
     pet.Animations().SetAnimation(names.toyKick0, 0).SetOnComplete(this, [this, &pet, cheer = names.toyKick1] {
         pet.Animations().SetAnimation(cheer, 0).SetOnComplete(this, [this, &pet] {
-            assignedPet = nullptr;
-            DisappearLater();
+            BecomeFree();
             pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
         });
     });
@@ -310,8 +320,7 @@ void MiniBall::ResetObjectMidAction(PetBehaviour& pet) {
     }
     if (ballsMachineData->hasMiniBall) TakeFromPet();
     Release();
-    assignedPet = nullptr;
-    DisappearLater();
+    BecomeFree();
 }
 
 void MiniBall::Fields(engine::FieldList& f) {

@@ -102,7 +102,7 @@ void MiniTreeController::ExecuteActionSequence(PetBehaviour& pet) {
     });
 }
 
-// The bunny keeps what is left of it until it is dressed anew, or eats here again.
+// It shows only while the bunny eats, but stays in its look until that is made anew.
 void MiniTreeController::GiveFruit(PetBehaviour& pet) {
     DressupController* wardrobe = DressupController::Instance();
     if (!wardrobe) return;

@@ -68,6 +68,16 @@ TEST_F(Ball, StaysWhereverItIsPutInTheRoomButNotBeyondIt) {
     }
 }
 
+TEST_F(Ball, CanBeTakenAgainWhenItRollsAwayFromAPetThatWasDroppedOnIt) {
+    ObjectDragController& drag = *Object().Get<ObjectDragController>();
+    drag.DisableDrag();  // the drop does
+    Puppy().SnapToAction(*ActionControllerBase::GetSpecificAction(PetState::InteractingWithBall));
+    Object().SetPosition(Place() + Vec3(4, 0, 0));
+    play.RunUntil([] { return Puppy().GetCurrentState() != PetState::SnappingToAction; });
+    play.Run(200ms);
+    EXPECT_TRUE(drag.IsDragEnabled());
+}
+
 TEST_F(Ball, HopsWhenItIsTapped) {
     const Vec3 start = Place();
     play.Press(play.PlaceOf("Ball"));

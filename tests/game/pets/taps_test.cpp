@@ -93,7 +93,8 @@ TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::PlayingWithMiniBall; });
     play.RunUntil([] { return !Puppy().IsBusy(); });
     play.Run(40s);
-    for (auto& ball : balls) EXPECT_FALSE(ball) << "balls vanish when nobody plays with them";
+    EXPECT_TRUE(balls[0]) << "what a child has kicked stays in the room";
+    EXPECT_FALSE(balls[1]) << "a ball that nobody wanted is gone";
 }
 
 TEST_F(RoomObjects, APictureSwingsOnItsNail) {

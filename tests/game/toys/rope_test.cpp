@@ -4,6 +4,7 @@
 
 #include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
+#include "game/room/cameramovementcontroller.h"
 #include "tests/bench/game.h"
 #include "tests/game/pets/room.h"
 
@@ -58,4 +59,18 @@ TEST_F(Rope, IsKeptByTheOneAtItsRightEnd) {
     play.Run(1s);
     EXPECT_EQ(second.GetCurrentActionController(), nullptr);
     EXPECT_TRUE(rope.CanPetBeAssigned());
+}
+
+TEST_F(Rope, CanBeTakenAwayFromThem) {
+    BothCome();
+    CameraMovementController::Instance()->UpdateHorizontalPosition(rope.object().Position().x);
+    const engine::Vec2 place = play.PlaceOf("/Toys/TugRope");
+    play.Press(place);
+    play.MoveTo(place + engine::Vec2(60, 40));
+    play.Run(300ms);
+    EXPECT_EQ(Plays(), "drag");
+    EXPECT_EQ(first.GetCurrentActionController(), nullptr);
+    EXPECT_EQ(second.GetCurrentActionController(), nullptr);
+    play.Release();
+    play.RunUntil([&] { return rope.CanPetBeAssigned(); }, 2s);
 }

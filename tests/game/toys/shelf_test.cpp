@@ -5,6 +5,7 @@
 #include "engine/render/camera.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/decorcontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/shelf.h"
 #include "game/touch/objectdragcontroller.h"
@@ -106,6 +107,15 @@ TEST_F(OnTheShelf, TheRopeStaysFoldedWhereverItIsPut) {
         Carry("/Toys/TugRope", Place(place));
         EXPECT_EQ(play.Find("/Toys/TugRope/Visual").Get<AnimationsController>()->GetCurrentAnimationName(0), "folded");
     }
+}
+
+TEST_F(OnTheShelf, RedecoratingTakesToysOffIt) {
+    Carry("/Toys/WaterToy", Place(1));
+    DecorController::The().EnterDecor();
+    play.Run(2s);
+    EXPECT_FALSE(Toy().IsInShelf());
+    EXPECT_EQ(Toy().object().LocalScale().x, 1);
+    EXPECT_FALSE(Shelf::The().GetShelfItem("WaterToy")->isInShelf);
 }
 
 TEST_F(OnTheShelf, AToyMakesRoomForANewCradle) {
