@@ -10,6 +10,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/map/mapmanager.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/room/trashcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -26,6 +27,7 @@ namespace {
 void StartLocked() {
     game::StartUp();
     game::SavedStats::SetStat("tutorial_progress", 8);
+    game::SavedStats::SetStat("market_panel_shown", 1);
     services::BuildSettings::Set("console_phrase_sha512", services::ConsoleLock::ComputeHash("x"));
     services::SavedData::Init();
 }
@@ -105,6 +107,12 @@ TEST(Cheats, PlayAnyLevelOfTheSmallGames) {
 TEST(Cheats, ToolsLieBesideEachOther) {
     Bench game(StartForTesters, "DogRoom", getenv("CONSOLE_SHOTS") != nullptr);
     SwitchOn(game, {"Cheats", "Marketing", "Frame rate", "Age changer", "Camera control", "Animation viewer"});
+    game.Tap("Play");
+    game.Run(1s);
+    const auto room = [] { return game::CameraMovementController::The().object().Position(); };
+    const engine::Vec3 before = room();
+    game.Drag("/Cheats/Age changer/Panel/Row/Slider", {60, 590});
+    EXPECT_EQ(room(), before) << "the finger also moved the room";
     game.Tap("General");
     for (const char* tool :
          {"Age changer/Panel/Row/Slider", "Age changer/Panel/Row/Adult", "Camera control/Panel/Row/Reset",
