@@ -6,6 +6,7 @@
 
 #include "engine/render/camera.h"
 #include "engine/render/render.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
 #include "tests/bench/game.h"
 
@@ -25,7 +26,7 @@ void FillRoom(Bench& play) {
     for (engine::GameObject* holder : play.Find("/Pets").Children())
         for (engine::GameObject* pet : holder->Children()) pet->SetActive(true);
     play.Run(1s);
-    for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->SetHatchConfirmed();
+    for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->Hatching().SetHatchConfirmed();
     RoomPetBehaviour::TestForceHatch();
     play.Run(5s);
 }

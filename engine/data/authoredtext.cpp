@@ -26,26 +26,24 @@ Json Filled(const Json& json, const Json& word) {
     return members;
 }
 
-Json Unfolded(const Json& object);
-
-Json UnfoldedList(const Json& objects) {
+// Objects of a list that have "each" stand there once for each of its words.
+Json Unfolded(const Json& json) {
+    if (json.IsObject()) {
+        Json::Object members;
+        for (const auto& [name, member] : json.Members())
+            if (name != "each") members.emplace_back(name, Unfolded(member));
+        return members;
+    }
+    if (!json.IsList()) return json;
     Json::List all;
-    for (const Json& object : objects.Items()) {
-        const Json* words = object.Find("each");
-        if (!words) all.push_back(Unfolded(object));
-        else for (const Json& word : words->Items()) all.push_back(Unfolded(Filled(object, word)));
+    for (const Json& item : json.Items()) {
+        const Json* words = item.IsObject() ? item.Find("each") : nullptr;
+        if (!words)
+            all.push_back(Unfolded(item));
+        else
+            for (const Json& word : words->Items()) all.push_back(Unfolded(Filled(item, word)));
     }
     return all;
-}
-
-Json Unfolded(const Json& object) {
-    Json::Object members;
-    for (const auto& [name, member] : object.Members()) {
-        if (name == "each") continue;
-        const bool areObjects = member.IsList() && (name == "objects" || name == "children");
-        members.emplace_back(name, areObjects ? UnfoldedList(member) : member);
-    }
-    return members;
 }
 
 // The second one would be ignored without a word.

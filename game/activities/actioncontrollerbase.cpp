@@ -16,7 +16,7 @@ namespace game {
 namespace {
 constexpr float kInfinity = std::numeric_limits<float>::infinity();
 
-// In the order in which the activities were created.
+// In the order in which the activities were created; those of the last scene go when the first new one comes.
 engine::AppStatic<std::vector<std::pair<PetState, engine::Ref<ActionControllerBase>>>> sceneActions;
 }  // namespace
 
@@ -26,16 +26,9 @@ bool HasStartPosition(engine::Vec3 position) {
     return std::isfinite(position.x);
 }
 
-void ActionControllerBase::InitializeStaticList() {
-    sceneActions->clear();
-}
-void ActionControllerBase::ClearSceneActions() {
-    sceneActions->clear();
-}
-
 ActionControllerBase* ActionControllerBase::GetSpecificAction(PetState state) {
     for (auto& [served, action] : *sceneActions)
-        if (served == state) return action.Get();
+        if (served == state && action) return action.Get();
     return nullptr;
 }
 
@@ -78,6 +71,7 @@ void ActionControllerBase::Created() {
             engine::Format("{} -> {} action controller is not setup properly. Check action type and min stage "
                            "required (Min stage should be Child or Adult)",
                            engine::World::ActiveScene(), object().name));
+    std::erase_if(*sceneActions, [](const auto& entry) { return !entry.second; });
     if (!GetSpecificAction(actionType)) sceneActions->emplace_back(actionType, this);
 }
 

@@ -33,8 +33,6 @@ public:
     };
 
     // --- the activities of the scene, by the state they serve; the first one created for a state wins ----------------
-    static void InitializeStaticList();  // by the player controller, before any activity of the scene is created
-    static void ClearSceneActions();     // before the next scene is loaded
     static ActionControllerBase* GetSpecificAction(PetState state);                  // null if there is none
     static std::vector<ActionControllerBase*> GetAllAvailableActions(bool isAdult);  // that a pet may choose itself
 

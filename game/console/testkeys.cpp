@@ -2,6 +2,7 @@
 
 #include "game/economy/coincontroller.h"
 #include "game/party/birthdaysequencecontroller.h"
+#include "game/pets/petgrowth.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/trashcontroller.h"
 #include "game/shell/datahandler.h"
@@ -19,7 +20,7 @@ void UseTestKeys() {
     BirthdaySequenceController* party = BirthdaySequenceController::Instance();
     if (!party) return;
     if (DebugConsole::KeyDown("Up") && !RoomPetBehaviour::PetsInRoom().empty())
-        RoomPetBehaviour::PetsInRoom().front()->StartBirthday();
+        RoomPetBehaviour::PetsInRoom().front()->Growth().StartBirthday();
     if (DebugConsole::KeyDown("Down")) party->FinishCurrentJubileeBirthday();
 }
 

@@ -7,6 +7,7 @@
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/tutorial/tutorialcontroller.h"
@@ -100,8 +101,7 @@ void GiftBoxController::SaveData() {
 
 // The first moments belong to the first pet.
 engine::Routine GiftBoxController::SpawnInitialItemsAfterTutorial() {
-    while (!TutorialController::IsTutorialFinished() || !RoomPetBehaviour::IsAnyPetHatched())
-        co_await engine::Seconds(1);
+    while (!TutorialController::IsTutorialFinished() || !PetHatching::IsAnyPetHatched()) co_await engine::Seconds(1);
     SpawnInitialItemGiftBoxes();
 }
 

@@ -17,6 +17,7 @@
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/hud/giftpositionhints.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/room/cameramovementcontroller.h"
@@ -57,7 +58,7 @@ void DressupController::PrepareDressUp() {
     GameManager::The().PlaceAllObjects();
     dressUpActive = true;
     auto& inRoom = RoomPetBehaviour::PetsInRoom();
-    if (!inRoom.empty() && inRoom.front()->GetStage() == Stage::Baby) inRoom.front()->SetHatchConfirmed();
+    if (!inRoom.empty() && inRoom.front()->GetStage() == Stage::Baby) inRoom.front()->Hatching().SetHatchConfirmed();
     dressUpFade->PerformTween(kCover);
     ChangeMusic(true);
     TellGiftHints(true);

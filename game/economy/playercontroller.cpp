@@ -10,7 +10,6 @@
 #include "engine/core/world.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/label.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/economy/coincontroller.h"
 #include "game/economy/purchasable.h"
 #include "game/hud/newcontentpanel.h"
@@ -86,7 +85,6 @@ void PlayerController::Created() {
     secondsSinceLastSave = GetPassedTimeSinceLastSave();
     if (playerMoneyTextField) playerMoneyTextField->SetNumber(Record().GetMoney());
     RoomPetBehaviour::InitializeStaticLists();
-    ActionControllerBase::InitializeStaticList();
 }
 
 void PlayerController::Started() {

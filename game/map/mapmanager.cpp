@@ -17,6 +17,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
 
 namespace game {
@@ -220,6 +221,12 @@ std::vector<MapObjectHandler*> MapManager::MapObjects() const {
     for (const auto& room : rooms) objects.push_back(&*room);
     for (const auto& ride : actionObjects) objects.push_back(&*ride);
     return objects;
+}
+
+// Building runs on behind a pause screen or an ad; only the time without frames is missing.
+void MapManager::AppPaused(bool paused) {
+    if (!paused && pauseTime) ReduceBuildTimesBy(static_cast<float>(TimeAway::Now() - *pauseTime));
+    pauseTime = paused ? std::optional(TimeAway::Now()) : std::nullopt;
 }
 
 void MapManager::ReduceBuildTimesBy(float seconds) {

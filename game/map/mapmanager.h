@@ -5,6 +5,7 @@
 // It is created before any pet or the raccoon is enabled (game/order.h). A pet of the map is hatched or still an egg as
 // its record says; eggs count as owned, but are not shown.
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -75,6 +76,7 @@ public:
 
     void Created() override;
     void Started() override;
+    void AppPaused(bool paused) override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
@@ -102,6 +104,7 @@ private:
     std::vector<MapPetBehaviour*> activePets;       // likewise
     Pets hatchedPets, cradlePets;
     engine::Tween zoom;
+    std::optional<double> pauseTime;  // device seconds, while there are no frames
 };
 
 }  // namespace game

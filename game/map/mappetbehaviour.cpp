@@ -130,7 +130,6 @@ bool MapPetBehaviour::SetPetData() {
     petData = DataHandler::LoadPetData(breed);
     if (!petData) return false;
     age = petData->age;
-    ageAlpha = petData->ageAlpha;
     return true;
 }
 
@@ -139,9 +138,6 @@ bool MapPetBehaviour::IsHatchedStage() {
 }
 bool MapPetBehaviour::IsCradleStage() {
     return SetPetData() && GetStatByBreed("previously_hatched") == 0;
-}
-float MapPetBehaviour::GetAgeAlpha(bool) const {
-    return ageAlpha;
 }
 
 bool MapPetBehaviour::SleepsInItsRoom() const {
@@ -155,11 +151,10 @@ void MapPetBehaviour::ShowAge() {
 
 void MapPetBehaviour::Initialize() {
     if (GetStatByBreed("adult_transition_confirmed") == 0) {
-        stage = Stage::Child;
+        SetStage(Stage::Child);
         adultCol->SetActive(false);
         childCol->SetActive(true);
         Animations().SetSkin(GetSkinName());
-        UpdateAnimationNames();
     }
     defaultSkin = Animations().GetSkeletonAnimation().GetSkeleton().WornSkin();
     SetAttachments(petData->attachments);
@@ -370,7 +365,7 @@ void MapPetBehaviour::HandleAction() {
 
 void MapPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
     EnableUiModule();
-    currentActionController = &activity;
+    HoldAction(activity);
     SetState(activity.GetActionType());
     activity.ExecuteActionSequence(*this);
 }

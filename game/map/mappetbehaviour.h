@@ -20,7 +20,6 @@ public:
 
     bool IsHatchedStage();  // all three are false without a record
     bool IsCradleStage();
-    float GetAgeAlpha(bool ignoreAgeChanger) const override;
     std::string GetBreedString() const { return ToString(breed); }
 
     void SetState(PetState state) override;

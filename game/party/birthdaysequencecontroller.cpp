@@ -25,6 +25,8 @@
 #include "game/party/confettihandler.h"
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/petdragcontroller.h"
+#include "game/pets/petgrowth.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
@@ -81,8 +83,8 @@ void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
     isBirthdayActive = true;
     ++partyNumber;
     pet.SetBirthdayEnabled(true);
-    pet.SetAdultTransitionConfirmed(false);
-    pet.IncreaseAge();
+    pet.Growth().SetAdultTransitionConfirmed(false);
+    pet.Growth().IncreaseAge();
     initialCameraFieldOfView = camera.fieldOfView;
     initialCameraHeight = camera.object().Position().y;
     jubilee = &pet;
@@ -158,7 +160,7 @@ void BirthdaySequenceController::BlowCandles() {
 void BirthdaySequenceController::DropGift() {
     if (auto* gifts = GiftBoxProgressHandler::Instance())
         gifts->PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), true);
-    if (jubilee->HasReachedMaxAnimationAlpha()) {
+    if (jubilee->Growth().HasReachedMaxAnimationAlpha()) {
         PlayAttendeeAnimations(5);
         Play("adult00birthdayHappy3", [this] {
             SetFinalBirthdayStep();
@@ -196,7 +198,7 @@ void BirthdaySequenceController::ZoomIn() {
 }
 
 void BirthdaySequenceController::BirthdayGrowthSequence() {
-    jubilee->AnimatePetGrowth();
+    jubilee->Growth().AnimatePetGrowth();
     PlayAttendeeAnimations(5);
     Play("adult00birthdayGrow", [this] { Play("adult00birthdayGrowHappy", [this] { EndGrowth(); }); });
 }
@@ -244,7 +246,7 @@ void BirthdaySequenceController::RestoreRoom() {
     ++partyNumber;
     for (engine::Tween* tween : {&cameraMoveTween, &cameraZoomTween, &growthTween}) tween->Cancel();
     if (jubilee) {
-        jubilee->UpdatePetScale();
+        jubilee->Growth().UpdatePetScale();
         jubilee->Animations().SetEmptyAnimation(8);
         TakeBabyThingsOff(jubilee->Animations().GetSkeletonAnimation().State());
         jubilee->SetIgnoreGamePause(false);
@@ -276,7 +278,7 @@ void BirthdaySequenceController::PreparePets() {
     DressupController* dressup = DressupController::Instance();
     RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
         if (pet.GetStage() == Stage::Baby) {
-            pet.ShowBabyVisual(false);
+            pet.Hatching().ShowBabyVisual(false);
             return;
         }
         bool isJubilee = jubilee.Get() == &pet;
@@ -312,7 +314,7 @@ void BirthdaySequenceController::ReturnPets() {
     FreeAllSpots();
     RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
         if (pet.GetStage() == Stage::Baby) {
-            pet.ShowBabyVisual(true);
+            pet.Hatching().ShowBabyVisual(true);
             return;
         }
         pet.SetBirthdayEnabled(false);

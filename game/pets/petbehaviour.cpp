@@ -65,6 +65,11 @@ void PetBehaviour::UpdateAnimationNames() {
         {stage, breed, [this](const std::string& name) { return petAnimationsController->AnimationExists(name); }});
 }
 
+void PetBehaviour::SetStage(Stage newStage) {
+    stage = newStage;
+    UpdateAnimationNames();
+}
+
 std::vector<std::string> PetBehaviour::FilterAvailableAnimations(const std::vector<std::string>& names) const {
     std::vector<std::string> available;
     for (const std::string& name : names)
@@ -257,11 +262,7 @@ void PetBehaviour::Fields(engine::FieldList& f) {
     f("speedModifier", speedModifier);
     f("accelerationModifier", accelerationModifier);
     f("minDistanceToRun", minDistanceToRun);
-    f("initialScale", initialScale);
-    f("minScale", minScale);
-    f("maxScale", maxScale);
     f("kidAdultStageVisual", kidAdultStageVisual);
-    f("babyStageVisual", babyStageVisual);
     f("collidersHolder", collidersHolder);
     f("adultCol", adultCol);
     f("childCol", childCol);

@@ -5,7 +5,8 @@
 // The object tree: petsContainer > holder > pet. SetParent moves the holder, walking and SetPosition the pet itself.
 // A standing pet is a navigation obstacle, a walking one an agent; the two are never on together.
 // Everybody changes a pet's state through SetState, which runs what the new state begins with. Only SetOnlyState and
-// ChangeActionSequence store a state without that.
+// ChangeActionSequence store a state without that. The activity that it walks to or performs is exchanged by HoldAction
+// alone, which gives back the one before.
 //
 // At most one walk, one placement, one adjustment and one snap run at a time: starting one ends the one before.
 
@@ -47,12 +48,13 @@ public:
     Breed GetBreed() const override { return breed; }
     Species GetSpecies() const { return species; }
     Stage GetStage() const { return stage; }
+    void SetStage(Stage newStage);
     int GetAge() const { return age; }  // birthdays had
+    void SetAge(int birthdays) { age = birthdays; }
     bool IsAdult() const { return stage == Stage::Adult; }
     bool IsExtraSmallDog() const;
     std::string GetSkinName() const;  // "retrieverChild"
     float GetAgeAnimationAlpha() const;
-    virtual float GetAgeAlpha(bool ignoreAgeChanger) const = 0;  // seconds of growth
     int GetStatByBreed(const std::string& stat) const;
     virtual bool IsTutorialFinished() const;
     const AnimationsNames& Names() const { return animNames; }
@@ -135,6 +137,7 @@ public:
     void SetWalkToAction(ActionControllerBase& activity);  // whatever else it was about ends
     void DebugSetWalkToAction(PetState state);
     void ChangeActionSequence(ActionControllerBase& activity);
+    void ResumeAction(ActionControllerBase& activity);  // as if it had never left
     void PrepareAgentForAction(float stoppingDistance, bool changeAvoidanceType);
     void UpdateAgentDestination(engine::Vec3 position);
     float CalculateDistanceFromTarget() const;
@@ -206,20 +209,20 @@ protected:
     void Walk();  // the frame's step of a walk
     void UpdateAnimationNames();
     bool ClearRecentPickUp();  // 0.7 s after it was put down
+    void HoldAction(ActionControllerBase& activity);
+    void ForgetAction() { currentActionController = nullptr; }  // the activity has let it go
 
     Species species = Species::dog;
     Breed breed = Breed::retriever;
     Stage stage = Stage::Baby;
     int age = 0;
-    float ageAlpha = 0;  // seconds of growth
 
     // speeds in units per second
     float wanderingSpeed = 1.2f, walkingSpeed = 2, runningSpeed = 4, childRunningSpeed = 3;
     float speedModifier = 1.3f, accelerationModifier = 3;  // of zoomies
     float minDistanceToRun = 5;
-    float initialScale = 1, minScale = 0.8f, maxScale = 1;
 
-    engine::Ref<engine::GameObject> kidAdultStageVisual, babyStageVisual;
+    engine::Ref<engine::GameObject> kidAdultStageVisual;
     engine::Ref<engine::GameObject> collidersHolder, adultCol, childCol, petsContainer;
     engine::Ref<AnimationsController> petAnimationsController;
     engine::Ref<engine::AudioSource> petAudioSource;
@@ -237,7 +240,6 @@ protected:
 
     PetState currentState = PetState::Idling, prevState = PetState::Idling;
     Feeling currentFeeling = Feeling::Happy;
-    engine::Ref<ActionControllerBase> currentActionController;  // walked to or performed
     AnimationsNames animNames;
     std::shared_ptr<const engine::Skin> defaultSkin;
     std::vector<std::string> originAttachments, previewAttachments;
@@ -265,6 +267,7 @@ private:
     void SnapAlongArc(ActionControllerBase& activity, engine::Vec3 target);
     void ArriveByTeleport(float targetZ);
 
+    engine::Ref<ActionControllerBase> currentActionController;
     engine::RoutineSlot walkCoroutine, placementCoroutine, walkAdjustmentCoroutine;
     engine::Tween snappingTween;
     std::array<engine::Tween, 2> scriptedMoves;  // turning or rising, and moving

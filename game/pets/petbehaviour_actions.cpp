@@ -42,6 +42,11 @@ bool PetBehaviour::IsStateAfterWalking(std::initializer_list<PetState> states) c
            std::find(states.begin(), states.end(), currentActionController->GetActionType()) != states.end();
 }
 
+void PetBehaviour::HoldAction(ActionControllerBase& activity) {
+    if (currentActionController.Get() != &activity) ResetCurrentActionController();
+    currentActionController = &activity;
+}
+
 void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
     bool isHeld = currentActionController.Get() == &activity;
     if (isHeld && currentState == PetState::WalkingToAction) return;  // it is on its way
@@ -49,14 +54,18 @@ void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
     if (currentState == PetState::WalkingToAction) SetOnlyState(PetState::Idling);
     if (HasStarted() && !IsPetWalkingOrFlying()) SetToIdle(false);  // the end of what it plays would end the walk
     agent->stoppingDistance = AGENT_STOPPING_DISTANCE;
-    currentActionController = &activity;
+    HoldAction(activity);
     SetState(PetState::WalkingToAction);
 }
 
 void PetBehaviour::ChangeActionSequence(ActionControllerBase& activity) {
-    if (currentActionController.Get() != &activity) ResetCurrentActionController();  // it may still wait there
-    currentActionController = &activity;
+    HoldAction(activity);
     currentState = PetState::WalkingToAction;
+}
+
+void PetBehaviour::ResumeAction(ActionControllerBase& activity) {
+    HoldAction(activity);
+    currentState = prevState = activity.GetActionType();
 }
 
 void PetBehaviour::DebugSetWalkToAction(PetState state) {

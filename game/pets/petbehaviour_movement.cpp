@@ -149,6 +149,7 @@ void PetBehaviour::Walk() {
     if (agent->IsEnabled()) CheckIfStuck();
     currentMovementSpeed = glm::length(agent->Velocity());
     UpdateMoveAnimation();
+    if (walkCoroutine.IsRunning()) return;  // it is about to turn round: what it reaches now is no longer its target
     if (agent->IsEnabled() && agent->RemainingDistance() <= agent->stoppingDistance) ReachTarget();
 }
 
@@ -446,7 +447,7 @@ void PetBehaviour::SnapToAction(ActionControllerBase& activity) {
         return;
     }
     activity.OnSnapPetToAction(*this);
-    currentActionController = &activity;
+    HoldAction(activity);
     Vec3 target = activity.GetActionStartPosition(*this);
     if (HasStartPosition(target)) return SnapAlongArc(activity, target);
     ResetSortingOrder();

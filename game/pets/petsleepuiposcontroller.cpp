@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/core/fields.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 
@@ -11,7 +12,8 @@ namespace game {
 void PetSleepUIPosController::AdjustSleepingUIPositions(const std::vector<engine::Ref<RoomPetBehaviour>>& pets) {
     std::map<int, engine::Vec2> offsets;  // of the places that are taken
     for (auto& pet : pets)
-        if (pet && pet->GetBedPositionIndex() >= 0) offsets.emplace(pet->GetBedPositionIndex(), engine::Vec2(0));
+        if (pet && pet->Sleep().GetBedPositionIndex() >= 0)
+            offsets.emplace(pet->Sleep().GetBedPositionIndex(), engine::Vec2(0));
     for (const PosAdjustmentCorrelation& pair : posAdjustments) {
         auto first = offsets.find(pair.bedIndex1), second = offsets.find(pair.bedIndex2);
         if (first == offsets.end() || second == offsets.end()) continue;
@@ -19,8 +21,8 @@ void PetSleepUIPosController::AdjustSleepingUIPositions(const std::vector<engine
         second->second += pair.posAdjustment2;
     }
     for (auto& pet : pets)
-        if (pet && pet->GetBedPositionIndex() >= 0)
-            pet->GetUiModule()->AdjustPosition(offsets[pet->GetBedPositionIndex()]);
+        if (pet && pet->Sleep().GetBedPositionIndex() >= 0)
+            pet->GetUiModule()->AdjustPosition(offsets[pet->Sleep().GetBedPositionIndex()]);
 }
 
 void PetSleepUIPosController::PosAdjustmentCorrelation::Fields(engine::FieldList& f) {

@@ -18,6 +18,8 @@
 #include "engine/ui/label.h"
 #include "engine/ui/skeletongraphic.h"
 #include "game/animation/growth.h"
+#include "game/pets/pethatching.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
@@ -140,10 +142,10 @@ void PetUiModule::ShowSleepTimer(float remaining, RoomPetBehaviour& pet) {
     if (sleepTimerAdButton) sleepTimerAdButton->SetInteractable(false);
     Show(sleepTimerObject, true);
     remTimeText = TimerText(remaining);
-    SetBar(sleepTimerBar, pet.GetSleepProgress());
+    SetBar(sleepTimerBar, pet.Sleep().GetSleepProgress());
     SetText(sleepTimer, remTimeText);
     if (*selectedPet != engine::Ref(&pet)) return;
-    SetBar(sleepPanelTimerBar, pet.GetSleepProgress());
+    SetBar(sleepPanelTimerBar, pet.Sleep().GetSleepProgress());
     SetText(sleepPanelTimer, remTimeText);
 }
 
@@ -152,17 +154,17 @@ void PetUiModule::ShowHatchTimer(float remaining, RoomPetBehaviour& pet) {
     Show(hatchTimerCoinIcon, false);
     Show(hatchTimerObject, true);
     remTimeText = TimerText(remaining);
-    SetBar(hatchTimerBar, pet.GetHatchProgress(remaining));
+    SetBar(hatchTimerBar, pet.Hatching().GetHatchProgress(remaining));
     SetText(hatchTimer, remTimeText);
     if (*selectedPet != engine::Ref(&pet)) return;
-    SetBar(hatchPanelTimerBar, pet.GetHatchProgress(remaining));
+    SetBar(hatchPanelTimerBar, pet.Hatching().GetHatchProgress(remaining));
     SetText(hatchPanelTimer, remTimeText);
     float after = remaining - hatchTimeReduceValue;
     Show(hatchPuppy, after <= 0);
     Show(hatchCradleAfter, after > 0);
     if (after <= 0) return;
     SetText(hatchPanelTimerAfter, TimerText(after));
-    SetBar(hatchPanelTimerAfterBar, pet.GetHatchProgress(after));
+    SetBar(hatchPanelTimerAfterBar, pet.Hatching().GetHatchProgress(after));
 }
 
 // --- buttons ---------------------------------------------------------------------------------------------------------
@@ -241,7 +243,7 @@ void PetUiModule::AddHatchTimeButtonListener(float reduceValue) {
     hatchSkipTimeButton->onClick.RemoveAll();
     hatchSkipTimeButton->onClick.Add(this, [this, reduceValue] {
         PlayClick();
-        (*selectedPet)->ReduceHatchTimeForAd(reduceValue);
+        (*selectedPet)->Hatching().ReduceHatchTimeForAd(reduceValue);
         Show(skipHatchTimePanel, false);
     });
 }
@@ -251,7 +253,7 @@ void PetUiModule::AddSleepTimeButtonListener(float reduceValue) {
     sleepSkipTimeButton->onClick.RemoveAll();
     sleepSkipTimeButton->onClick.Add(this, [this, reduceValue] {
         PlayClick();
-        (*selectedPet)->ReduceSleepTimeForAd(reduceValue);
+        (*selectedPet)->Sleep().ReduceSleepTimeForAd(reduceValue);
         Show(skipSleepTimePanel, false);
     });
 }

@@ -10,6 +10,7 @@
 #include "game/companions/petcompanioncontroller.h"
 #include "game/economy/coincontroller.h"
 #include "game/hud/buttonscontroller.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
@@ -31,8 +32,8 @@ void RoomPetBehaviour::WalkTargetReached() {
         SetToIdle(true);
         return;
     }
-    if (currentActionController && !ArriveProperly()) return;
-    if (currentActionController) SetState(currentActionController->GetActionType());
+    if (GetCurrentActionController() && !ArriveProperly()) return;
+    if (auto* activity = GetCurrentActionController()) SetState(activity->GetActionType());
     if (currentState == PetState::Sleeping)
         HandleAction();  // the bed plays its own jump in
     else
@@ -41,11 +42,12 @@ void RoomPetBehaviour::WalkTargetReached() {
 
 // False when it came to the wrong place, or is still brought to the right one.
 bool RoomPetBehaviour::ArriveProperly() {
-    const ActionControllerBase::Rules& rules = currentActionController->GetRules();
+    ActionControllerBase& activity = *GetCurrentActionController();
+    const ActionControllerBase::Rules& rules = activity.GetRules();
     if (rules.arriveWithin > 0 && !EnsureTargetReachedIsCorrect(rules.arriveWithin)) return false;
     if (!rules.movesPetIn || CalculateDistanceFromTarget() <= kInPlace) return true;
-    engine::Vec3 place = currentActionController->GetActionStartPosition(*this);
-    SetState(currentActionController->GetActionType());
+    engine::Vec3 place = activity.GetActionStartPosition(*this);
+    SetState(activity.GetActionType());
     AnimateMovementToPosition(place, false, PetState::None, [this] { IncreaseNeed(); });
     return false;
 }
@@ -62,19 +64,18 @@ engine::Routine RoomPetBehaviour::AnswerRoutine() {
     if (HasMiniBall() && NeedsFreeMouth()) {
         DropMiniBall(false);
         PetState state = currentState;
-        engine::Ref<ActionControllerBase> activity = currentActionController;
+        engine::Ref<ActionControllerBase> activity = GetCurrentActionController();
         float drop = GetMiniBallDropDuration();
         co_await engine::Seconds(drop);
-        if (state != currentState || activity != currentActionController)
+        if (state != currentState || activity.Get() != GetCurrentActionController())
             co_return;  // it is about something else by now
     }
     HandleAction();
-    if (!currentActionController || currentState == PetState::Idling) co_return;
+    if (!GetCurrentActionController() || currentState == PetState::Idling) co_return;
     timeSinceLastNeed = 0;
     if (!GetNeed(currentState)) co_return;
     if (currentState == PetState::Sleeping) {
-        isInBed = true;
-        RepositionSleepingUI();
+        sleep->LieDown();
         DisableObstacle();
         petUiModule->EnableWakeUpButton();
     }
@@ -86,15 +87,15 @@ engine::Routine RoomPetBehaviour::AnswerRoutine() {
 }
 
 bool RoomPetBehaviour::NeedsFreeMouth() const {
-    if (currentActionController) return currentActionController->GetRules().petsDropBall;
+    if (auto* activity = GetCurrentActionController()) return activity->GetRules().petsDropBall;
     return IsState({PetState::Multiplied, PetState::Portal});  // powers
 }
 
 void RoomPetBehaviour::HandleAction() {
     if (specialPower) specialPower->OnPetHandleAction(*this);
     timeSinceLastAction = 0;
-    if (currentActionController)
-        currentActionController->ExecuteActionSequence(*this);
+    if (auto* activity = GetCurrentActionController())
+        activity->ExecuteActionSequence(*this);
     else if (specialPower && specialPower->GetSpecialActionState() == currentState)
         specialPower->ExecuteSequence(*this);
     else if (currentState == PetState::Idling)
@@ -110,8 +111,8 @@ void RoomPetBehaviour::FinishNeedIncrease(bool skip) {
     bool wasSleeping = need && need->GetNeedType() == PetState::Sleeping;
     if (need) need->SetValue(1);
     if (wasSleeping) petUiModule->ResetPosition();
-    if (object().IsActiveInHierarchy() && currentActionController && CoinController::Instance()) {
-        PetState served = currentActionController->GetActionType();
+    if (object().IsActiveInHierarchy() && GetCurrentActionController() && CoinController::Instance()) {
+        PetState served = GetStateAfterWalking();
         CoinController::The().SpawnCoins(unlockedNeed && unlockedNeed->GetNeedType() == served, served);
     }
     PetState answered = currentState == PetState::AfterActionAdjustingPos ? prevState : currentState;
@@ -129,7 +130,7 @@ void RoomPetBehaviour::FinishNeedIncrease(bool skip) {
 void RoomPetBehaviour::WakeUp() {
     DisableUiModule();
     petAnimationsController->SetAnimation(animNames.wakeUp.GetRandom(), 0)
-        .SetOnInterrupt(this, [this] { FreeBed(); })
+        .SetOnInterrupt(this, [this] { sleep->FreeBed(); })
         .SetOnComplete(this, [this] { BedController::The().JumpOutOfBedAndFinishSleeping(*this); });
 }
 
@@ -146,7 +147,7 @@ void RoomPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
         return;
     }
     SetOnlyState(PetState::Sleeping);
-    SetRotation(bed->GetBedRotation(bedPositionIndex));
+    SetRotation(bed->GetBedRotation(sleep->GetReservedBedPlace()));
     bed->EnableBedBoneFollower(*this);
     petAnimationsController->SetAnimation(animNames.sleep.sleepPrepare, 0)
         .SetOnComplete(this, [this, bed = engine::Ref(bed)] { AfterSnappingActions(*bed); });
@@ -155,11 +156,16 @@ void RoomPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
 void RoomPetBehaviour::AfterSnappingActions(ActionControllerBase& activity) {
     EnableUiModule();
     SetState(activity.GetActionType());
-    currentActionController = &activity;
+    HoldAction(activity);
     IncreaseNeed();
 }
 
 // --- giving up -------------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::OnPetPickUp() {
+    if (currentState == PetState::Sleeping) sleep->FreeBed();
+    PetBehaviour::OnPetPickUp();
+}
 
 void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
     bool wasTeleporting = currentState == PetState::Teleport;
@@ -167,7 +173,7 @@ void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
         if (currentState == PetState::Bathing) FinishNeedIncrease(true);
         UpdateTutorial();
     }
-    if (!isMidAction && currentActionController) currentActionController->ResetActionController(*this);
+    if (auto* activity = GetCurrentActionController(); activity && !isMidAction) activity->ResetActionController(*this);
     PetBehaviour::CancelAllActions(isMidAction);
     if (!isMidAction) {
         if (HasMiniBall()) DropMiniBall(false);
@@ -181,14 +187,14 @@ void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
 
 void RoomPetBehaviour::ResetActions(bool resetState, bool allowToSetSleep) {
     if (stage == Stage::Baby) return;
-    bool wasInBed = isInBed;
+    bool wasInBed = sleep->IsInBed();
     CancelAllActions(false);
     petAnimationsController->StopAnimationOnTrack(0);
     petAnimationsController->StopAnimationOnTrack(1);
     petAnimationsController->SetToSetupPose();
-    bool isBackInBed = allowToSetSleep && SetToSleepIfNeeded();
+    bool isBackInBed = allowToSetSleep && sleep->SetToSleepIfNeeded();
     if (wasInBed && !isBackInBed) {
-        isInBed = false;
+        sleep->LeaveBed();
         EnableUiModule();
     }
     if (!resetState) return;
@@ -223,7 +229,7 @@ void RoomPetBehaviour::DropMiniBall(bool returnToIdle) {
 // --- questions and small facts ---------------------------------------------------------------------------------------
 
 bool RoomPetBehaviour::IsActionControllerOfTypeNeed() {
-    return currentActionController && GetNeed(currentActionController->GetActionType());
+    return GetCurrentActionController() && GetNeed(GetStateAfterWalking());
 }
 
 bool RoomPetBehaviour::CurrentActionIs(std::initializer_list<PetState> states) const {

@@ -13,6 +13,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/pets/petdragcontroller.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/powers/huskyruncontroller.h"
 #include "game/pets/powers/teleportcontroller.h"
@@ -78,8 +79,8 @@ void RoomPetBehaviour::SetNextNeedStats(int needIndex) {
         return;
     }
     PetState next = GetNextNeed();
-    PetNeed* sleep = GetNeed(PetState::Sleeping);
-    if (sleep && !IsAdult() && sleep->GetNeedsFulfilledSinceSelected() > MAX_NEEDS_FOR_MANDATORY_SLEEP)
+    PetNeed* sleeping = GetNeed(PetState::Sleeping);
+    if (sleeping && !IsAdult() && sleeping->GetNeedsFulfilledSinceSelected() > MAX_NEEDS_FOR_MANDATORY_SLEEP)
         next = PetState::Sleeping;
     PetNeed* chosen = GetNeed(next);
     if (!chosen) {
@@ -141,6 +142,15 @@ PetState RoomPetBehaviour::SelectNeedRandomly() const {
 void RoomPetBehaviour::ChangeNeed() {
     if (unlockedNeed) unlockedNeed->SetValue(1);
     SetNextNeedStats(-1);
+}
+
+void RoomPetBehaviour::CloseNeed() {
+    if (unlockedNeed) {
+        unlockedNeed->SetValue(1);
+        unlockedNeed->SetLock(true);
+    }
+    currentFeeling = Feeling::Happy;
+    SetEmotion(true);
 }
 
 void RoomPetBehaviour::AskSpecificNeed(PetState state) {
@@ -245,12 +255,12 @@ void RoomPetBehaviour::SetState(PetState state) {
         return;
     }
     if (currentState == PetState::Dragged && breed == Breed::glitterBunny && !IsAdult()) ResetSpecialActionController();
-    if (currentState == PetState::Sleeping && !decorEnabled) FreeBed();
+    if (currentState == PetState::Sleeping && !decorEnabled) sleep->FreeBed();
 
     PetState goal = GetStateAfterWalking();
     if (state == PetState::WalkingToAction && GetNeed(goal)) {
         if (!CanPerformAction(goal, PetState::WalkingToAction)) {
-            currentActionController = nullptr;
+            ForgetAction();
             if (currentState == PetState::Idling)
                 petAnimationsController->SetAnimation(animNames.sadEmotions.refuseAction, 0)
                     .SetOnComplete(this, [this] {
@@ -280,7 +290,7 @@ void RoomPetBehaviour::ExecuteState() {
                 roll->ConvertToDrag();
             else
                 petAnimationsController->SetAnimation(animNames.care.userInteraction, 0).SetLoop(true);
-            remainingStateTime = 0;
+            sleep->StopTimer();
             break;
         case PetState::Idling:
             LoopIdle();
@@ -299,7 +309,7 @@ void RoomPetBehaviour::ExecuteState() {
             DropMiniBall(true);
             break;
         case PetState::WalkingToAction:
-            if (currentActionController) currentActionController->AssignPetToAction(*this);
+            if (auto* activity = GetCurrentActionController()) activity->AssignPetToAction(*this);
             break;
         default:
             if (specialPower && specialPower->GetSpecialActionState() == state) {

@@ -8,7 +8,6 @@
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
-#include "engine/data/prefab.h"
 #include "engine/navigation/navagent.h"
 #include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"
@@ -23,16 +22,16 @@
 #include "game/decor/decorcontroller.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/economy/playercontroller.h"
-#include "game/economy/shopcontroller.h"
-#include "game/party/hatchcelebrationcontroller.h"
 #include "game/pets/petdragcontroller.h"
+#include "game/pets/petgrowth.h"
+#include "game/pets/pethatching.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
-#include "game/shell/gamesettings.h"
 #include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -64,13 +63,21 @@ void RoomPetBehaviour::InitializeStaticLists() {
     room->pets.clear();
 }
 
+PetHatching& RoomPetBehaviour::Hatching() const {
+    return *hatching;
+}
+PetSleep& RoomPetBehaviour::Sleep() const {
+    return *sleep;
+}
+PetGrowth& RoomPetBehaviour::Growth() const {
+    return *growth;
+}
+
 // --- life of the component -------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::Created() {
     PetBehaviour::Created();
     ballsMachineData = Get<BallsMachineData>();
-    for (auto& info : GameManager::The().GetCurrentGameSettings().pets)
-        if (info && info->breed == breed) hatchTime = info->GetUnlockTime();
 }
 
 void RoomPetBehaviour::Enabled() {
@@ -93,7 +100,6 @@ void RoomPetBehaviour::Disabled() {
 }
 
 void RoomPetBehaviour::Started() {
-    hatchConfirmed = GetStatByBreed("hatch_confirmed") == 1;
     UpdateAnimationNames();
     if (auto data = DataHandler::LoadPetData(breed))
         LoadRecord(*data);
@@ -111,10 +117,10 @@ void RoomPetBehaviour::Started() {
         heartParticles->object().Add<ParticleLifetimeEvents>();
     canSetEmotion = true;
     currentIdleAnimationWaitTime = Random::Range(0.f, idleAnimationsFrequencyRange.y);
-    adultTransitionConfirmed = GetStatByBreed("adult_transition_confirmed") == 1;
+    growth->LoadAdultTransition();
 
-    Hatch();
-    SetToSleepIfNeeded();
+    hatching->Hatch();
+    sleep->SetToSleepIfNeeded();
     SetToObstacle();
     if (stage != Stage::Baby) {
         if (breed == Breed::galaxyCat || breed == Breed::portoDog || breed == Breed::huskyDog)
@@ -125,7 +131,7 @@ void RoomPetBehaviour::Started() {
 
     if (currentState != PetState::Sleeping) SetRandomPosition();
     if (ActiveBranch::IsDecorBranchActive()) DecorController::The().MovePetFromScene(*this);
-    UpdateAgeAlpha(false, true);
+    growth->UpdateAgeAlpha(false, true);
     if (IsAdult()) {
         SetNextNeedStats(-1);
         RandomizeUnlockedNeedValue();
@@ -145,11 +151,11 @@ void RoomPetBehaviour::Update() {
         return;
     }
     if (stage == Stage::Baby) {
-        Hatch();
+        hatching->Hatch();
         return;
     }
     timeSinceLastAction += engine::Time::Delta();
-    UpdateAgeAlpha(false, false);
+    growth->UpdateAgeAlpha(false, false);
     if (birthdayEnabled) return;
     SetFeeling();
     SetCurrentNeed();
@@ -172,7 +178,7 @@ void RoomPetBehaviour::Update() {
     MovePetsThatAreTooClose();
     adultCol->SetActive(IsAdult());
     childCol->SetActive(stage == Stage::Child);
-    UpdateStatesTimers();
+    sleep->UpdateStatesTimers();
     Walk();
     ChooseIdleAction();
 }
@@ -188,20 +194,18 @@ void RoomPetBehaviour::LoadRecord(const PetData& data) {
         need.SetValue(saved.value);
         need.SetNeedsFulfilledSinceSelected(saved.needsPassedSinceAssigned);
     }
-    SetAge(data.ageAlpha, data.age);
+    growth->SetAge(data.ageAlpha, data.age);
     SetNextNeedStats(std::max(data.currentNeedIndex, -1));
-    SetHatchTime(data.hatchTime, away);
-    SetBedPositionIndex(data.bedPositionIndex);
-    SetSleepTime(data.sleepTime, away);
+    hatching->SetHatchTime(data.hatchTime, away);
+    hatching->SetTotalHatchTime(data.totalHatchTime);
+    sleep->SetBedPositionIndex(data.bedPositionIndex);
+    sleep->SetSleepTime(data.sleepTime, away);
     SetAttachments(data.attachments);
-    hatchTime = data.totalHatchTime;
     SetAttachedCompanion(data.attachedCompanion);
 }
 
 void RoomPetBehaviour::SetUpNewPet() {
-    if (auto* shop = ShopController::Instance()) hatchTime = shop->GetPurchasedPetUnlockTime(breed, hatchTime);
-    curHatchTime = hatchTime;
-    MovePetsFromHatchPos();
+    hatching->SetUpNewEgg();
     GameManager::The().DraggableObjectsResetOffsetGranted();
     if (auto* camera = CameraMovementController::Instance())
         camera->UpdateHorizontalPosition(object().Position().x, 0.6f);
@@ -217,20 +221,34 @@ PetData RoomPetBehaviour::GetData() {
     for (const PetNeed& need : needs)
         data.needs.push_back(
             {static_cast<int>(data.needs.size()), need.GetValue(), need.GetNeedsFulfilledSinceSelected()});
-    data.hatchTime = curHatchTime;
-    data.sleepTime = GetSleepTime();
+    data.hatchTime = hatching->GetHatchTime();
+    data.sleepTime = sleep->GetSleepTime();
     data.currentNeedIndex = GetCurrentNeedIndex();
-    data.bedPositionIndex = currentState == PetState::Sleeping ? bedPositionIndex : GetBedPositionIndex();
+    data.bedPositionIndex =
+        currentState == PetState::Sleeping ? sleep->GetReservedBedPlace() : sleep->GetBedPositionIndex();
     data.age = age;
     data.attachments = originAttachments;
-    data.ageAlpha = GetAgeAlpha(true);
-    data.totalHatchTime = hatchTime;
+    data.ageAlpha = growth->GetAgeAlpha(true);
+    data.totalHatchTime = hatching->GetTotalHatchTime();
     data.attachedCompanion = companion ? companion->GetCompanionBreed() : CompanionBreed::None;
     return data;
 }
 
 void RoomPetBehaviour::RandomizeUnlockedNeedValue() {
     if (unlockedNeed) unlockedNeed->SetValue(Random::Range(0.2f, 1.f));
+}
+
+void RoomPetBehaviour::StayInEgg() {
+    SetOnlyState(PetState::Hatching);
+    kidAdultStageVisual->SetActive(false);
+}
+
+void RoomPetBehaviour::LeaveEgg() {
+    petAudioSource->Stop();
+    kidAdultStageVisual->SetActive(true);
+    SetStage(Stage::Child);
+    SetState(PetState::Idling);
+    WearOwnSkin(GetSkinName());
 }
 
 void RoomPetBehaviour::WearOwnSkin(const std::string& skin) {
@@ -250,14 +268,10 @@ void RoomPetBehaviour::UpdateTimersBy(float seconds) {
 }
 
 void RoomPetBehaviour::AdvanceTimers(float seconds) {
-    curHatchTime -= seconds;
+    hatching->ReduceHatchTimeBy(seconds);
     if (stage == Stage::Baby) return;
-    ageAlpha += std::min(seconds, 0.1f);
-    if (GetSleepTime() > 0) ReduceSleepTimeBy(seconds);
-}
-
-void RoomPetBehaviour::UpdateUITimers() {
-    petUiModule->UpdateTimer(remainingStateTime, *this);
+    growth->IncreaseAgeAlpha(std::min(seconds, 0.1f));
+    if (sleep->GetSleepTime() > 0) sleep->ReduceSleepTimeBy(seconds);
 }
 
 // --- minigames -------------------------------------------------------------------------------------------------------
@@ -303,7 +317,7 @@ void RoomPetBehaviour::RemovePetFromArcade() {
 }
 
 std::string RoomPetBehaviour::GetMiniGameSkinName() const {
-    return ToString(breed) + (adultTransitionConfirmed ? "Adult" : "Child");
+    return ToString(breed) + (growth->HadAdultTransition() ? "Adult" : "Child");
 }
 
 std::pair<std::string, std::string> RoomPetBehaviour::GetMiniGamePetNameAndSkin() {
@@ -326,7 +340,7 @@ void RoomPetBehaviour::ReturnToAction(bool randomizePos) {
     EnableUiModule();
     const Vec3 place = object().Position();
     object().SetPosition({place.x, 0, place.z});  // the mode may have taken it out of a toy
-    if (SetToSleepIfNeeded()) return;
+    if (sleep->SetToSleepIfNeeded()) return;
     if (randomizePos) SetRandomPosition();
     SetState(PetState::Idling);
     if (companion) companion->ReturnToArea();
@@ -409,10 +423,9 @@ void RoomPetBehaviour::SetAlpha(float alpha) {
 void RoomPetBehaviour::Fields(engine::FieldList& f) {
     PetBehaviour::Fields(f);
     f("needs", needs);
-    f("cradleAnimationsController", cradleAnimationsController);
-    f("hatchParticlesPrefab", hatchParticlesPrefab);
-    f("hatchCelebrationController", hatchCelebrationController);
-    f("transitionParticlesPrefab", transitionParticlesPrefab);
+    f("hatching", hatching);
+    f("sleep", sleep);
+    f("growth", growth);
     f("eyeConstraint", eyeConstraint);
     f("cameraEyesTarget", cameraEyesTarget);
     f("eyesTargetInFront", eyesTargetInFront);
@@ -426,11 +439,7 @@ void RoomPetBehaviour::Fields(engine::FieldList& f) {
 
 void RoomPetBehaviour::Operations(engine::OperationList& o) {
     PetBehaviour::Operations(o);
-    o("SetHatchConfirmed", &RoomPetBehaviour::SetHatchConfirmed);
-    o("StartBirthday", &RoomPetBehaviour::StartBirthday);
     o("FinishNeedIncrease", &RoomPetBehaviour::FinishNeedIncrease);
-    o("ReduceHatchTimeForAd", &RoomPetBehaviour::ReduceHatchTimeForAd);
-    o("ReduceSleepTimeForAd", &RoomPetBehaviour::ReduceSleepTimeForAd);
 }
 
 }  // namespace game

@@ -2,11 +2,9 @@
 
 #include <limits>
 
-#include "engine/skeleton/animationstate.h"
-#include "engine/skeleton/skeletonanimation.h"
-#include "game/animation/animationscontroller.h"
-#include "game/animation/growth.h"
-#include "game/dressup/dressupcontroller.h"
+#include "game/pets/petgrowth.h"
+#include "game/pets/pethatching.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 
@@ -14,19 +12,14 @@ namespace game {
 
 void RoomPetBehaviour::TestForceHatch() {
     ForEachPet([](RoomPetBehaviour& pet) {
-        if (pet.stage == Stage::Baby) pet.curHatchTime = 0;
+        if (pet.stage == Stage::Baby) pet.hatching->SetHatchTime(0, 0);
     });
 }
 
 void RoomPetBehaviour::TestEndSleep() {
     ForEachPet([](RoomPetBehaviour& pet) {
-        if (pet.currentState == PetState::Sleeping) pet.TestWakeupFromSleep();
+        if (pet.currentState == PetState::Sleeping) pet.sleep->ReduceSleepTime(std::numeric_limits<float>::max());
     });
-}
-
-void RoomPetBehaviour::TestWakeupFromSleep() {
-    timerSkipValue = std::numeric_limits<float>::max();
-    ReduceSleepTime(true);
 }
 
 void RoomPetBehaviour::TestRandomizeWalk() {
@@ -68,71 +61,44 @@ void RoomPetBehaviour::TestRemoveNeeds() {
 }
 
 void RoomPetBehaviour::TestIncreaseAge() {
-    ForEachPet([](RoomPetBehaviour& pet) { pet.ageAlpha += 2600; });
+    ForEachPet([](RoomPetBehaviour& pet) { pet.growth->IncreaseAgeAlpha(2600); });
 }
 
 void RoomPetBehaviour::TestSetToChild() {
     ForEachPet([](RoomPetBehaviour& pet) {
-        pet.SetToChild();
-        pet.ageChangerActive = true;
+        pet.growth->TestSetStage(Stage::Child);
+        pet.growth->TestHoldAge();
     });
 }
 
 void RoomPetBehaviour::TestSetToAdult() {
     ForEachPet([](RoomPetBehaviour& pet) {
-        pet.SetToAdult();
-        pet.ageChangerActive = true;
+        pet.growth->TestSetStage(Stage::Adult);
+        pet.growth->TestHoldAge();
     });
 }
 
 void RoomPetBehaviour::TestSetAgeAlpha(float alpha) {
     ForEachPet([alpha](RoomPetBehaviour& pet) {
-        pet.TestSetAge(alpha);
-        pet.ageChangerActive = true;
+        pet.growth->TestSetAge(alpha);
+        pet.growth->TestHoldAge();
     });
 }
 
 void RoomPetBehaviour::TestSetPetScale(float scaleAlpha) {
     ForEachPet([scaleAlpha](RoomPetBehaviour& pet) {
-        pet.SetPetScale(scaleAlpha);
-        pet.ageChangerActive = true;
+        pet.growth->SetPetScale(scaleAlpha);
+        pet.growth->TestHoldAge();
     });
 }
 
 void RoomPetBehaviour::TestSetPetsToGrown() {
     ForEachPet([](RoomPetBehaviour& pet) {
-        pet.curHatchTime = 0;
-        pet.SetHatchConfirmed();
-        pet.SetAdultTransitionConfirmed(true);
-        pet.SetAge(5000, 0);
+        pet.hatching->SetHatchTime(0, 0);
+        pet.hatching->SetHatchConfirmed();
+        pet.growth->SetAdultTransitionConfirmed(true);
+        pet.growth->SetAge(5000, 0);
     });
-}
-
-void RoomPetBehaviour::TestSetAge(float alpha) {
-    if (IsAdult()) WearOwnSkin(ToString(breed) + "Child");
-    ageChangerAlpha = alpha;
-    ShowAge(alpha);
-    petAnimationsController->UpdateSkeleton();
-}
-
-void RoomPetBehaviour::SetToChild() {
-    ShowStage(Stage::Child);
-    TestSetAge(0);
-}
-
-void RoomPetBehaviour::SetToAdult() {
-    ShowStage(Stage::Adult);
-    TestSetAge(1);
-    TakeBabyThingsOff(petAnimationsController->GetSkeletonAnimation().State());
-}
-
-void RoomPetBehaviour::ShowStage(Stage newStage) {
-    stage = newStage;
-    UpdateAnimationNames();
-    WearOwnSkin(ToString(breed) + ToString(newStage));
-    petAnimationsController->StopAnimationOnTrack(6);
-    petAnimationsController->StopAnimationOnTrack(7);
-    petAnimationsController->UpdateSkeleton();
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
-// A pet in one of the three rooms: it hatches, has needs, sleeps, grows, and lives by itself between the player's
-// touches.
+// A pet in one of the three rooms: it has needs, and lives by itself between the player's touches. Its egg, its sleep
+// and its growth are components of their own beside it.
 //
 // At most one need is open; all others are locked at 1. The open need falls, becomes the current need when it is low,
 // and shows its bubble; answering it fills it and opens another one. The frame's steps stand in order in Update.
@@ -9,25 +9,21 @@
 #include <utility>
 #include <vector>
 
-#include "engine/skeleton/trackentry.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/petneed.h"
 
 namespace engine {
 class EyeConstraint;
 class ParticleSystem;
-class Prefab;
 }  // namespace engine
-
-namespace services {
-struct AdLocationKeyword;
-}
 
 namespace game {
 
 class BallsMachineData;
 struct BirthdaySpot;
-class HatchCelebrationController;
+class PetGrowth;
+class PetHatching;
+class PetSleep;
 struct PetData;
 
 class RoomPetBehaviour : public PetBehaviour {
@@ -47,17 +43,24 @@ public:
     static void ResetRoomPetActions();
     static void CheckForPetsWithoutNeeds();
     static bool AllPetsDoNotNeedAnything();
-    static bool AllPetsAreSleeping();
-    static bool IsAnyPetHatched();
     static bool IsTutorialPet(Breed breed);
     static RoomPetBehaviour* GetPetWithNeed(PetState need);  // free, and waiting for it; null if there is none
+
+    // --- its other components ----------------------------------------------------------------------------------------
+    PetHatching& Hatching() const;
+    PetSleep& Sleep() const;
+    PetGrowth& Growth() const;
 
     // --- set-up, record, modes that take it away (roompet_setup.cpp) -------------------------------------------------
     PetData GetData();
     void ReturnToAction(bool randomizePos);
     void RemoveFromAction(bool allowToSetSleep);
     void PrepareForDecor() { decorEnabled = true; }
-    void UpdateUITimers();
+    bool IsInDecorMode() const { return decorEnabled; }
+    bool IsInWardrobe() const { return dressUpEnabled; }
+    void StayInEgg();
+    void LeaveEgg();
+    void WearOwnSkin(const std::string& skin);
     bool CameBackFromMiniGame() const;
     void CompleteArcadeAction();
     std::string GetMiniGameSkinName() const;
@@ -80,6 +83,7 @@ public:
     void SetNextNeedStats(int needIndex);  // -1 chooses one
     void LockAllStats(const PetNeed* spared);
     void ChangeNeed();
+    void CloseNeed();  // content until another one is opened
     void AskSpecificNeed(PetState need);
     void PerformNeedTagAction();  // the tap on its bubble
     bool CanPerformAction(PetState state, PetState beforeAction) override;
@@ -89,6 +93,7 @@ public:
     PetNeed* GetNeed(PetState need);
     int GetNeedIndex(PetState need) const;  // -1 without one
     int GetCurrentNeedIndex() const;        // of the open need
+    PetNeed* GetOpenNeed() const { return unlockedNeed; }
     PetNeed* GetCurrentNeed() { return currentNeed; }
     bool IsCurrentNeedNull() const { return !currentNeed; }
     std::vector<PetNeed>& Needs() { return needs; }
@@ -102,61 +107,23 @@ public:
     void FinishSnapping(ActionControllerBase& activity) override;
     void AfterSnappingActions(ActionControllerBase& activity);
     void PerformTeleport(float targetZ) override;
+    void OnPetPickUp() override;
     void CancelAllActions(bool isMidAction) override;
     void ResetActions(bool resetState, bool allowToSetSleep);
     bool IsActionControllerOfTypeNeed();
     bool CurrentActionIs(std::initializer_list<PetState> states) const;
     bool IsPerformingNeedAutonomously() const { return performingNeedAutonomously; }
+    float GetTimeSinceLastAction() const { return timeSinceLastAction; }
     void SetIgnoreActionObjects(float duration);
     bool GetIgnoreActionObjects() const { return ignoreActionObjects; }
     void SetActionCompletedStat(const std::string& actionName);
     bool WasActionCompletedBefore(const std::string& actionName) const;
     virtual void SetXpIfFirstAction(const std::string& actionName);
 
-    // --- hatching and sleeping (roompet_hatch.cpp, roompet_sleep.cpp) ------------------------------------------------
-    void SetHatchConfirmed();
-    void SetHatchTime(float time, float timeSinceSave) { curHatchTime = time - timeSinceSave; }
-    float GetHatchTime() const { return curHatchTime; }
-    float GetTotalHatchTime() const { return hatchTime; }
-    float GetHatchProgress(float timeLeft) const;
-    void ReduceHatchTimeForAd(float reduceBy);
-    void ReduceHatchTime(bool completed);
-    void ShowBabyVisual(bool shown) { babyStageVisual->SetActive(shown); }
-    bool IsBabyVisualShown() const { return babyStageVisual->IsActive(); }
-    void MovePetsFromHatchPos();
-    void MakeSpaceForNewCradle() { PlacePetToAvailableSpot(); }
-
-    bool SetToSleepIfNeeded();
-    void SetBedPositionIndex(int index);
-    int GetBedPositionIndex() const { return isInBed ? bedPositionIndex : -1; }  // as saved
-    int GetReservedBedPlace() const { return bedPositionIndex; }                 // also on its way to the bed
-    void ReserveBedPlace(int index);                                             // frees the one before
-    void SetSleepTime(float sleepTime, float timeSinceSave);
-    void FreeBed();
-    float GetSleepTime() const;
-    float GetSleepProgress();
-    bool IsInBed() const { return isInBed; }
-    void LeaveBed() { isInBed = false; }
-    void OnPetPickUp() override;
-    void ReduceSleepTimeForAd(float reduceBy);
-    void ReduceSleepTime(bool completed);
-    void ReduceSleepTimeBy(float seconds);
-    void RepositionSleepingUI();
-
-    // --- growing (roompet_growth.cpp) --------------------------------------------------------------------------------
-    void UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck);
-    void SetAge(float newAgeAlpha, int newAge);
-    void SetAgeAlphaAnimation();
-    void UpdatePetScale();
-    void AnimatePetGrowth();
-    void IncreaseAge();
-    void SetAdultTransitionConfirmed(bool skipMaxAgeCheck);
-    void StartBirthday();
+    // --- at a birthday party -----------------------------------------------------------------------------------------
     void SetBirthdayEnabled(bool value) { birthdayEnabled = value; }
     bool IsBirthdayEnabled() const { return birthdayEnabled; }
     void SetIgnoreGamePause(bool value) { ignoreGamePause = value; }
-    bool HasReachedMaxAnimationAlpha() const;
-    float GetAgeAlpha(bool ignoreAgeChanger) const override;
     BirthdaySpot* assignedBirthdaySpot = nullptr;  // only while the birthday that owns it runs
 
     // --- by itself (roompet_idle.cpp) --------------------------------------------------------------------------------
@@ -192,7 +159,6 @@ public:
     // --- for the test tools (roompet_test.cpp) -----------------------------------------------------------------------
     static void TestForceHatch();
     static void TestEndSleep();
-    void TestWakeupFromSleep();
     static void TestRandomizeWalk();
     static void TestAskNeed();
     static void TestAskSpecificNeed(int needIndex);
@@ -203,7 +169,6 @@ public:
     static void TestSetAgeAlpha(float alpha);
     static void TestSetPetScale(float scaleAlpha);
     static void TestSetPetsToGrown();
-    void TestIgnoreAgeUpdate() { ageChangerActive = true; }
 
     void Created() override;
     void Enabled() override;
@@ -218,10 +183,9 @@ protected:
 
 private:
     static constexpr int MAX_NEEDS_FOR_MANDATORY_SLEEP = 8;
-    static constexpr int AGE_STEPS = 100;  // per second of growth
     static constexpr float SLEEPY_ANIMATION_FREQUENCY = 15, TIME_FOR_UNHAPPY_STATE = 15;
     static constexpr float IDLE_ACTION_COOLDOWN = 20, WALKING_COOLDOWN = 10, CLOSE_UP_COOLDOWN = 150;
-    static constexpr float SPECIAL_ACTION_COOLDOWN = 25, STOP_GROWING_WITH_NO_ACTION_IN = 120, TUTORIAL_SLEEP_TIME = 5;
+    static constexpr float SPECIAL_ACTION_COOLDOWN = 25;
 
     void AdvanceTimers(float seconds);
     void Save();
@@ -245,25 +209,6 @@ private:
     void HandleAction();
     void WakeUp();
     void DropMiniBall(bool returnToIdle);
-    void SkipTimeForAd(float reduceBy, services::AdLocationKeyword location,
-                       void (RoomPetBehaviour::*reduce)(bool completed));
-
-    void Hatch();
-    void BreakEgg();
-    void UpdateStatesTimers();
-
-    void SetAgeAlpha(float savedAgeAlpha);
-    void HandleAgeDataUpdate(int savedAge);
-    void SetAgeScale();
-    void SetPetScale(float share);  // 0 smallest, 1 largest
-    void OfferBirthday();
-    void BecomeAdult();
-    void ShowAge(float weight);
-    void WearOwnSkin(const std::string& skin);
-    void SetToChild();
-    void SetToAdult();
-    void ShowStage(Stage newStage);
-    void TestSetAge(float alpha);
 
     void ChooseIdleAction();
     void PlayIdleAnimation();
@@ -292,26 +237,9 @@ private:
     engine::Ref<BallsMachineData> ballsMachineData;
     engine::Tween miniBallDropDelay;
 
-    // hatching
-    engine::Ref<AnimationsController> cradleAnimationsController;
-    engine::Ref<engine::Prefab> hatchParticlesPrefab;
-    engine::Ref<HatchCelebrationController> hatchCelebrationController;
-    float hatchTime = 0, curHatchTime = 0;  // seconds: all, left
-    bool hatchConfirmed = false;
-    float timerSkipValue = 0;  // seconds that the ad on show will take off
-
-    // sleeping
-    int bedPositionIndex = -1;
-    bool isInBed = false;
-    float curSleepTime = 0, remainingStateTime = 0;
-
-    // growing
-    engine::Ref<engine::Prefab> transitionParticlesPrefab;
-    int previousAgeStep = 0;
-    bool adultTransitionConfirmed = false, birthdayEnabled = false;
-    engine::EntryRef agingTrackEntry;
-    bool ageChangerActive = false;
-    float ageChangerAlpha = 0;
+    engine::Ref<PetHatching> hatching;
+    engine::Ref<PetSleep> sleep;
+    engine::Ref<PetGrowth> growth;
 
     // by itself; ranges in seconds
     engine::Ref<engine::EyeConstraint> eyeConstraint;
@@ -330,7 +258,7 @@ private:
 
     // modes that hold it
     float arcadeCameraX = 0;  // the camera's x when it comes back from a minigame
-    bool ignoreGamePause = false, dressUpEnabled = false, decorEnabled = false;
+    bool birthdayEnabled = false, ignoreGamePause = false, dressUpEnabled = false, decorEnabled = false;
     double branchEnterTime = 0;  // device seconds
     bool initialized = false;
 };

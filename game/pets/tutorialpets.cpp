@@ -2,6 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "game/pets/petgrowth.h"
+#include "game/pets/pethatching.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/tutorial/tutorialcontroller.h"
@@ -14,9 +16,9 @@ constexpr int kTutorialOver = 8;
 }  // namespace
 
 void RoomPetBehaviour::GrowUpAfterTutorial() {
-    SetAge(1, 0);
-    SetHatchConfirmed();
-    SetAdultTransitionConfirmed(false);
+    Growth().SetAge(1, 0);
+    Hatching().SetHatchConfirmed();
+    Growth().SetAdultTransitionConfirmed(false);
 }
 
 void TutorialDog::FinishTutorial() {

@@ -3,6 +3,9 @@
 #include "engine/data/dataasset.h"
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/petdragcontroller.h"
+#include "game/pets/petgrowth.h"
+#include "game/pets/pethatching.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/petsleepuiposcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -10,6 +13,9 @@
 
 void game::AddPetTypes() {
     engine::Add<PetDragController>("PetDragController");
+    engine::Add<PetGrowth>("PetGrowth");
+    engine::Add<PetHatching>("PetHatching");
+    engine::Add<PetSleep>("PetSleep");
     engine::Add<PetSleepUIPosController>("PetSleepUIPosController");
     engine::Add<PetUiModule>("PetUiModule");
     engine::Add<RoomPetBehaviour>("RoomPetBehaviour");

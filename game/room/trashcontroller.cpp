@@ -10,6 +10,7 @@
 #include "engine/render/sprite.h"
 #include "game/decor/decorcontroller.h"
 #include "game/economy/playercontroller.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/navmeshcontroller.h"
@@ -30,7 +31,7 @@ constexpr float OUTSIDE_CAMERA_SPAWN_TRESHOLD = 1;  // units beside the view: le
 constexpr float kSearch = 20;
 
 bool MayAppear() {
-    return TutorialController::IsTutorialFinished() && RoomPetBehaviour::IsAnyPetHatched();
+    return TutorialController::IsTutorialFinished() && PetHatching::IsAnyPetHatched();
 }
 
 std::string VisitStat() {

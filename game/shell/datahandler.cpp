@@ -6,7 +6,6 @@
 #include "engine/core/time.h"
 #include "game/economy/holidaypassdata.h"
 #include "game/economy/player.h"
-#include "game/map/mapmanager.h"
 #include "game/shell/petdata.h"
 #include "game/shell/roomrecords.h"
 #include "game/shell/scenesmanagement.h"
@@ -77,9 +76,6 @@ void DataHandler::AppPaused(bool paused) {
         pauseTime = TimeAway::Now();
         SaveAllData();
     } else if (pausedBefore) {
-        // The map's timers run on behind a pause screen or an ad; only the time without frames is missing there.
-        if (MapManager* map = MapManager::Instance())
-            map->ReduceBuildTimesBy(static_cast<float>(TimeAway::Now() - pauseTime));
         TimeAway::Credit(pauseTime);
     }
 }

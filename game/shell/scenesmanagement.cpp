@@ -11,7 +11,6 @@
 #include "engine/render/sprite.h"
 #include "engine/ui/cover.h"
 #include "engine/ui/image.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/economy/giftstatus.h"
 #include "game/economy/playercontroller.h"
 #include "game/pets/roompetbehaviour.h"
@@ -125,7 +124,6 @@ void ScenesManagement::LoadScene(const std::string& sceneName) {
     previousSceneName = sceneLeftLast == target ? "" : sceneLeftLast;
     if (IsOneOf(previousSceneName, kRooms)) shared->previousRoomName = previousSceneName;
     if (GameManager* game = GameManager::Instance()) game->PlaceAllObjects();
-    ActionControllerBase::ClearSceneActions();
     CloseScene();
     World::LoadScene(target);
 }

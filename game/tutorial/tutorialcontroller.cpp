@@ -12,6 +12,7 @@
 #include "game/economy/purchasableinfo.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/walkboundsmanager.h"
@@ -116,7 +117,7 @@ void TutorialController::PlacePet() {
     } else {
         return;
     }
-    if (tutorialPet->GetBedPositionIndex() < 0) tutorialPet->SetRandomPosition();
+    if (tutorialPet->Sleep().GetBedPositionIndex() < 0) tutorialPet->SetRandomPosition();
 }
 
 void TutorialController::SetBathroomWalkClamps() {

@@ -8,6 +8,7 @@
 #include "game/hud/buttonscontroller.h"
 #include "game/hud/camerapositionhints.h"
 #include "game/market/marketcontroller.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
@@ -72,7 +73,7 @@ bool TutorialStateBase::HasWaited() const {
 }
 
 void TutorialStateBase::PointAtBubble() {
-    if (petBehavior->IsInBed() && Signs().WakeUpButtonEnabled()) {
+    if (petBehavior->Sleep().IsInBed() && Signs().WakeUpButtonEnabled()) {
         Tutorial().ShowTutorialHand(HandType::Tap, Signs().GetWakeUpButtonTransform()->Position());
         return;
     }
@@ -144,12 +145,12 @@ TutorialSleepState::TutorialSleepState(RoomPetBehaviour& pet, GiftItem* bed)
 
 void TutorialSleepState::Update() {
     if (isSleepTimerEnabled) {
-        petBehavior->UpdateUITimers();
-    } else if (petBehavior->IsInBed()) {
+        petBehavior->Sleep().UpdateUITimers();
+    } else if (petBehavior->Sleep().IsInBed()) {
         isSleepTimerEnabled = true;
-        petBehavior->SetSleepTime(kSleepTime, 0);
+        petBehavior->Sleep().SetSleepTime(kSleepTime, 0);
         petBehavior->EnableUiModule();
-        petBehavior->UpdateUITimers();
+        petBehavior->Sleep().UpdateUITimers();
     }
     TutorialNeedStateBase::Update();
 }

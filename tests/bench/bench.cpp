@@ -104,17 +104,17 @@ void Bench::Start() {
     if (!options.scene.empty()) RunUntil([&] { return World::ActiveScene() == options.scene; });
 }
 
-void Bench::Restart() {
-    now = Time::Local();
+void Bench::Restart(Seconds away) {
+    now = Time::Local().AddSeconds(away.count());
     app.reset();
     Start();
 }
 
-void Bench::Kill() {
+void Bench::Kill(Seconds away) {
     const std::filesystem::path kept = folder.string() + "-kept";
     FinishSaving();
     std::filesystem::copy(folder, kept, std::filesystem::copy_options::recursive);
-    now = Time::Local();
+    now = Time::Local().AddSeconds(away.count());
     app.reset();
     std::filesystem::remove_all(folder);
     std::filesystem::rename(kept, folder);

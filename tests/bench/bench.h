@@ -33,9 +33,9 @@ public:
     void Frame(Seconds step = Seconds(1 / 60.0));
     void Run(Seconds time, Seconds step = Seconds(1 / 60.0));  // long times pass faster in larger steps, up to 0.1 s
     void RunUntil(const std::function<bool()>& done, Seconds limit = 30s);  // throws when the limit has passed
-    void Restart();            // at the date that the game has by now; it begins on a day in summer
-    void Kill();               // the same without any goodbye: what was not saved by now is lost
-    void Pause(Seconds away);  // in the background for so long
+    void Restart(Seconds away = 0s);  // quits, and comes back so much later; the first day is one in summer
+    void Kill(Seconds away = 0s);     // the same without any goodbye: what was not saved by now is lost
+    void Pause(Seconds away);         // in the background for so long
 
     // --- fingers; places in pixels from the lower left corner ---
     void Tap(float x, float y) { Tap(engine::Vec2(x, y)); }

@@ -9,6 +9,7 @@
 #include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "game/activities/toys/miniball.h"
+#include "game/pets/pethatching.h"
 #include "tests/game/map/map.h"
 #include "tests/game/pets/room.h"
 
@@ -24,7 +25,7 @@ protected:
         for (engine::GameObject* holder : play.Find("/Pets").Children())
             for (engine::GameObject* pet : holder->Children()) pet->SetActive(true);
         play.Run(1s);
-        for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->SetHatchConfirmed();
+        for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->Hatching().SetHatchConfirmed();
         RoomPetBehaviour::TestForceHatch();
         play.Run(5s);
     }

@@ -7,6 +7,7 @@
 #include "game/activities/care/bedanimcontroller.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/petcompanioncontroller.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/navmeshcontroller.h"
@@ -69,7 +70,7 @@ Facing BedController::GetBedRotation(int index) const {
 
 // The nearest free place, reserved for the pet; a full bed shares its first one.
 engine::GameObject& BedController::GetNearestBedPositionTransform(RoomPetBehaviour& pet) {
-    int own = pet.GetReservedBedPlace();
+    int own = pet.Sleep().GetReservedBedPlace();
     if (HasPlace(own)) return GetBedTransform(own);
     int nearest = 0;
     float shortest = kFarthestPlace;
@@ -80,7 +81,7 @@ engine::GameObject& BedController::GetNearestBedPositionTransform(RoomPetBehavio
         shortest = distance;
         nearest = i;
     }
-    pet.ReserveBedPlace(nearest);
+    pet.Sleep().ReserveBedPlace(nearest);
     return GetBedTransform(nearest);
 }
 
@@ -98,7 +99,7 @@ void BedController::AssignPetToAction(PetBehaviour& pet) {
 void BedController::CancelPetGoingToAction(PetBehaviour* pet) {
     if (!pet || pet->GetCurrentActionController() != this) return;
     pet->CancelActionSequence();
-    RoomPet(*pet).FreeBed();
+    RoomPet(*pet).Sleep().FreeBed();
 }
 
 void BedController::ExecuteActionSequence(PetBehaviour& pet) {
@@ -110,7 +111,7 @@ void BedController::ExecuteActionSequence(PetBehaviour& pet) {
 
 void BedController::ResetObjectMidAction(PetBehaviour& pet) {
     if (auto* companion = pet.GetAttachedCompanion()) companion->JumpOutOfBed();
-    RoomPet(pet).FreeBed();
+    RoomPet(pet).Sleep().FreeBed();
 }
 
 void BedController::ResetObject() {
@@ -120,19 +121,19 @@ void BedController::ResetObject() {
 // --- lying in it -----------------------------------------------------------------------------------------------------
 
 void BedController::SetSleepSortingOrder(RoomPetBehaviour& pet) {
-    int order = GetSortOrder(pet.GetReservedBedPlace());
+    int order = GetSortOrder(pet.Sleep().GetReservedBedPlace());
     pet.GetUiModule()->OffsetZPosition(static_cast<float>(order) / -100);
     pet.SetSortingGroupSortingOrder(order);
 }
 
 void BedController::EnableBedBoneFollower(RoomPetBehaviour& pet) {
-    engine::GameObject& place = GetBedTransform(pet.GetReservedBedPlace());
+    engine::GameObject& place = GetBedTransform(pet.Sleep().GetReservedBedPlace());
     pet.EnableBoneFollower(SkeletonAbove(place), place.name);
     pet.SetParent(place);
 }
 
 void BedController::ExecuteMidSnapAction(RoomPetBehaviour& pet) {
-    pet.SetParent(*GetBedTransform(pet.GetReservedBedPlace()).Parent());
+    pet.SetParent(*GetBedTransform(pet.Sleep().GetReservedBedPlace()).Parent());
     SetSleepSortingOrder(pet);
 }
 
@@ -151,7 +152,7 @@ void BedController::ExecuteSleepSequence(RoomPetBehaviour& pet) {
 void BedController::JumpIntoBedAfterWalking(RoomPetBehaviour& pet) {
     if (auto* bed = BedAnimController::Instance()) bed->PlayJumpAnimation();
     engine::Ref<RoomPetBehaviour> sleeper = &pet;
-    engine::Ref<engine::GameObject> place = &GetBedTransform(pet.GetReservedBedPlace());
+    engine::Ref<engine::GameObject> place = &GetBedTransform(pet.Sleep().GetReservedBedPlace());
     pet.SetRotationToLookAt(place->Position());
 
     auto fallAsleep = [sleeper] {
@@ -159,7 +160,7 @@ void BedController::JumpIntoBedAfterWalking(RoomPetBehaviour& pet) {
         sleeper->IncreaseNeed();
     };
     auto lieDown = [this, sleeper, fallAsleep] {
-        sleeper->SetRotation(GetBedRotation(sleeper->GetReservedBedPlace()));
+        sleeper->SetRotation(GetBedRotation(sleeper->Sleep().GetReservedBedPlace()));
         EnableBedBoneFollower(*sleeper);
         SetSleepSortingOrder(*sleeper);
         sleeper->Animations()
@@ -197,13 +198,13 @@ void BedController::JumpOutOfBedAndFinishSleeping(RoomPetBehaviour& pet) {
     if (auto* companion = pet.GetAttachedCompanion()) companion->JumpOutOfBed();
     auto finish = [sleeper] {
         sleeper->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
-        sleeper->LeaveBed();
+        sleeper->Sleep().LeaveBed();
     };
     auto land = [sleeper, finish] {
         sleeper->Animations().SetAnimation(sleeper->Names().sleep.jumpEnd, 0).SetOnComplete(sleeper.Get(), finish);
     };
     auto jump = [this, sleeper, landing, land] {
-        sleeper->FreeBed();
+        sleeper->Sleep().FreeBed();
         sleeper->DisableBoneFollower();
         const std::string& name = sleeper->Names().sleep.jump;
         float duration = sleeper->Animations().GetAnimationDuration(name);
@@ -216,7 +217,7 @@ void BedController::JumpOutOfBedAndFinishSleeping(RoomPetBehaviour& pet) {
     pet.SetRotationToLookAt(landing);
     pet.Animations()
         .SetAnimation(pet.Names().sleep.jumpStart, 0)
-        .SetOnInterrupt(&pet, [sleeper] { sleeper->FreeBed(); })
+        .SetOnInterrupt(&pet, [sleeper] { sleeper->Sleep().FreeBed(); })
         .SetOnComplete(&pet, jump);
 }
 

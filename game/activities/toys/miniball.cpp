@@ -30,6 +30,7 @@ using engine::Vec3;
 namespace {
 
 constexpr float DURATION_BEFORE_DESTROY = 30;  // seconds
+constexpr int CANNON_SORTING_ORDER = 4;
 constexpr float CENTER_HEIGHT_FROM_GROUND = 0.01919f;
 constexpr float MINIBALL_ANIM_DURATION_UNTIL_GRAB = 0.58f;
 constexpr float kPositionUpdate = 0.1f;  // seconds
@@ -60,6 +61,21 @@ void MiniBall::SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look) {
 
 void MiniBall::SetBallSprite(engine::Sprite* sprite) {
     visualTransform->Get<engine::SpriteRenderer>()->sprite = sprite;
+}
+
+// Out of the machine's barrel.
+void MiniBall::SetCorrectSortingOrderForCannon() {
+    visualTransform->Get<engine::SpriteRenderer>()->sortingOrder = CANNON_SORTING_ORDER;
+}
+
+void MiniBall::ResetSortingOrder() {
+    visualTransform->Get<engine::SpriteRenderer>()->sortingOrder = 0;
+}
+
+void MiniBall::AnimateScaleIn(float seconds) {
+    const Vec3 size = visualTransform->LocalScale();
+    visualTransform->SetLocalScale(0.7f * size);
+    engine::tween::Scale(*visualTransform, size, seconds);
 }
 
 void MiniBall::HideBall() {
@@ -116,6 +132,12 @@ void MiniBall::DisappearLater() {
     disappearing = engine::tween::Call(this, DURATION_BEFORE_DESTROY, [this] { DisappearAndDestroySelf(); });
 }
 
+// The machine sees to it that not too many of its balls lie about. Nobody counts those of the portals.
+void MiniBall::BecomeFree() {
+    assignedPet = nullptr;
+    if (spawnedByPortal) DisappearLater();
+}
+
 void MiniBall::DisappearAndDestroySelf() {
     if (std::exchange(isGettingDestroyed, true)) return;
     engine::tween::Scale(*shadowTransform, Vec3(0), 0.3f);
@@ -123,6 +145,11 @@ void MiniBall::DisappearAndDestroySelf() {
 }
 
 // --- a pet goes after it ---------------------------------------------------------------------------------------------
+
+void MiniBall::InitializeForPortal(PetBehaviour& pet) {
+    spawnedByPortal = true;
+    AssignPetToAction(pet);
+}
 
 void MiniBall::InitializeForRandomPet() {
     for (auto& pet : std::vector(RoomPetBehaviour::PetsInRoom())) {
@@ -199,8 +226,7 @@ void MiniBall::StartKick(PetBehaviour& pet) {
     const auto& names = pet.Names().toys.ballsMachine;
     pet.Animations().SetAnimation(names.toyKick0, 0).SetOnComplete(this, [this, &pet, cheer = names.toyKick1] {
         pet.Animations().SetAnimation(cheer, 0).SetOnComplete(this, [this, &pet] {
-            assignedPet = nullptr;
-            DisappearLater();
+            BecomeFree();
             pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
         });
     });
@@ -310,8 +336,7 @@ void MiniBall::ResetObjectMidAction(PetBehaviour& pet) {
     }
     if (ballsMachineData->hasMiniBall) TakeFromPet();
     Release();
-    assignedPet = nullptr;
-    DisappearLater();
+    BecomeFree();
 }
 
 void MiniBall::Fields(engine::FieldList& f) {

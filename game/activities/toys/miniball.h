@@ -28,11 +28,14 @@ class MiniBall : public ActionWithObject, public engine::PointerDownHandler {
 public:
     void InitializeForRandomPet();  // that has time for it; without one it vanishes after a while
     void InitializeForSpecificPet(PetBehaviour& pet) { AssignPetToAction(pet); }
-    void InitializeForPortal(PetBehaviour& pet) { AssignPetToAction(pet); }
+    void InitializeForPortal(PetBehaviour& pet);
     void ExecuteDropMiniBallSequence(bool resetToIdle);  // 0.668 s
     void DisappearAndDestroySelf();
     void SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look);  // how it looks, also in a pet's mouth
     void SetBallSprite(engine::Sprite* sprite);                           // on the floor alone
+    void SetCorrectSortingOrderForCannon();                               // before the barrel that it leaves
+    void ResetSortingOrder();
+    void AnimateScaleIn(float seconds);
     void HideBall();
     void RevealBall();
 
@@ -66,6 +69,7 @@ private:
     void WearBall(PetBehaviour& pet, bool worn);
     void TakeFromPet();
     void LoseBall();
+    void BecomeFree();
     void DisappearLater();
     void AdjustShadow();
     bool WasGrabbed() const;
@@ -86,7 +90,7 @@ private:
     engine::RoutineSlot petPositionUpdateCoroutine;
     engine::Tween ballPickUp, disappearing;
     engine::Vec3 prevPos{0};
-    bool startedMoving = false, readyForGrab = false, isGettingDestroyed = false;
+    bool startedMoving = false, readyForGrab = false, isGettingDestroyed = false, spawnedByPortal = false;
 };
 
 // What a pet needs to carry a mini ball. Absent on pets that cannot.

@@ -9,6 +9,7 @@
 #include "engine/core/time.h"
 #include "engine/render/particlesystem.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/petneed.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/soundscontroller.h"
@@ -182,7 +183,7 @@ void MoodCloudController::SetAlpha(float alpha) {
 }
 
 void MoodCloudController::LateUpdate() {
-    bool isShown = pet->GetStage() != Stage::Baby || pet->IsBabyVisualShown();
+    bool isShown = pet->GetStage() != Stage::Baby || pet->Hatching().IsBabyVisualShown();
     cloudTransform->SetActive(isShown);
     if (isShown && !CatchUp()) Drift();
 }

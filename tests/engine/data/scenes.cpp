@@ -143,12 +143,14 @@ TEST_F(SceneFiles, EachWordMakesAnObject) {
     Write("scenes/Room/all.json", R"({"objects": [{"name": "Shelf", "children": [
         {"each": ["Red", "Blue"], "name": "{}Bowl", "components": [{"type": "Feeder", "bowls": ["{}Bowl/Inner"]}],
          "children": [{"name": "Inner", "components": [{"type": "Bowl"}]}]},
-        {"each": [2, 3], "name": "Cup{}", "components": [{"type": "Bowl", "fill": "{}"}]}]}]})");
+        {"each": [2, 3], "name": "Cup{}", "components": [{"type": "Bowl", "fill": "{}"}]},
+        {"name": "Pile", "components": [{"each": [4, 5], "type": "Bowl", "fill": "{}"}]}]}]})");
     ASSERT_TRUE(World::LoadScene("Room"));
     ASSERT_TRUE(World::ExchangeScenes());
     for (const std::string& error : TakeLoggedErrors()) ADD_FAILURE() << error;
     EXPECT_EQ(&World::Find("/Shelf/BlueBowl")->Get<Feeder>()->bowls[0]->object(), World::Find("/Shelf/BlueBowl/Inner"));
     EXPECT_EQ(World::Find("/Shelf/Cup3")->Get<Bowl>()->fill, 3);
+    EXPECT_EQ(World::Find("/Shelf/Pile")->Components().size(), 2u);
 }
 
 TEST_F(SceneFiles, InstancesReferToTheirOwnParts) {

@@ -10,6 +10,7 @@
 #include "game/decor/decordatahandler.h"
 #include "game/decor/decoritem.h"
 #include "game/economy/playercontroller.h"
+#include "game/pets/pethatching.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/game/pets/room.h"
 
@@ -108,12 +109,12 @@ TEST_F(Decorating, TheTimeAwayCountsOnce) {
     play.Run(200ms);
     RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(1);
     Enter();
-    egg.SetHatchTime(1000, 0);
+    egg.Hatching().SetHatchTime(1000, 0);
     play.Run(20s);
     play.Pause(30s);
     play.Run(10s);
     Leave();
-    EXPECT_NEAR(egg.GetHatchTime(), 1000 - 60, 5);
+    EXPECT_NEAR(egg.Hatching().GetHatchTime(), 1000 - 60, 5);
 }
 
 TEST_F(Decorating, APresentIsALookThatIsNotOwnedYet) {

@@ -7,6 +7,7 @@
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
 #include "game/economy/playercontroller.h"
+#include "game/pets/pethatching.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/petdata.h"
@@ -49,7 +50,7 @@ struct Wardrobe : testing::Test {
         play.Run(200ms);
         RoomPetBehaviour::TestForceHatch();
         RoomPetBehaviour& second = *RoomPetBehaviour::PetsInRoom().at(1);
-        second.SetHatchConfirmed();
+        second.Hatching().SetHatchConfirmed();
         play.Run(3s);
         return second;
     }
@@ -145,13 +146,13 @@ TEST_F(Wardrobe, TheTimeThereCountsOnceForAnEgg) {
     play.Find("/Pets/pomeranian holder/pomeranian").SetActive(true);
     play.Run(200ms);
     RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(2);
-    egg.SetHatchTime(1000, 0);
+    egg.Hatching().SetHatchTime(1000, 0);
     Open();
     play.Run(20s);
     play.Pause(30s);
     play.Run(10s);
     Close();
-    EXPECT_NEAR(egg.GetHatchTime(), 1000 - 60, 8);
+    EXPECT_NEAR(egg.Hatching().GetHatchTime(), 1000 - 60, 8);
     EXPECT_EQ(second.GetStage(), Stage::Child);
 }
 

@@ -5,6 +5,7 @@
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/playercontroller.h"
 #include "game/party/confetticontroller.h"
+#include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
 
@@ -49,7 +50,7 @@ TEST_F(Killed, WithAPresentJustOpened) {
 TEST_F(Killed, WithAToyJustBoughtAndJustUnwrapped) {
     PressPlay(game);
     RoomPetBehaviour::TestForceHatch();
-    Puppy().SetHatchConfirmed();
+    Puppy().Hatching().SetHatchConfirmed();
     game.Run(5s);
     PlayerController::The().PerformMoneyAddition(30);
     OpenMarket();

@@ -6,6 +6,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
+#include "game/pets/pethatching.h"
 #include "game/shell/savedstats.h"
 #include "tests/game/pets/room.h"
 
@@ -21,7 +22,7 @@ protected:
     Market() {
         PressPlay(game);
         RoomPetBehaviour::TestForceHatch();
-        Puppy().SetHatchConfirmed();
+        Puppy().Hatching().SetHatchConfirmed();
         game.Run(5s);
     }
     ~Market() override { EXPECT_THAT(game.TakeErrors(), testing::IsEmpty()); }
@@ -128,11 +129,11 @@ TEST_F(Market, EggsRipenMeanwhile) {
     game.Find("/Pets/dalmatian holder/dalmatian").SetActive(true);
     game.Run(100ms);
     RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(1);
-    egg.SetHatchTime(1000, 0);
+    egg.Hatching().SetHatchTime(1000, 0);
     Open();
     game.Run(60s, 100ms);
     Close();
-    EXPECT_NEAR(egg.GetHatchTime(), 1000 - 66, 2);
+    EXPECT_NEAR(egg.Hatching().GetHatchTime(), 1000 - 66, 2);
 }
 
 TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {

@@ -9,6 +9,7 @@
 #include "game/minigames/jumper/levelgenerator.h"
 #include "game/minigames/jumper/levelmanager.h"
 #include "game/minigames/jumper/platformbase.h"
+#include "game/minigames/jumper/winplatform.h"
 #include "tests/bench/game.h"
 
 class JumperPlayer {
@@ -35,7 +36,7 @@ public:
     }
 
     static game::jumper::Bunny& TheBunny() { return *engine::World::FindFirst<game::jumper::Bunny>(true); }
-    static bool WasWon() { return Rows().back().platforms.front()->WasJumped(); }
+    static bool WasWon() { return engine::World::FindFirst<game::jumper::WinPlatform>()->WasJumped(); }
 
 private:
     static constexpr float kRise = 0.2f;  // seconds until the feet reach the next row

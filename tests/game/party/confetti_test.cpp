@@ -7,6 +7,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/party/confettihandler.h"
+#include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
 
@@ -24,7 +25,7 @@ struct Poppers : testing::Test {
             play.Find(std::string("/Pets/") + pet + " holder/" + pet).SetActive(true);
         play.Run(300ms);
         RoomPetBehaviour::TestForceHatch();
-        RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) { pet.SetHatchConfirmed(); });
+        RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) { pet.Hatching().SetHatchConfirmed(); });
         play.Run(18s);  // they celebrate
         RoomPetBehaviour::TestRemoveNeeds();
         for (int i = 0; i < 3; ++i) {

@@ -8,6 +8,8 @@
 #include "game/activities/actioncontrollerbase.h"
 #include "game/economy/coingiftboxentity.h"
 #include "game/party/birthdaysequencecontroller.h"
+#include "game/pets/petgrowth.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/petuimodule.h"
 #include "game/shell/gamemanager.h"
 #include "tests/game/pets/room.h"
@@ -35,7 +37,7 @@ protected:
         play.Run(200ms);
         RoomPetBehaviour::TestForceHatch();
         for (auto& pet : RoomPetBehaviour::PetsInRoom())
-            if (pet->GetStage() == Stage::Baby) pet->SetHatchConfirmed();
+            if (pet->GetStage() == Stage::Baby) pet->Hatching().SetHatchConfirmed();
         play.Run(200ms);
     }
 
@@ -43,7 +45,7 @@ protected:
         RoomPetBehaviour::TestRemoveNeeds();
         RoomPetBehaviour::TestIncreaseAge();
         play.RunUntil([this] { return Sign().IsActiveInHierarchy(); }, 60s);
-        Puppy().StartBirthday();
+        Puppy().Growth().StartBirthday();
     }
 
     engine::GameObject& Sign() { return *Puppy().object().Child("Ui/Birthday"); }
@@ -54,7 +56,7 @@ protected:
         EXPECT_EQ(Puppy().GetAge(), age);
         EXPECT_FALSE(GameManager::Instance()->IsGamePaused());
         EXPECT_FALSE(play.Find("/Birthday/Cake/Visual").IsActive());
-        EXPECT_FALSE(play.Find("/Birthday/Screen").IsActive());
+        EXPECT_FALSE(play.Find("/Birthday/Party").IsActive());
         EXPECT_TRUE(play.Find("/Care").IsActive());
         EXPECT_TRUE(play.Find("/Interface/Pause").IsActive());
         EXPECT_FLOAT_EQ(engine::Camera::Main()->fieldOfView, 47);

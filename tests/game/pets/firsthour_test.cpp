@@ -7,6 +7,7 @@
 #include <set>
 
 #include "game/economy/playercontroller.h"
+#include "game/pets/petgrowth.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
 
@@ -94,17 +95,17 @@ TEST_P(FirstHour, FromTheEggToACaredForPet) {
     std::set<PetState> answered;
     for (int i = 0; i < 12 && answered.size() < 5; ++i) {
         answered.insert(AnswerNextNeed());
-        Puppy().SetAge(0, 0);  // no party yet: its childhood is what is tried here
+        Puppy().Growth().SetAge(0, 0);  // no party yet: its childhood is what is tried here
     }
     EXPECT_EQ(answered.size(), 5u) << "a child's needs take turns";
 
     const int coins = Coins();
-    const float growth = Puppy().GetAgeAlpha(true);
+    const float growth = Puppy().Growth().GetAgeAlpha(true);
     play.Restart();
     PressPlay(play);
     EXPECT_GE(Coins(), coins) << "with those that still lay on the floor";
     EXPECT_EQ(Puppy().GetStage(), Stage::Child);
-    EXPECT_GE(Puppy().GetAgeAlpha(true), growth);
+    EXPECT_GE(Puppy().Growth().GetAgeAlpha(true), growth);
 
     play.Pause(3600s);  // the need that was open has become urgent meanwhile
     if (play.Shows("Play")) PressPlay(play);

@@ -7,6 +7,7 @@
 #include "engine/render/camera.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/powers/chocegg.h"
 #include "game/pets/powers/huskyruncontroller.h"
 #include "game/pets/powers/invisibilitycontroller.h"
@@ -37,7 +38,7 @@ public:
         pet = object.Get<RoomPetBehaviour>();
         play.Run(100ms);
         RoomPetBehaviour::TestForceHatch();
-        pet->SetHatchConfirmed();
+        pet->Hatching().SetHatchConfirmed();
         play.Run(6s);
         if (isAdult) RoomPetBehaviour::TestSetToAdult();
         RoomPetBehaviour::TestRemoveNeeds();

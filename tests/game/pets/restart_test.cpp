@@ -4,6 +4,7 @@
 
 #include "game/party/confetticontroller.h"
 #include "game/party/confettihandler.h"
+#include "game/pets/petsleep.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/petdata.h"
 #include "game/shell/scenesmanagement.h"
@@ -22,7 +23,7 @@ TEST(Restart, ANapGoesOnWhereItWas) {
     play.Restart();
     PressPlay(play);
     EXPECT_EQ(Puppy().GetCurrentState(), PetState::Sleeping);
-    EXPECT_NEAR(Puppy().GetSleepTime(), 298, 4);
+    EXPECT_NEAR(Puppy().Sleep().GetSleepTime(), 298, 4);
 }
 
 TEST(Restart, APopperWithoutAPlaceGetsOne) {

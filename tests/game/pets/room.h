@@ -2,6 +2,7 @@
 // A room in which play has begun.
 
 #include "game/decor/giftboxcontroller.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/savedstats.h"
 #include "tests/bench/game.h"
@@ -27,7 +28,7 @@ inline void Hatch(Bench& play) {
     PressPlay(play);
     game::GiftBoxController::The().UnlockAllGifts();
     game::RoomPetBehaviour::TestForceHatch();
-    Puppy().SetHatchConfirmed();
+    Puppy().Hatching().SetHatchConfirmed();
     play.RunUntil([] { return Puppy().GetCurrentState() == game::PetState::Idling; });
     play.Run(500ms);
 }
@@ -39,7 +40,7 @@ inline game::RoomPetBehaviour& SecondPuppy(Bench& play) {
     play.Run(100ms);
     game::RoomPetBehaviour::TestForceHatch();
     auto& pet = *second.Get<game::RoomPetBehaviour>();
-    pet.SetHatchConfirmed();
+    pet.Hatching().SetHatchConfirmed();
     play.Run(6s);
     game::RoomPetBehaviour::TestRemoveNeeds();
     return pet;

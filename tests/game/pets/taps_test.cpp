@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/skeleton/skeletonanimation.h"
+#include "engine/navigation/navagent.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
@@ -56,6 +57,18 @@ TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
 }
 
+TEST_F(RoomObjects, APetThatIsCalledJustBeforeItsTargetTurnsRound) {
+    Puppy().SetState(PetState::Walking);
+    Puppy().WalkToTarget({-2, 0, 1.2f});
+    play.Run(500ms);
+    const engine::NavAgent& agent = Puppy().Agent();
+    play.RunUntil([&] { return agent.RemainingDistance() <= agent.stoppingDistance + 0.03f; });
+    Puppy().AskSpecificNeed(PetState::Drinking);
+    Puppy().PerformNeedTagAction();
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
+    EXPECT_LT(Puppy().CalculateDistanceFromTarget(), 0.5f) << "drinks without a bowl";
+}
+
 TEST_F(RoomObjects, APetThatRefusesGoesToItsBowlWhenItsNeedIsTapped) {
     for (const std::chrono::milliseconds before : {20ms, 60ms, 90ms, 400ms}) {
         SCOPED_TRACE(before.count());
@@ -93,7 +106,8 @@ TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::PlayingWithMiniBall; });
     play.RunUntil([] { return !Puppy().IsBusy(); });
     play.Run(40s);
-    for (auto& ball : balls) EXPECT_FALSE(ball) << "balls vanish when nobody plays with them";
+    EXPECT_TRUE(balls[0]) << "what a child has kicked stays in the room";
+    EXPECT_FALSE(balls[1]) << "a ball that nobody wanted is gone";
 }
 
 TEST_F(RoomObjects, APictureSwingsOnItsNail) {

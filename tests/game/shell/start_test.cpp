@@ -5,6 +5,7 @@
 #include "engine/audio/audiosource.h"
 #include "engine/data/files.h"
 #include "game/economy/playercontroller.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
@@ -32,7 +33,7 @@ void Play(Game& game) {
 
 // Of the first pet, which lies in its egg.
 float HatchTime() {
-    return RoomPetBehaviour::PetsInRoom().front()->GetHatchTime();
+    return RoomPetBehaviour::PetsInRoom().front()->Hatching().GetHatchTime();
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/activities/actioncontrollerbase.h"
 #include "game/activities/toys/frisbee.h"
 #include "game/activities/toys/lasermovement.h"
+#include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
 
@@ -56,7 +57,7 @@ TEST(Frisbee, FliesForAnotherDogWhenTheFirstIsLifted) {
     play.Run(100ms);
     RoomPetBehaviour::TestForceHatch();
     RoomPetBehaviour& other = *RoomPetBehaviour::PetsInRoom().at(1);
-    other.SetHatchConfirmed();
+    other.Hatching().SetHatchConfirmed();
     play.Run(6s);
     RoomPetBehaviour::TestRemoveNeeds();
     for (RoomPetBehaviour* dog : {&Puppy(), &other}) {

@@ -10,6 +10,7 @@
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
+#include "game/pets/petsleep.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -92,7 +93,7 @@ protected:
         Shoot("need");
         play.Tap("Need");
         if (Now() != Sleeping) return;
-        play.RunUntil([] { return Puppy().IsInBed(); });
+        play.RunUntil([] { return Puppy().Sleep().IsInBed(); });
         play.Run(1s);
         Shoot("sleeping");
         play.RunUntil([&] { return play.Shows("WakeUp"); });
@@ -180,7 +181,7 @@ TEST_F(FirstDay, GoesOnWhereItWasLeft) {
         if (step == Petting) break;  // who comes back has been petted enough
         if (step == Sleeping) {
             play.Tap("Need");
-            play.RunUntil([] { return Puppy().IsInBed(); });
+            play.RunUntil([] { return Puppy().Sleep().IsInBed(); });
             play.Restart();  // it is still asleep
             PressPlay();
             Shoot("again-in-bed");

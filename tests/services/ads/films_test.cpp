@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/time.h"
+#include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
 #include "services/ads/adservices.h"
 #include "tests/bench/game.h"
@@ -27,7 +28,7 @@ protected:
         game.Tap("/Interface/Panels/SkipHatch/Content/Watch");
         ASSERT_TRUE(game.App().Covering());
     }
-    static float Wait() { return game::RoomPetBehaviour::PetsInRoom().at(0)->GetHatchTime(); }
+    static float Wait() { return game::RoomPetBehaviour::PetsInRoom().at(0)->Hatching().GetHatchTime(); }
 
     Game game{"BunnyRoom", getenv("SHOTS") != nullptr};  // whose first egg waits a little longer
 };
@@ -111,6 +112,14 @@ TEST_F(Films, GiveWayToTheTestersCard) {
         game.Tap(seen ? "Completed" : "NotCompleted");
         game.Run(1s);
         EXPECT_EQ(told, std::vector{seen});
+
+        AdServices::SetState(AdServices::State::LoadingConfig);  // back to films, and to the card once more
+        game.Run(1s);
+        ASSERT_TRUE(AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS));
+        game.Frame();
+        game.EndAd(true);
+        AdServices::SetupTestAds();
+        game.Run(1s);
     }
 }
 

@@ -65,9 +65,9 @@ TEST(Offers, OfTheRoom) {
 TEST(Offers, OfTheEgg) {
     Game play("BunnyRoom");
     PressPlay(play);
-    Puppy().SetHatchTime(5000, 0);
-    TakeAfterEachMishap(play,
-                        {"HatchTimer", "/Interface/Panels/SkipHatch", [] { return -Puppy().GetHatchTime(); }, 1800});
+    Puppy().Hatching().SetHatchTime(5000, 0);
+    TakeAfterEachMishap(
+        play, {"HatchTimer", "/Interface/Panels/SkipHatch", [] { return -Puppy().Hatching().GetHatchTime(); }, 1800});
 }
 
 TEST(Offers, OfTheMap) {

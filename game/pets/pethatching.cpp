@@ -1,0 +1,135 @@
+#include "game/pets/pethatching.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/core/time.h"
+#include "engine/data/prefab.h"
+#include "engine/render/particlesystem.h"
+#include "game/animation/animationscontroller.h"
+#include "game/economy/shopcontroller.h"
+#include "game/hud/buttonscontroller.h"
+#include "game/market/marketcontroller.h"
+#include "game/party/hatchcelebrationcontroller.h"
+#include "game/pets/petgrowth.h"
+#include "game/pets/petuimodule.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/gamesettings.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/rewardedoffer.h"
+
+namespace game {
+
+void PetHatching::Created() {
+    for (auto& info : GameManager::The().GetCurrentGameSettings().pets)
+        if (info && info->breed == petBehaviour->GetBreed()) hatchTime = info->GetUnlockTime();
+}
+
+void PetHatching::SetUpNewEgg() {
+    if (auto* shop = ShopController::Instance())
+        hatchTime = shop->GetPurchasedPetUnlockTime(petBehaviour->GetBreed(), hatchTime);
+    curHatchTime = hatchTime;
+    MovePetsFromHatchPos();
+}
+
+void PetHatching::MovePetsFromHatchPos() {
+    RoomPetBehaviour::ForEachPet([this](RoomPetBehaviour& pet) {
+        if (&pet != petBehaviour.Get() && pet.GetStage() != Stage::Baby && pet.GetCurrentState() == PetState::Idling)
+            pet.PlacePetToAvailableSpot();
+    });
+}
+
+// --- hatching --------------------------------------------------------------------------------------------------------
+
+void PetHatching::Hatch() {
+    RoomPetBehaviour& pet = *petBehaviour;
+    pet.StayInEgg();
+    ShowBabyVisual(true);
+    if (!cradleAnimationsController->IsAnimationPlaying(0, "idle")) {
+        cradleAnimationsController->SetSkin(ToString(pet.GetBreed()));
+        cradleAnimationsController->SetAnimation("idle", 0).SetLoop(true);
+    }
+    curHatchTime -= engine::Time::Delta();
+    if (curHatchTime <= 0) {
+        if (pet.GetStatByBreed("hatch_confirmed") == 1 || pet.GetStatByBreed("previously_hatched") == 1)
+            BreakEgg();
+        else
+            pet.GetUiModule()->EnableHatchButton();
+    }
+    pet.GetUiModule()->UpdateTimer(curHatchTime, pet);
+}
+
+void PetHatching::BreakEgg() {
+    ShowBabyVisual(false);
+    petBehaviour->LeaveEgg();
+    if (petBehaviour->GetStatByBreed("previously_hatched") != 1 && hatchCelebrationController)
+        hatchCelebrationController->InitializeCelebration(*petBehaviour);
+    SavedStats::SetStat(ToString(petBehaviour->GetBreed()) + "_previously_hatched", 1);
+}
+
+void PetHatching::SetHatchConfirmed() {
+    RoomPetBehaviour& pet = *petBehaviour;
+    SavedStats::SetStat(ToString(pet.GetBreed()) + "_hatch_confirmed", 1);
+    if (hatchParticlesPrefab)
+        if (auto* particles = hatchParticlesPrefab->Instantiate(&object()).GetInChildren<engine::ParticleSystem>(true))
+            particles->Play();
+    if (auto* sounds = SoundsController::Instance())
+        sounds->PlayOneShot("SN-" + ToString(pet.GetSpecies()) + "-growup");
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    pet.SetNextNeedStats(-1);
+    pet.GetUiModule()->DisableHatchButton();
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", ToString(pet.GetBreed()) + "_hatched",
+                                         VantelEventsManager::TotalPlayTime());
+    pet.Growth().SetAge(pet.Growth().GetAgeAlpha(true), 0);
+    DataHandler::SaveSoon();
+    engine::tween::Call(this, 3, [this] {
+        auto* market = MarketController::Instance();
+        auto* buttons = ButtonsController::Instance();
+        if (buttons && !petBehaviour->IsInWardrobe() && !petBehaviour->IsInDecorMode() &&
+            !(market && market->IsMarketActive()))
+            buttons->TryToEnableButtons();
+    });
+}
+
+bool PetHatching::IsAnyPetHatched() {
+    for (auto& pet : RoomPetBehaviour::PetsInRoom())
+        if (pet && pet->GetStatByBreed("hatch_confirmed") == 1) return true;
+    return false;
+}
+
+// --- the time it takes -----------------------------------------------------------------------------------------------
+
+float PetHatching::GetHatchProgress(float timeLeft) const {
+    return hatchTime > 0 ? 1 - timeLeft / hatchTime : 1;
+}
+
+void PetHatching::ReduceHatchTimeForAd(float reduceBy) {
+    OfferFilm(services::AdLocation::KEYWORD_TIMED_GIFT, *this, [this, reduceBy](bool completed, float) {
+        if (!completed) return;
+        ReduceHatchTimeBy(reduceBy);
+        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
+                                             "reduce_" + ToString(petBehaviour->GetSpecies()) + "_hatch_time",
+                                             VantelEventsManager::TotalPlayTime());
+    });
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void PetHatching::Fields(engine::FieldList& f) {
+    f("petBehaviour", petBehaviour);
+    f("babyStageVisual", babyStageVisual);
+    f("cradleAnimationsController", cradleAnimationsController);
+    f("hatchParticlesPrefab", hatchParticlesPrefab);
+    f("hatchCelebrationController", hatchCelebrationController);
+}
+
+void PetHatching::Operations(engine::OperationList& o) {
+    o("SetHatchConfirmed", &PetHatching::SetHatchConfirmed);
+    o("ReduceHatchTimeForAd", &PetHatching::ReduceHatchTimeForAd);
+}
+
+}  // namespace game

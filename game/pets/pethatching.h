@@ -1,0 +1,52 @@
+#pragma once
+// The egg of a room pet: its cradle, the time until it can hatch, and the hatch itself, which waits for the player's
+// tap.
+
+#include "engine/core/component.h"
+
+namespace engine {
+class Prefab;
+}
+
+namespace game {
+
+class AnimationsController;
+class HatchCelebrationController;
+class RoomPetBehaviour;
+
+class PetHatching : public engine::Component {
+public:
+    static bool IsAnyPetHatched();
+
+    void Hatch();  // the frame's step of an egg
+    void SetHatchConfirmed();
+    void SetUpNewEgg();  // just bought
+
+    void SetHatchTime(float time, float timeSinceSave) { curHatchTime = time - timeSinceSave; }
+    float GetHatchTime() const { return curHatchTime; }
+    void SetTotalHatchTime(float time) { hatchTime = time; }
+    float GetTotalHatchTime() const { return hatchTime; }
+    float GetHatchProgress(float timeLeft) const;
+    void ReduceHatchTimeBy(float seconds) { curHatchTime -= seconds; }
+    void ReduceHatchTimeForAd(float reduceBy);
+
+    void ShowBabyVisual(bool shown) { babyStageVisual->SetActive(shown); }
+    bool IsBabyVisualShown() const { return babyStageVisual->IsActive(); }
+
+    void Created() override;
+    void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
+
+private:
+    void BreakEgg();
+    void MovePetsFromHatchPos();
+
+    engine::Ref<RoomPetBehaviour> petBehaviour;
+    engine::Ref<engine::GameObject> babyStageVisual;
+    engine::Ref<AnimationsController> cradleAnimationsController;
+    engine::Ref<engine::Prefab> hatchParticlesPrefab;
+    engine::Ref<HatchCelebrationController> hatchCelebrationController;
+    float hatchTime = 0, curHatchTime = 0;  // seconds: all, left
+};
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#pragma once
+// A child that plays the whole game with one finger, days and weeks. It knows no list of what there is: it looks for
+// what can be touched, follows hands and signs, tries what it has tried least, buys what it can afford, and carries
+// things to other things. So whatever is new in a scene is played as soon as it stands there.
+
+#include <map>
+#include <random>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "tests/bench/bench.h"
+#include "tests/game/play/diary.h"
+#include "tests/game/play/sight.h"
+
+class Child {
+public:
+    Child(unsigned seed, bool likesFilms);
+
+    void Play(Bench::Seconds time);
+    // Ends the day on the way that the screen offers; the game runs again so much later.
+    void StayAway(Bench::Seconds time, bool killed = false);
+    void StayAwayUntil(engine::Date date);  // at noon
+    void GetPocketMoney(int coins);         // weeks of play sooner
+
+    const Diary& GetDiary() const { return diary; }
+    // What was wrong with the game, each once: error lines, buttons that do nothing, scenes without a way back ...
+    std::vector<std::string> Complaints() const;
+
+private:
+    struct Memory {
+        int touches = 0, today = 0, asButton = 0, answers = 0;
+        float inVain = 0;  // it wanted to buy, and paid nothing
+    };
+
+    void Begin();
+    void BeginDay();
+    void Act();
+    void Touch(const Thing& thing);
+    void Carry(const Thing& thing, const std::vector<Thing>& things);
+    void Wipe();
+    void EndFilm();
+    void GoHome();
+
+    float Interest(const Thing& thing, const std::vector<engine::Vec2>& hands);
+    bool CanAfford(const Thing& thing) const;
+    float Below(float limit) { return std::uniform_real_distribution<float>(0, limit)(random); }
+    void Shoot();
+    void Listen();
+    void Complain(const std::string& about);
+
+    const bool likesFilms;
+    Bench game;
+    std::mt19937 random;
+    Diary diary;
+    std::map<std::string, Memory> memory;
+    std::map<std::string, int> warnings;
+    std::set<std::string> complaints;
+    std::string lastTouch;
+    int shots = 0;
+    int smallPurchases = 0;  // today
+    int touchesHere = 0;     // since it last left something: it gets bored
+};

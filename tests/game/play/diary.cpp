@@ -1,0 +1,73 @@
+#include "tests/game/play/diary.h"
+
+#include <iomanip>
+#include <numeric>
+#include <ostream>
+
+#include "game/economy/playercontroller.h"
+#include "game/sanctuary/sanctuarydatacontroller.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/petdata.h"
+#include "game/shell/savedstats.h"
+
+using namespace game;
+
+namespace {
+
+// Pets, houses, rides, clothes, looks, toys, companions, birthdays, and games played for the first time.
+std::set<std::string> Everything(const Player& player) {
+    std::set<std::string> all(player.GetPurchasedItems().begin(), player.GetPurchasedItems().end());
+    for (int object = 0; object < engine::Count<MapObjectEnum>(); ++object)
+        if (player.IsMapObjectBuilt(static_cast<MapObjectEnum>(object)))
+            all.insert(ToString(static_cast<MapObjectEnum>(object)) + " built");
+    if (const auto* garden = SanctuaryDataController::Instance())
+        for (const CompanionData& companion : garden->GetSanctuaryData().companionsData)
+            all.insert(ToString(companion.breed));
+    for (const auto& [name, value] : SavedStats::GetStats())
+        if (value > 0 && (name.ends_with("_play_times") || name.ends_with("_previously_hatched"))) all.insert(name);
+    for (int breed = 0; breed < engine::Count<Breed>(); ++breed)
+        if (const auto pet = DataHandler::LoadPetData(static_cast<Breed>(breed)))
+            for (int age = 1; age <= pet->age; ++age)
+                all.insert(ToString(static_cast<Breed>(breed)) + " is " + std::to_string(age));
+    return all;
+}
+
+std::string Joined(const auto& names) {
+    std::string text;
+    for (const std::string& name : names) text += (text.empty() ? "" : ", ") + name;
+    return text;
+}
+
+}  // namespace
+
+void Diary::BeginDay() {
+    days.push_back({.date = engine::Time::Local().date});
+    Look();
+}
+
+bool Diary::IsOfToday() const {
+    return !days.empty() && days.back().date == engine::Time::Local().date;
+}
+
+void Diary::Look() {
+    const Player* player = PlayerController::GetPlayer();
+    if (!player) return;
+    const int change = player->GetMoney() - coins;
+    (change > 0 ? Today().earned : Today().spent) += std::abs(change);
+    Today().coins = coins = player->GetMoney();
+    for (const std::string& thing : Everything(*player))
+        if (owned.insert(thing).second) Today().newThings.push_back(thing);
+}
+
+std::ostream& operator<<(std::ostream& out, const Diary& diary) {
+    int number = 0;
+    for (const Day& day : diary.Days()) {
+        out << "Day " << ++number << " (" << day.date.day << "/" << day.date.month << "): " << std::fixed
+            << std::setprecision(1) << day.minutes << " min, " << day.minutesWithoutIdea << " without an idea, "
+            << day.touches << " touches, " << day.films << " films; coins +" << day.earned << " -" << day.spent << " = "
+            << day.coins << "\n  " << day.newThings.size() << " new: " << Joined(day.newThings) << "\n  was in "
+            << Joined(day.places) << "\n";
+        if (!day.locked.empty()) out << "  locked: " << Joined(day.locked) << "\n";
+    }
+    return out;
+}

@@ -1,0 +1,76 @@
+#include "tests/game/play/smallgames.h"
+
+#include "engine/ui/button.h"
+#include "game/shell/scenesmanagement.h"
+#include "tests/game/minigames/hidden.h"
+#include "tests/game/minigames/jumper.h"
+#include "tests/game/minigames/match2.h"
+#include "tests/game/minigames/missing.h"
+#include "tests/game/minigames/runner.h"
+#include "tests/game/minigames/throw.h"
+
+using namespace game;
+
+namespace {
+
+bool AsksSomething() {
+    const engine::GameObject* panels = engine::World::Find("/Game/Panels");
+    return panels && panels->GetInChildren<engine::Button>();
+}
+
+void TapAnywhere(Bench& game) {
+    game.Tap(engine::Random::Range(100.f, 1180.f), engine::Random::Range(100.f, 620.f));
+    game.Run(500ms);
+}
+
+void PlayMissing(Bench& game, bool clumsy) {
+    MissingPlayer player(game);
+    while (!AsksSomething() && player.WatchTheft()) {
+        for (int tries = clumsy ? 3 : 0; tries > 0 && !AsksSomething(); --tries) {
+            player.TapWrong();
+            game.Run(1s);
+        }
+        if (!AsksSomething()) player.TakeBack();
+        game.Run(1s);
+    }
+}
+
+void PlayMatch2(Bench& game, bool clumsy) {
+    Match2Player player(game);
+    if (!clumsy) return player.Play();
+    while (IsSmallGameRunning() && player.Manager().IsLevelRunning()) TapAnywhere(game);
+}
+
+}  // namespace
+
+bool IsSmallGameRunning() {
+    return ScenesManagement::IsCurrentSceneMiniGame() && !ScenesManagement::The().IsMaskMoving() && !AsksSomething();
+}
+
+void PlaySmallGame(Bench& game, bool clumsy) {
+    switch (ScenesManagement::GetCurrentScene()) {
+        case Scenes::Runner:
+            game.RunUntil([] { return !RunnerPlayer::Dog().GetPause(); });
+            RunnerPlayer(game, clumsy ? 2 : 0.12f).Play();
+            break;
+        case Scenes::Jumper:
+            JumperPlayer(game, clumsy ? 2 : 0.2f).Play();
+            break;
+        case Scenes::Match2:
+            PlayMatch2(game, clumsy);
+            break;
+        case Scenes::BubbleShooter:
+            ThrowPlayer(game, clumsy ? 60 : 1).Play();
+            break;
+        case Scenes::FindMissingObjects:
+            PlayMissing(game, clumsy);
+            break;
+        case Scenes::FindBunnies:
+            BunnyFinder(game).Play();
+            break;
+        default:  // one that is newer than this child
+            TapAnywhere(game);
+            return;
+    }
+    game.Run(3s);
+}
