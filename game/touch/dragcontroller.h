@@ -60,7 +60,7 @@ protected:
     engine::Ref<SceneDragInfoSO> dragInfoSO;
     engine::Ref<engine::Camera> cam;
     float timeSinceHold = 0;
-    bool clicked = false;                       // the finger that pressed it is still down
+    bool clicked = false;  // the finger that pressed it is still down
 
 private:
     void PickUp();
