@@ -1,7 +1,6 @@
 #include "game/hud/buttonscontroller.h"
 
 #include "engine/core/fields.h"
-#include "engine/ui/canvas.h"
 #include "game/activities/activebranch.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/economy/holidaypasscontroller.h"
@@ -117,7 +116,7 @@ bool ButtonsController::IntroduceMarket() {
 }
 
 void ButtonsController::EnableArcadeHint() {
-    if (ignoreArcadeHintHand || !arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
+    if (!arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
     arcadePulsate->StartPulsate(true);
     if (!ShopController::The().CanBuyPets()) arcadeHintHand->Activate();
 }
@@ -126,11 +125,6 @@ void ButtonsController::DisableArcadeHint() {
     if (!arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
     arcadePulsate->StopPulsate();
     arcadeHintHand->Deactivate();
-}
-
-void ButtonsController::DisableDressupButtonSortingOverride() {
-    if (!dressUpButton) return;
-    if (auto* canvas = dressUpButton->Get<Canvas>()) canvas->overrideSorting = false;
 }
 
 void ButtonsController::Fields(FieldList& f) {

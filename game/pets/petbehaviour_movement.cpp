@@ -149,6 +149,7 @@ void PetBehaviour::Walk() {
     if (agent->IsEnabled()) CheckIfStuck();
     currentMovementSpeed = glm::length(agent->Velocity());
     UpdateMoveAnimation();
+    if (walkCoroutine.IsRunning()) return;  // it is about to turn round: what it reaches now is no longer its target
     if (agent->IsEnabled() && agent->RemainingDistance() <= agent->stoppingDistance) ReachTarget();
 }
 

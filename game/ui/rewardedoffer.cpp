@@ -16,6 +16,7 @@ bool OfferFilm(services::AdLocationKeyword location, engine::Object& owner,
         answer(true, 0);
         return true;
     }
+    if (AdServices::IsShowing()) return true;  // two fingers tapped at once
     // No frame runs under a film; but the testers' card leaves the game running.
     const auto stoodStill = [] { return engine::Time::Device() - engine::Time::UnscaledNow(); };
     const auto finished = [since = stoodStill(), stoodStill, who = engine::Ref(&owner), answer](bool completed) {

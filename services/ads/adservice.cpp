@@ -35,6 +35,7 @@ void AdService::SetData(const AppConfigAdNetwork& network) {
 bool AdService::ShowAd(AdData& ad) {
     adFailedTimeout = AD_FAILED_TIMEOUT;
     adShowing = &ad;
+    adCompleted = false;
     adShowStart = engine::Time::Device();
     locationShowing = ad.adLocation;
     return true;

@@ -442,8 +442,8 @@ engine::Routine VantelWrapper::Initialize() {
     while (!client->installSourceLoaded || !client->deviceIdLoaded) co_await engine::RealSeconds(kPollSeconds);
     LogInfo("VantelWrapper::OnConfigLoaded(VantelConfig) - Package initialized");
     client->stage = Client::Stage::Ready;
+    TrySendCachedEvents();  // first: a listener may track more
     client->onInitialized();
-    TrySendCachedEvents();
 }
 
 }  // namespace services

@@ -115,7 +115,7 @@ TEST_F(Wallet, ClothesThatWereTooDearAreNewWhenTheyComeAsAPresent) {
 
 TEST_F(Wallet, PaysForAFilmThatWasWatched) {
     for (const bool completed : {false, true}) {
-        wallet.AddCoinsForAd();
+        for (int finger = 0; finger < 2; ++finger) wallet.AddCoinsForAd();
         EXPECT_FALSE(game.Find("NoAds").IsActiveInHierarchy());
         game.EndAd(completed);
         EXPECT_EQ(Money(), completed ? 30 : 0);

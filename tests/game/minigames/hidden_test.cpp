@@ -131,7 +131,7 @@ TEST_F(HiddenBunnies, ShowThemselvesToWhoWaits) {
 
 TEST_F(HiddenBunnies, AFilmLeadsToTheHardestOne) {
     PlayLevel(6);
-    game.Run(35s);  // without films at first
+    game.Run(2s);
     const Bunny& hardest = *LevelManager::The().BunniesInLevel().front();
     game.Tap("/Interface/Safe/Hint");
     game.Frame();

@@ -118,7 +118,7 @@ TEST_F(Climb, OffersNothingWhileItIsPaused) {
 }
 
 TEST_F(Climb, GoesOnWhereTheBunnyFell) {
-    game.Run(35s);  // without films at first
+    game.Run(2s);
     const float height = Row(2).object().Position().y;
     JumpBeside();
     game.Tap("/Game/Panels/Continue/Watch");

@@ -349,7 +349,7 @@ TEST_F(Match2, TakesPowerupsAlongToTheNextLevelOnly) {
 }
 
 TEST_F(Match2, OffersSevenMovesAndIsLostOnce) {
-    game.Run(35s);  // without films at first
+    game.Run(2s);
     TapLastTurn(false);
     game.RunUntil([this] { return game.Shows("/Game/Panels/Continue/Watch"); });
     game.Run(1s);

@@ -126,7 +126,7 @@ TEST_F(Missing, AllLevelsAreWonByTakingBackWhatIsGone) {
 }
 
 TEST_F(Missing, GoesOnInTheBoxForAFilmAndIsLostOnce) {
-    game.Run(35s);  // without films at first
+    game.Run(2s);
     PlayFrom(6);
     player.WatchTheft();
     LoseAllLives();

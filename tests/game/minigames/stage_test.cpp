@@ -52,7 +52,7 @@ INSTANTIATE_TEST_SUITE_P(All, SmallGames, testing::ValuesIn(kMiniGames),
 class Offer : public testing::Test {
 protected:
     Offer() {
-        game.Run(35s);  // without films at first
+        game.Run(2s);
         MiniGameStage::Instance()->onLost.Add([this] { ++lost; });
         MiniGameStage::Instance()->OfferContinue();
         game.Run(2s);

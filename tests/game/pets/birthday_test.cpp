@@ -56,7 +56,7 @@ protected:
         EXPECT_EQ(Puppy().GetAge(), age);
         EXPECT_FALSE(GameManager::Instance()->IsGamePaused());
         EXPECT_FALSE(play.Find("/Birthday/Cake/Visual").IsActive());
-        EXPECT_FALSE(play.Find("/Birthday/Screen").IsActive());
+        EXPECT_FALSE(play.Find("/Birthday/Party").IsActive());
         EXPECT_TRUE(play.Find("/Care").IsActive());
         EXPECT_TRUE(play.Find("/Interface/Pause").IsActive());
         EXPECT_FLOAT_EQ(engine::Camera::Main()->fieldOfView, 47);

@@ -112,6 +112,14 @@ TEST_F(Films, GiveWayToTheTestersCard) {
         game.Tap(seen ? "Completed" : "NotCompleted");
         game.Run(1s);
         EXPECT_EQ(told, std::vector{seen});
+
+        AdServices::SetState(AdServices::State::LoadingConfig);  // back to films, and to the card once more
+        game.Run(1s);
+        ASSERT_TRUE(AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS));
+        game.Frame();
+        game.EndAd(true);
+        AdServices::SetupTestAds();
+        game.Run(1s);
     }
 }
 
