@@ -46,7 +46,7 @@ void ButtonsController::TryToEnableButtons() {
     TryToEnableMarketButton();
     if (auto* decor = DecorUIController::Instance()) decor->TryToEnableDecorButton();
     const bool isPastFirstSteps =
-        SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || TutorialController::IsTutorialFinished();
+        SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || TutorialController::KnowsTheGame();
     Show(shopButton, isPastFirstSteps || !dogRoomActive);
     Show(arcadeButton, isPastFirstSteps || !dogRoomActive);
     Show(confettiButton, isPastFirstSteps);
@@ -118,7 +118,8 @@ bool ButtonsController::IntroduceMarket() {
 void ButtonsController::EnableArcadeHint() {
     if (!arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
     arcadePulsate->StartPulsate(true);
-    if (!ShopController::The().CanBuyPets()) arcadeHintHand->Activate();
+    // While the tutorial's hand points at something, this one would only lead away from it.
+    if (!ShopController::The().CanBuyPets() && TutorialController::KnowsTheGame()) arcadeHintHand->Activate();
 }
 
 void ButtonsController::DisableArcadeHint() {
