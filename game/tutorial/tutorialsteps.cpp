@@ -27,7 +27,7 @@ namespace {
 
 constexpr float kSleepTime = 5;                 // seconds
 constexpr Vec3 kMiddleOfThing{0, 0.9f, -0.6f};  // from where it stands, towards the player
-constexpr Vec3 kMiddleOfRoom{5, 0, 0};          // arcade, market and toys are in view from there
+constexpr Vec3 kMiddleOfRoom{5, 0, 0};          // arcade and market are in view from there
 
 TutorialController& Tutorial() {
     return TutorialController::The();
@@ -280,7 +280,7 @@ void TutorialGiftState::HandleTutorialHandHints() {
 }
 
 void TutorialGiftState::HandleCameraHints() {
-    ShowArrow(kMiddleOfRoom);
+    ShowArrow(giftBox->object().Position());
 }
 
 }  // namespace game
