@@ -78,10 +78,12 @@ void Child::GetPocketMoney(int coins) {
 }
 
 void Child::StayAway(Bench::Seconds time, bool killed) {
-    GoHome();
+    if (!killed) GoHome();
+    diary.Look();
     killed ? game.Kill(time) : game.Restart(time);
     Listen();
     Begin();
+    for (const std::string& thing : diary.Missing()) Complain("lost over night: " + thing);
 }
 
 void Child::BeginDay() {
