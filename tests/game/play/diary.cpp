@@ -78,6 +78,7 @@ std::vector<std::string> Diary::Missing() const {
     std::vector<std::string> missing;
     const Player& player = *PlayerController::GetPlayer();
     std::ranges::set_difference(owned, Everything(player), std::back_inserter(missing));
+    std::erase_if(missing, [](const std::string& thing) { return thing.ends_with("_times"); });  // only counted
     if (player.GetMoney() < coins) missing.push_back(std::to_string(coins - player.GetMoney()) + " coins");
     return missing;
 }
