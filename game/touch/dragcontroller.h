@@ -59,7 +59,7 @@ protected:
 
     engine::Ref<SceneDragInfoSO> dragInfoSO;
     engine::Ref<engine::Camera> cam;
-    float timeSinceHold = 0, prevHoldTime = 0;  // of this drag, of the last one
+    float timeSinceHold = 0;                    // seconds of this drag
     bool clicked = false;                       // the finger that pressed it is still down
 
 private:
