@@ -12,6 +12,7 @@
 #include "game/pets/pethatching.h"
 #include "game/pets/petuimodule.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/scenesmanagement.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -118,6 +119,17 @@ TEST_F(Birthday, LosesNoPresentWhenTheGameIsKilled) {
         EXPECT_EQ(Presents(), static_cast<std::size_t>(Puppy().GetAge()));
     }
     EXPECT_GT(Puppy().GetAge(), 0);
+}
+
+TEST_F(Birthday, PausesNothingButItsRoom) {
+    StartParty();
+    play.Run(4s);
+    play.Tap("/Arcade");
+    play.Run(1s);
+    EXPECT_FALSE(play.Find("/Interface/Panels/Arcade").IsActive()) << "one thing after another";
+    ScenesManagement::The().LoadScene(Scenes::BubbleShooter, true);
+    play.Run(3s);
+    EXPECT_FALSE(GameManager::The().IsGamePaused());
 }
 
 TEST_F(Birthday, ComesEveryYearUntilThePetIsFullGrown) {
