@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/camera.h"
+#include "engine/ui/label.h"
 #include "game/economy/playercontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
@@ -94,6 +95,12 @@ TEST_F(DogRoom, EveryPanelLetsThePlayerOut) {
     game.Tap(kPanels + "NoAds/Close");
     game.Run(1s);
     EXPECT_FALSE(PanelsController::Instance()->AnyPanelEnabled());
+}
+
+TEST_F(DogRoom, AFewWordsShrinkOntoOneLine) {
+    engine::Label& money = *game.Find("/Interface/Money").GetInChildren<engine::Label>();
+    money.SetText("1 000 000");
+    EXPECT_EQ(money.Layout().LineCount(), 1);
 }
 
 }  // namespace
