@@ -2,6 +2,7 @@
 
 #include "engine/render/camera.h"
 #include "engine/ui/label.h"
+#include "engine/ui/recttransform.h"
 #include "game/economy/playercontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
@@ -97,10 +98,10 @@ TEST_F(DogRoom, EveryPanelLetsThePlayerOut) {
     EXPECT_FALSE(PanelsController::Instance()->AnyPanelEnabled());
 }
 
-TEST_F(DogRoom, AFewWordsShrinkOntoOneLine) {
+TEST_F(DogRoom, AFewWordsShrinkOnlyUntilTheyFillTheLine) {
     engine::Label& money = *game.Find("/Interface/Money").GetInChildren<engine::Label>();
-    money.SetText("1 000 000");
-    EXPECT_EQ(money.Layout().LineCount(), 1);
+    money.SetText("100 000");
+    EXPECT_GT(money.Layout().Size().x, 0.9f * money.Rectangle().Size().x);
 }
 
 }  // namespace
