@@ -64,10 +64,6 @@ AnimationsController& CompanionControllerBase::Animations() const {
     return *animControl;
 }
 
-bool CompanionControllerBase::IsBreed(std::initializer_list<CompanionBreed> breeds) const {
-    return std::find(breeds.begin(), breeds.end(), breed) != breeds.end();
-}
-
 bool CompanionControllerBase::IsTierThree() const {
     return breed != CompanionBreed::None && static_cast<int>(breed) % 3 == 0;
 }

@@ -38,7 +38,6 @@ public:
     // --- who it is and what it does ----------------------------------------------------------------------------------
     void SetBreedAndSkin(CompanionBreed newBreed);
     CompanionBreed GetCompanionBreed() const { return breed; }
-    bool IsBreed(std::initializer_list<CompanionBreed> breeds) const;
     bool IsTierThree() const;
     bool IsWalker() const { return movementType == CompanionMovementType::Walking; }
     PetState GetCurrentState() const { return currentState; }

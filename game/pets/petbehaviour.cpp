@@ -70,13 +70,6 @@ void PetBehaviour::SetStage(Stage newStage) {
     UpdateAnimationNames();
 }
 
-std::vector<std::string> PetBehaviour::FilterAvailableAnimations(const std::vector<std::string>& names) const {
-    std::vector<std::string> available;
-    for (const std::string& name : names)
-        if (petAnimationsController->AnimationExists(name)) available.push_back(name);
-    return available;
-}
-
 // --- who it is -------------------------------------------------------------------------------------------------------
 
 bool PetBehaviour::IsExtraSmallDog() const {

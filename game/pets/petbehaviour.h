@@ -58,7 +58,6 @@ public:
     int GetStatByBreed(const std::string& stat) const;
     virtual bool IsTutorialFinished() const;
     const AnimationsNames& Names() const { return animNames; }
-    std::vector<std::string> FilterAvailableAnimations(const std::vector<std::string>& names) const;
 
     engine::GameObject& GetTransform() override { return object(); }
     AnimationsController* GetAnimControl() override;
