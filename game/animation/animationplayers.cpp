@@ -55,7 +55,7 @@ void AnimationsLooper::Fields(FieldList& f) {
 
 void ClickAnimationPlayer::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::The().InputShouldBeBlocked()) return;
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
     UseOwn(*this, animControl);
     for (const ClickAnim& anim : clickAnims) Play(anim);
 }

@@ -112,7 +112,7 @@ void GiftItem::OnPointerUp(engine::PointerEvent&) {
 
 void GiftItem::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    Vibrate(HapticDuration::Heavy);
     Unbox(true);
 }
 

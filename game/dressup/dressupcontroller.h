@@ -14,6 +14,7 @@
 
 #include "game/activities/actionwithobject.h"
 #include "game/companions/companionbreed.h"
+#include "game/ui/hiddenobjects.h"
 
 namespace engine {
 class AudioSource;
@@ -110,7 +111,6 @@ private:
 
     void EnterWardrobe();
     void SetUpCarousel();
-    void SendEnterEvent() const;
     void SwitchPet(std::size_t index, Side side);
     void ShowPet(Side side);
     void HidePet(DressupCharacter& pet, Side side);
@@ -120,7 +120,6 @@ private:
     void LeaveWardrobe();
     void ReturnPets();
     void ReturnCamera(float x);
-    void ShowRoomInterface(bool shown);
     void ChangeMusic(bool toWardrobe) const;
 
     DressupCompanionSelectionButton* ButtonOf(CompanionBreed companion) const;
@@ -154,7 +153,7 @@ private:
     std::vector<engine::Ref<DressupCharacter>> availablePets;  // on the carousel
     std::size_t selectedPetIndex = 0;
     int jumpTargetBone = -1, rightSpawnBone = -1, leftSpawnBone = -1;  // of the podium
-    std::vector<engine::Ref<engine::GameObject>> hiddenInterface;      // by the mode
+    HiddenObjects hiddenInterface;
     engine::Ref<DressupCompanionSelectionButton> selectedCompanion;
     Breed companionSelectedBy = Breed::retriever;  // the pet that has to give it away
 };

@@ -9,6 +9,7 @@
 
 #include "engine/core/event.h"
 #include "game/activities/actionwithobject.h"
+#include "game/ui/hiddenobjects.h"
 
 namespace engine {
 class AudioSource;
@@ -64,13 +65,10 @@ protected:
 private:
     // --- opening and closing, step by step ---------------------------------------------------------------------------
     void SetupMarket();
-    void CountVisit();
     void MovePetsFromScene();
     void MovePetsToScene();
     void LetAssignedPetGo();
-    void SetUiButtonsActive(bool shown);
     void LeaveMarket();
-    void ShowInterstitial();
     void ReturnCamera();
 
     void PlayIdleAnimation();
@@ -90,6 +88,7 @@ private:
     engine::Ref<engine::AudioSource> mainSoundtrackSource, marketSoundtrackSource;
 
     engine::Ref<GiftItem> lastPurchasedItem;
+    HiddenObjects hiddenInterface;
     double enterTime = 0;
     bool isMarketActive = false;
     bool blockInput = false;  // it opens or closes

@@ -42,6 +42,11 @@ std::string ToLowerFirst(std::string_view text) {
     return result;
 }
 
+std::string Without(std::string text, std::string_view part) {
+    for (std::size_t at = text.find(part); at != text.npos; at = text.find(part, at)) text.erase(at, part.size());
+    return text;
+}
+
 std::string TimerText(float seconds) {
     int whole = static_cast<int>(std::max(seconds, 0.f));
     int hours = whole / 3600 % 24, minutes = whole / 60 % 60;

@@ -27,6 +27,7 @@ float InverseLerpVector(engine::Vec3 a, engine::Vec3 b, engine::Vec3 value);
 
 std::string ToUpperFirst(std::string_view text);
 std::string ToLowerFirst(std::string_view text);
+std::string Without(std::string text, std::string_view part);  // wherever it stands
 std::string TimerText(float seconds);  // "01:02:05", "02:05"
 
 engine::Color AverageColorFromTexture(const engine::Sprite& picture);  // alpha 0

@@ -20,7 +20,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "services/ads/adservices.h"
+#include "game/ui/interstitial.h"
 #include "services/analytics/vantel.h"
 
 namespace game {
@@ -153,18 +153,13 @@ void ScenesManagement::SceneLoaded(const std::string& name) {
 }
 
 void ScenesManagement::HomeSceneLoaded(Scenes scene) {
-    using services::AdLocation, services::AdServices;
     if (scene != Scenes::Sanctuary) SavedStats::SetStringStat("last_scene", engine::ToString(scene));
 
     const bool fromMap = previousSceneName == engine::ToString(Scenes::MainMap);
     const bool fromSanctuary = previousSceneName == engine::ToString(Scenes::Sanctuary);
-    if (!AdServices::CanShowAd(AdLocation::KEYWORD_BETWEEN_SCENES) || !GameManager::ShowInterstitials()) return;
-    if (!AdServices::ShowAd(AdLocation::KEYWORD_BETWEEN_SCENES)) return;
-    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial",
-                                         fromMap         ? "after_map"
-                                         : fromSanctuary ? "after_sanctuary"
-                                                         : "after_room",
-                                         VantelEventsManager::kNoValue);
+    ShowInterstitial(services::AdLocation::KEYWORD_BETWEEN_SCENES, fromMap         ? "after_map"
+                                                                   : fromSanctuary ? "after_sanctuary"
+                                                                                   : "after_room");
 }
 
 // --- the mask --------------------------------------------------------------------------------------------------------
@@ -290,8 +285,8 @@ void ScenesManagement::SendTrafficEvents(Scenes target) const {
         if (catsEntered) reportUnboughtHouse(MapObjectEnum::BunniesRoom, "did_not_buy_bunnies_when_could");
     };
     auto reportEntry = [](const char* label, const char* suffix, const char* stat) {
-        if (*suffix) SendEnterTimesEvent(label, suffix, stat);
-        SendEnterTimesEvent(label, "", stat);
+        if (*suffix) SendEnterTimesEvent(label, stat, suffix);
+        SendEnterTimesEvent(label, stat);
     };
 
     if (target == Scenes::DogRoom) {
@@ -310,8 +305,8 @@ void ScenesManagement::SendTrafficEvents(Scenes target) const {
     }
 }
 
-void ScenesManagement::SendEnterTimesEvent(const std::string& label, const std::string& suffix,
-                                           const std::string& statName) {
+void ScenesManagement::SendEnterTimesEvent(const std::string& label, const std::string& statName,
+                                           const std::string& suffix) {
     const int entries = SavedStats::GetStat(statName + suffix) + 1;
     SavedStats::SetStat(statName + suffix, entries);
     if (entries != 1 && entries % 5 != 0) return;

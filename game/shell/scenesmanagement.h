@@ -66,8 +66,9 @@ public:
     const std::string& GetMiniGamePetName() const { return miniGamePetName; }
     const std::string& GetMiniGamePetSkin() const { return miniGamePetSkin; }
 
-    // Reports the entries 1, 5, 10, 15 ... of a place.
-    static void SendEnterTimesEvent(const std::string& label, const std::string& suffix, const std::string& statName);
+    // Counts the visits of a place, and reports the visits 1, 5, 10, 15 ...
+    static void SendEnterTimesEvent(const std::string& label, const std::string& statName,
+                                    const std::string& suffix = "");
 
     void Created() override;
     void Started() override;
