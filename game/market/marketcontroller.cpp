@@ -127,13 +127,6 @@ DecorItemPurchasable* MarketController::GetCheapestAvailableItem() const {
     return answer;
 }
 
-void MarketController::DisableAllItems() {
-    for (const auto& item : allPurchasableItems) item->DisableItem();
-}
-void MarketController::EnableAllItems() {
-    for (const auto& item : allPurchasableItems) item->EnableItem();
-}
-
 // --- closing ---------------------------------------------------------------------------------------------------------
 
 void MarketController::CloseMarket() {

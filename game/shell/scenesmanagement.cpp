@@ -33,7 +33,7 @@ using engine::World;
 namespace {
 
 struct Shared {
-    Event<> onStartLoadingScene, onLeavingScene, onStartFadeIn, onNewSceneEntered;
+    Event<> onStartLoadingScene, onLeavingScene;
     bool blockSceneLoading = false;
     std::string previousRoomName;
 };
@@ -57,12 +57,6 @@ Event<>& ScenesManagement::OnStartLoadingScene() {
 }
 Event<>& ScenesManagement::OnLeavingScene() {
     return shared->onLeavingScene;
-}
-Event<>& ScenesManagement::OnStartFadeIn() {
-    return shared->onStartFadeIn;
-}
-Event<>& ScenesManagement::OnNewSceneEntered() {
-    return shared->onNewSceneEntered;
 }
 void ScenesManagement::SetBlockSceneLoading(bool value) {
     shared->blockSceneLoading = value;
@@ -105,12 +99,7 @@ void ScenesManagement::LoadScene(Scenes scene, bool useFade) {
         LoadScene(engine::ToString(scene));
 }
 
-void ScenesManagement::LoadSceneIfIsNotActive(Scenes scene, bool useFade) {
-    if (!IsActiveScene(scene)) LoadScene(scene, useFade);
-}
-
 bool ScenesManagement::FadeInSceneLoad(const std::string& sceneName, bool resetFade) {
-    shared->onStartFadeIn.Raise();
     if (IsMaskMoving()) return false;
     if (resetFade) maskImage->object().SetLocalScale(engine::Vec3(FADE_IN_MASK_SCALE));
     return CloseMask(GetMaskSceneSprite(sceneName), true, [this, sceneName] { LoadScene(sceneName); });
@@ -143,10 +132,7 @@ void ScenesManagement::SceneLoaded(const std::string& name) {
     CameraMovementController::SetBlockCanMoveChanges(false);
     CameraMovementController::ChangeCanMoveState(true);
     GiftStatus::ResetRoomGiftGainedCount();
-    if (previousSceneName != name) {
-        services::Vantel::TrackPageView(name);
-        shared->onNewSceneEntered.Raise();
-    }
+    if (previousSceneName != name) services::Vantel::TrackPageView(name);
     if (IsOneOf(name, kHomeScenes)) HomeSceneLoaded(GetActiveSceneByName(name));
     if (GameManager* game = GameManager::Instance()) game->OnNewSceneLoad();
     FadeOut();
@@ -165,7 +151,6 @@ void ScenesManagement::HomeSceneLoaded(Scenes scene) {
 // --- the mask --------------------------------------------------------------------------------------------------------
 
 bool ScenesManagement::FadeInScreen(const std::string& sceneName, bool fadeOutSounds, std::function<void()> onFinish) {
-    shared->onStartFadeIn.Raise();
     return FadeInScreen(GetMaskSceneSprite(sceneName), fadeOutSounds, std::move(onFinish));
 }
 
