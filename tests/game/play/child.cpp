@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdlib>
+#include <utility>
 
 #include "engine/core/input.h"
 #include "engine/core/log.h"
@@ -108,7 +109,11 @@ void Child::Play(Bench::Seconds time) {
 
 void Child::Act() {
     if (game.App().Covering()) return EndFilm();
-    if (IsSmallGameRunning()) return PlaySmallGame(game, Below(3) < 1);
+    if (IsSmallGameRunning()) {
+        const bool clumsy = Below(3) < 1;
+        lastTouch = engine::World::ActiveScene() + (clumsy ? ", played badly" : ", played well");
+        return PlaySmallGame(game, clumsy);
+    }
     const std::vector<Thing> things = LookAround();
     const std::vector<Vec2> hands = PointingHands();
     const Thing* best = nullptr;
@@ -124,14 +129,17 @@ void Child::Act() {
 }
 
 float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
-    const Memory& known = memory[thing.name];
+    Memory& known = memory[thing.name];
+    const float size = thing.object->LocalScale().x;
+    const bool breathes = thing.isButton && size != std::exchange(known.size, size);
     if (thing.Shows("ui/lock")) diary.Today().locked.insert(thing.name);
     float interest = 3 / (1.f + static_cast<float>(known.touches)) + 2 / (1.f + static_cast<float>(known.today));
     if (thing.Shows("ui/need") || thing.Shows("ui/sign")) interest += 4;
+    if (breathes) interest += 2 / (1.f + static_cast<float>(known.today));
     if (thing.Shows("badge")) interest += 4 / (1.f + static_cast<float>(known.today));
     if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; })) interest += 4;
     if (IsForAFilm(thing)) interest /= 3;
-    if (thing.price > 0) interest = CanAfford(thing) ? interest + 3 / (1.f + known.inVain) : interest / 4;
+    if (thing.price > 0) interest = CanAfford(thing) ? interest + 3 / (1.f + known.inVain) : interest / 10;
     if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(touchesHere) / 8;
     return interest;
 }
@@ -205,7 +213,9 @@ void Child::GoHome() {
         game.Run(1s);
         Listen();
     }
-    Complain("no way back from " + engine::World::ActiveScene() + " after " + lastTouch);
+    std::string seen;
+    for (const Thing& thing : LookAround()) seen += " " + thing.name;
+    Complain("no way back after " + lastTouch + ", only" + seen);
 }
 
 // What it sees when a button did not answer, for who wants to look.

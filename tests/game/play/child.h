@@ -30,6 +30,7 @@ public:
 private:
     struct Memory {
         int touches = 0, today = 0, asButton = 0, answers = 0;
+        float size = 1;    // when it was seen last
         float inVain = 0;  // it wanted to buy, and paid nothing
     };
 

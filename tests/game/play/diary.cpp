@@ -4,6 +4,9 @@
 #include <numeric>
 #include <ostream>
 
+#include "engine/core/world.h"
+#include "game/decor/decordatacontainer.h"
+#include "game/decor/decoritem.h"
 #include "game/economy/playercontroller.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/shell/datahandler.h"
@@ -14,7 +17,7 @@ using namespace game;
 
 namespace {
 
-// Pets, houses, rides, clothes, looks, toys, companions, birthdays, and games played for the first time.
+// Pets, houses, rides, clothes, looks, toys, kinds of confetti, companions, birthdays, and games that it has played.
 std::set<std::string> Everything(const Player& player) {
     std::set<std::string> all(player.GetPurchasedItems().begin(), player.GetPurchasedItems().end());
     for (int object = 0; object < engine::Count<MapObjectEnum>(); ++object)
@@ -24,7 +27,10 @@ std::set<std::string> Everything(const Player& player) {
         for (const CompanionData& companion : garden->GetSanctuaryData().companionsData)
             all.insert(ToString(companion.breed));
     for (const auto& [name, value] : SavedStats::GetStats())
-        if (value > 0 && (name.ends_with("_play_times") || name.ends_with("_previously_hatched"))) all.insert(name);
+        if (value > 0 && (name.ends_with("_play_times") || name.ends_with("_purchases"))) all.insert(name);
+    for (const DecorItem* item : engine::World::FindAll<DecorItem>())
+        for (const Theme theme : {Theme::Cash1, Theme::Special1, Theme::Special2})
+            if (item->ItemThemeUnlocked(theme)) all.insert(item->ItemData().Id() + " as " + ToString(theme));
     for (int breed = 0; breed < engine::Count<Breed>(); ++breed)
         if (const auto pet = DataHandler::LoadPetData(static_cast<Breed>(breed)))
             for (int age = 1; age <= pet->age; ++age)
