@@ -45,8 +45,11 @@ void ButtonsController::TryToEnableButtons() {
     TryToEnableSanctuaryButton();
     TryToEnableMarketButton();
     if (auto* decor = DecorUIController::Instance()) decor->TryToEnableDecorButton();
-    const bool isPastFirstSteps =
-        SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || TutorialController::IsTutorialFinished();
+    // The map can be visited from the first minute on.
+    const bool isTutorialOver = ScenesManagement::IsActiveScene(Scenes::MainMap)
+                                    ? TutorialController::KnowsTheGame()
+                                    : TutorialController::IsTutorialFinished();
+    const bool isPastFirstSteps = SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || isTutorialOver;
     Show(shopButton, isPastFirstSteps || !dogRoomActive);
     Show(arcadeButton, isPastFirstSteps || !dogRoomActive);
     Show(confettiButton, isPastFirstSteps);
@@ -118,7 +121,8 @@ bool ButtonsController::IntroduceMarket() {
 void ButtonsController::EnableArcadeHint() {
     if (!arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
     arcadePulsate->StartPulsate(true);
-    if (!ShopController::The().CanBuyPets()) arcadeHintHand->Activate();
+    // While the tutorial's hand points at something, this one would only lead away from it.
+    if (!ShopController::The().CanBuyPets() && TutorialController::KnowsTheGame()) arcadeHintHand->Activate();
 }
 
 void ButtonsController::DisableArcadeHint() {
