@@ -79,7 +79,7 @@ void ButtonsController::TryToEnableDressUpButton() {
     const bool isKnown = (wasEntered && !PlayerController::IsNewPlayer()) || SavedStats::GetStat("dressup_panel_shown");
     if (isKnown || !dressupIntroductionPanel) {
         Show(dressUpButton, true);
-    } else {
+    } else if (!ButtonIntroductionPanel::IsAnyShown()) {
         SavedStats::SetStat("dressup_panel_shown", 1);
         dressupIntroductionPanel->StartIntroductionSequence();
     }
@@ -93,7 +93,7 @@ void ButtonsController::TryToEnableSanctuaryButton() {
         Show(sanctuaryButton, false);
     } else if (wasIntroduced || !sanctuaryIntroductionPanel) {
         Show(sanctuaryButton, true);
-    } else {
+    } else if (!ButtonIntroductionPanel::IsAnyShown()) {
         sanctuaryIntroductionPanel->StartIntroductionSequence();
         SavedStats::SetStat("sanctuary_tutorial_progress", 0);
         SavedStats::SetStat("sanctuary_panel_shown", 1);
@@ -113,6 +113,7 @@ void ButtonsController::EnableMarketButton() {
 
 bool ButtonsController::IntroduceMarket() {
     if (!marketIntroductionPanel || SavedStats::GetStat("market_panel_shown") != 0) return false;
+    if (ButtonIntroductionPanel::IsAnyShown()) return true;
     SavedStats::SetStat("market_panel_shown", 1);
     marketIntroductionPanel->StartIntroductionSequence();
     return true;

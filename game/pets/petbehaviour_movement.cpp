@@ -118,10 +118,6 @@ void PetBehaviour::BeginWalk(Vec3 target) {
     targetMovementSpeed = IsState({PetState::Walking, PetState::Roaming}) ? wanderingSpeed : walkingSpeed;
     if (ShouldRun(target)) targetMovementSpeed = IsAdult() ? runningSpeed : childRunningSpeed;
     agent->acceleration = agentAcceleration;
-    if (currentState == PetState::Zoomies) {
-        targetMovementSpeed *= speedModifier;
-        agent->acceleration = accelerationModifier * 4;
-    }
     if (auto* roll = SnowballRun(); roll && targetMovementSpeed >= runningSpeed)
         agent->acceleration *= roll->GetAccelerationMultiplier();
 
@@ -344,9 +340,7 @@ void PetBehaviour::PerformTeleport(float targetZ) {
 void PetBehaviour::ArriveByTeleport(float targetZ) {
     float depth = object().Position().z - mainCam->object().Position().z;
     float x = mainCam->ViewportToWorld({engine::Random::Range(0.15f, 0.85f), 0, depth}).x;
-    Vec3 target(x, object().Position().y, targetZ);
-    if (auto* mesh = NavMeshController::Instance()) target = mesh->FindPositionWithinNavmesh(target, 3).second;
-    object().SetPosition(target);
+    object().SetPosition(NavMeshController::NearestWalkable({x, object().Position().y, targetZ}, 3));
     petAnimationsController->SetAnimation("adult00teleportIn", 0).SetOnComplete(this, [this] {
         if (auto* teleport = TeleportController::Instance()) teleport->StopTeleportParticles();
         petAnimationsController->RemoveEventHandleCallback(this);
