@@ -18,6 +18,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
@@ -45,6 +46,8 @@ void MapManager::Started() {
     cam = engine::Camera::Main();
     initialCamPos = cam->object().Position();
     finishedMapTutorial = SavedStats::GetStat("dogs_room_enter_times") > 0;
+    Show(confettiButton, TutorialController::KnowsTheGame() ||
+                             TutorialController::IsTutorialStageFinished(PetState::Sleeping));  // as in the rooms
     InitializePets();
     constexpr Scenes kTesters[] = {Scenes::SceneSelection};
     if (!ScenesManagement::Instance()->WasLastScene(kTesters)) CountVisit();
@@ -236,6 +239,7 @@ void MapManager::Fields(engine::FieldList& f) {
     f("pets", pets);
     f("dogsRoomHintHand", dogsRoomHintHand);
     f("dogRoomParticles", dogRoomParticles);
+    f("confettiButton", confettiButton);
 }
 
 void MapManager::Operations(engine::OperationList& o) {
