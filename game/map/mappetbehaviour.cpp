@@ -258,7 +258,7 @@ void MapPetBehaviour::EnterState(PetState state) {
 // A run far enough to be one.
 void MapPetBehaviour::StartZoomies() {
     const Vec3 position = object().Position();
-    Vec3 target = WalkBoundsManager::Instance()->GetRandomWalkTarget(object());
+    Vec3 target = WalkBoundsManager::The().GetRandomWalkTarget(object());
     const float missing = minDistanceToRun - engine::Distance(position, target);
     if (missing > 0) {
         target.x += position.x >= target.x ? missing : -missing;
@@ -282,7 +282,7 @@ void MapPetBehaviour::MakeRoomOnTheWay() {
     const bool isOnItsWay =
         currentState == PetState::SnappingToAction || (isWalking && currentState == PetState::WalkingToAction);
     if (!isOnItsWay) return;
-    for (MapPetBehaviour* pet : MapManager::Instance()->GetActivePetsList())
+    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList())
         if (pet != this && pet->currentState == PetState::Idling &&
             engine::Distance(pet->object().Position(), object().Position()) < kRoomOnTheWay)
             pet->RandomizeWalkTarget();
@@ -371,7 +371,7 @@ void MapPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
 }
 
 PetBehaviour* MapPetBehaviour::FindPetToInteractWith() {
-    for (MapPetBehaviour* pet : MapManager::Instance()->GetActivePetsList())
+    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList())
         if (pet != this && pet->object().IsActiveInHierarchy() && pet->IsAdult() && !pet->IsBusy()) return pet;
     return nullptr;
 }

@@ -59,7 +59,7 @@ void MiniBall::SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look) {
 }
 
 void MiniBall::SetBallSprite(engine::Sprite* sprite) {
-    visualTransform->Get<engine::SpriteRenderer>()->sprite = sprite;
+    visualTransform->Need<engine::SpriteRenderer>().sprite = sprite;
 }
 
 void MiniBall::HideBall() {

@@ -308,7 +308,7 @@ void LevelManager::OnLevelComplete() {
 }
 
 void LevelManager::OnNextLevelClicked() {
-    ScenesManagement::Instance()->LoadScene(Scenes::FindMissingObjects, true);
+    ScenesManagement::The().LoadScene(Scenes::FindMissingObjects, true);
 }
 
 // --- lost ------------------------------------------------------------------------------------------------------------
