@@ -79,8 +79,8 @@ void CheatsController::Destroyed() {
 
 // After everything was unlocked, each room follows when it is entered.
 void CheatsController::TryUnlockRoom() {
-    const std::string unlocked = ScenesManagement::GetActiveSceneName() + "_unlocked_all";
-    if (!IsOn("unlock_all") || !ScenesManagement::IsActiveScene(kRooms) || SavedStats::GetStat(unlocked) != 0) return;
+    if (!IsOn("unlock_all") || !ScenesManagement::IsActiveScene(kRooms)) return;
+    if (SavedStats::GetStat(TestCanvas::RoomUnlockedStat()) != 0) return;
     if (testCanvas && testCanvas->object().IsActive()) testCanvas->UpdateUnlockAllPetRoom();
 }
 
@@ -160,9 +160,11 @@ void CheatsController::AddMarketing(engine::GameObject& tool) {
     rect.SetAnchors({1, 0}, {1, 0});
     rect.SetPivot({1, 0});
     rect.SetAnchoredPosition({-6, kGroupsFrom + 3});
+    hider.hideButton->object().Add<engine::CanvasGroup>();
+    marketingCanvas = &hider;
 }
 
-// What lies there goes on unseen, so that the game is the same afterwards.
+// What lies there goes on unseen, so that the game is the same afterwards. The button, too, stays where it is.
 void CheatsController::ToggleHideUi() {
     uiHidden = !uiHidden;
     for (engine::Canvas* canvas : engine::World::FindAll<engine::Canvas>()) {
@@ -174,6 +176,7 @@ void CheatsController::ToggleHideUi() {
         group->alpha = uiHidden ? 0 : 1;
         group->blocksTouches = !uiHidden;
     }
+    marketingCanvas->hideButton->Need<engine::CanvasGroup>().alpha = uiHidden ? 0 : 1;
     testCanvas->object().SetActive(!uiHidden && IsOn(kCheats));
 }
 

@@ -14,6 +14,7 @@ class Button;
 namespace game {
 
 class TestCanvas;
+class UiHider;
 
 class CheatsController : public MonoSingleton<CheatsController> {
 public:
@@ -41,6 +42,7 @@ private:
     };
     std::vector<Switch> switches;
     engine::Ref<TestCanvas> testCanvas;
+    engine::Ref<UiHider> marketingCanvas;
     engine::Ref<engine::GameObject> ageChangerCanvas;
     bool cheatsInstantiated = false, uiHidden = false;
 };

@@ -10,7 +10,7 @@ namespace game {
 
 void FpsCounter::Update() {
     if (engine::Time::UnscaledDelta() <= 0) return;
-    const int rate = static_cast<int>(1 / engine::Time::UnscaledDelta());
+    const int rate = static_cast<int>(1 / engine::Time::UnscaledDelta() + 0.001f);  // 60, not 59.9999
     for (Average* average : {&sinceStart, &timed}) {
         average->sum += rate;
         ++average->counter;

@@ -88,7 +88,7 @@ void SkeletonAnimsCanvas::ChangeDepth(int by) {
 }
 
 void SkeletonAnimsCanvas::Update() {
-    if (!selected) return;
+    if (!selected) return Clear();
     std::size_t row = 0;
     for (const engine::EntryRef& entry : selected->State().Entries())
         if (entry && row < rows.size()) rows[row++]->SetText(Describe(*entry));

@@ -232,7 +232,8 @@ void TestCanvas::UnlockAllPurchasable() {
         shop->UnlockAllActivitiesObjects();
         shop->UnlockAllRoomPets();
     }
-    if (ScenesManagement::IsActiveScene(kRooms)) UpdateUnlockAllPetRoom();
+    SkipTutorial();
+    SavedStats::SetStat(RoomUnlockedStat(), 0);  // its new pets can grow only when they have begun
     ScenesManagement::SetBlockSceneLoading(false);
     ScenesManagement::The().ReloadCurrentScene();
 }
@@ -241,9 +242,17 @@ void TestCanvas::UpdateUnlockAllPetRoom() {
     RoomPetBehaviour::TestSetPetsToGrown();
     GiftBoxController::The().UnlockAllGifts();
     ButtonsController::The().TryToEnableButtons();
+    SkipTutorial();
+    SavedStats::SetStat(RoomUnlockedStat(), 1);
+}
+
+void TestCanvas::SkipTutorial() {
     if (const TutorialController* tutorial = TutorialController::Instance())
         SavedStats::SetStat("tutorial_progress", tutorial->GetMaxTutorialStep());
-    SavedStats::SetStat(ScenesManagement::GetActiveSceneName() + "_unlocked_all", 1);
+}
+
+std::string TestCanvas::RoomUnlockedStat() {
+    return ScenesManagement::GetActiveSceneName() + "_unlocked_all";
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 // Each group of them opens from its own button.
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -18,7 +19,8 @@ namespace game {
 class TestCanvas : public engine::Component {
 public:
     void Created() override;
-    void UpdateUnlockAllPetRoom();  // grown pets, opened presents, no tutorial
+    void UpdateUnlockAllPetRoom();          // grown pets, opened presents, no tutorial
+    static std::string RoomUnlockedStat();  // 1 when that was done here
 
 private:
     engine::GameObject& AddGroup(const char* name);
@@ -34,6 +36,7 @@ private:
     void AddDate(engine::GameObject& group);
     void SetDate();
     void UnlockAllPurchasable();
+    static void SkipTutorial();
 
     engine::Ref<engine::GameObject> groupButtons;
     std::vector<engine::Ref<engine::GameObject>> groups;

@@ -153,7 +153,11 @@ void DressupController::SetAttachmentPreview(const SkeletonSlotAttachment& item,
     RemoveSameKind(*shown, item.name);
     if (!wasShown) shown->push_back(item.name);
     ShowSelectedPet(*shown);
-    if (!dressUpActive || !Random::Chance(0.5f)) return;
+    if (dressUpActive && Random::Chance(0.5f)) Cheer();
+}
+
+void DressupController::Cheer() {
+    if (!selectedPet || blockInput) return;
     AnimationsController& animations = *selectedPet->GetAnimControl();
     animations.SetAnimation("dressupHappy" + std::to_string(Random::Range(1, 5)), 0).SetOnComplete(this, [&animations] {
         animations.SetAnimation("adult00idle1", 0).SetLoop(true);
@@ -252,6 +256,7 @@ void DressupController::Operations(OperationList& o) {
     o("ChooseNextPet", &DressupController::ChooseNextPet);
     o("ChoosePreviousPet", &DressupController::ChoosePreviousPet);
     o("RemoveCompanion", &DressupController::RemoveCompanion);
+    o("Cheer", &DressupController::Cheer);
 }
 
 }  // namespace game

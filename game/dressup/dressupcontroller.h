@@ -70,6 +70,7 @@ public:
     void SetAttachment(const SkeletonSlotAttachment& item, bool afterPurchase);  // wears it, or takes it off
     void SetAttachmentPreview(const SkeletonSlotAttachment& item, bool playSound);
     void RemoveAttachment(const SkeletonSlotAttachment& item);
+    void Cheer();  // the pet on the podium, also when it is tapped
     static engine::Ref<SkeletonSlotAttachment> FindAttachmentByName(const std::string& name);
 
     void LoadOriginAttachments(DressupCharacter& pet);  // these select the pet

@@ -26,8 +26,8 @@ namespace {
 
 constexpr float GIFT_COLLECTION_ANIMATION_DELAY = 1.25f;  // seconds from the tap until the panel may be left
 constexpr float kPopTime = 0.5f, kRepositionTime = 0.4f;  // of the present: out of nothing, then to its place
-constexpr Vec3 kPopOffset{-228, 60, 0};                   // where it pops up, from its place
-constexpr float kPopScale = 1.7f;
+constexpr Vec3 kPopOffset{-228, -25, 0};                  // where it pops up, from its place: below the coins
+constexpr float kPopScale = 1.3f;
 constexpr float kTimeToSeeGift = 0.15f;  // before it is collected by itself
 constexpr float kFlyTime = 0.5f, kLandingTime = 0.3f, kLandingScale = 1.35f;
 constexpr float kSidewaysShare = 0.3f;  // of the move curve

@@ -36,8 +36,8 @@ std::vector<RoomPetBehaviour*> HatchCelebrationController::GuestsFor(const RoomP
     };
     std::vector<RoomPetBehaviour*> guests;
     for (auto& pet : RoomPetBehaviour::PetsInRoom())
-        if (pet && pet != engine::Ref(const_cast<RoomPetBehaviour*>(&hatchedPet)) && !pet->IsBusy() &&
-            pet->CanPerformAction(PetState::HatchCelebration, PetState::WalkingToAction) &&
+        if (pet && pet != engine::Ref(const_cast<RoomPetBehaviour*>(&hatchedPet)) && pet->GetStage() != Stage::Baby &&
+            !pet->IsBusy() && pet->CanPerformAction(PetState::HatchCelebration, PetState::WalkingToAction) &&
             distance(pet.Get()) < MAX_PET_DISTANCE)
             guests.push_back(pet.Get());
     std::stable_sort(guests.begin(), guests.end(), [&](auto* a, auto* b) { return distance(a) < distance(b); });

@@ -127,7 +127,8 @@ void PetUiModule::UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet) {
         Show(hatchTimerObject, false);
         Show(sleepTimerObject, false);
         if (*selectedPet == engine::Ref(&pet)) Show(skipHatchTimePanel, false);  // there is nothing left to skip
-        if (!TutorialController::IsTutorialFinished() && petBehaviour->GetCurrentState() == PetState::Sleeping)
+        if (!TutorialController::IsTutorialFinished() && petBehaviour->GetCurrentState() == PetState::Sleeping &&
+            pet.Sleep().IsInBed())
             EnableWakeUpButton();
     } else if (pet.GetCurrentState() == PetState::Sleeping) {
         if (!TutorialController::IsTutorialFinished()) ShowSleepTimer(remainingStateTime, pet);

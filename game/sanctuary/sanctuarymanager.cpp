@@ -124,6 +124,8 @@ void SanctuaryManager::SetupTutorialStep() {
             RoomModules::The().MoveToModule(hatchingModule);
             break;
         case SanctuaryTutorial::ChooseCompanion:
+            dressupButton->SetInteractable(true);  // for who leaves the wardrobe without a choice
+            dressupButtonNotification->SetActive(true);
             SanctuaryWardrobe::The().Open();
             companionsModule->ResumeCompanions();
             break;

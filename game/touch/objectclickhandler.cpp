@@ -50,7 +50,8 @@ void ObjectClickHandler::OnPointerClick(engine::PointerEvent&) {
     if (restartSameAnimOnClick) animationsController->SetEmptyAnimation(clickTrack);
     if (waitForAnimationToFinish && isPlayingAnim) return;
     if (actionController && !actionController->CanPetBeSnappedOn()) return;
-    if (!CameraMovementController::CameraListening() && !GameManager::InputShouldBeBlocked()) Answer();
+    if (CameraMovementController::CameraListening()) return;
+    if (answersWhilePaused || !GameManager::InputShouldBeBlocked()) Answer();
 }
 
 void ObjectClickHandler::Answer() {
@@ -75,6 +76,7 @@ void ObjectClickHandler::Fields(engine::FieldList& f) {
     f("useUpdateToChangeIdles", useUpdateToChangeIdles);
     f("restartSameAnimOnClick", restartSameAnimOnClick);
     f("waitForAnimationToFinish", waitForAnimationToFinish);
+    f("answersWhilePaused", answersWhilePaused);
     f("clearClickTrackAfterAnimation", clearClickTrackAfterAnimation);
     f("idleAnimationName", idleAnimationName);
     f("interIdleAnimationName", interIdleAnimationName);

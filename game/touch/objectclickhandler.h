@@ -34,6 +34,7 @@ private:
     bool useUpdateToChangeIdles = true;
     bool restartSameAnimOnClick = false;
     bool waitForAnimationToFinish = false;  // taps do nothing until then
+    bool answersWhilePaused = false;        // at a birthday the room stands still
     bool clearClickTrackAfterAnimation = true;
     std::string idleAnimationName, interIdleAnimationName, clickAnimationName;
     int idleTrack = 0, clickTrack = 0;

@@ -175,7 +175,7 @@ void Console::TakeLogs() {
 
 void Console::UpdateGameInfo() {
     const float frame = engine::Time::UnscaledDelta();
-    const int framesPerSecond = frame > 0 ? static_cast<int>(1 / frame) : 0;
+    const int framesPerSecond = frame > 0 ? static_cast<int>(1 / frame + 0.001f) : 0;  // 60, not 59.9999
     txtGameInfo->SetText(engine::Format(
         "Game ID: {}, v:{}\nScene ID: {}\nCurrent time: {}   FPS: {}", SystemUtils::GetBundleID(),
         BuildSettings::APP_VERSION, engine::World::ActiveScene(), ToTimeStamp(engine::Time::Local()), framesPerSecond));

@@ -86,10 +86,12 @@ MiniBall& BallsMachineController::ShootBall() {
 
 MiniBall& BallsMachineController::SpawnBall() {
     engine::GameObject& made = ballPrefab->Instantiate(ballSpawnPos->Position(), engine::Vec3(0));
-    const engine::Vec3 size = made.LocalScale() * miniballScaleMult;
-    made.SetLocalScale(0.7f * size);
-    engine::tween::Scale(made, size, shootPower * 0.02f);
+    made.SetLocalScale(made.LocalScale() * miniballScaleMult);
     MiniBall& ball = Existing(made.GetInChildren<MiniBall>(true));
+    const float seconds = shootPower * 0.02f;
+    ball.AnimateScaleIn(seconds);
+    ball.SetCorrectSortingOrderForCannon();
+    engine::tween::Call(&ball, seconds, [&ball] { ball.ResetSortingOrder(); });
     std::erase_if(spawnedBalls, [](const auto& old) { return !old; });
     spawnedBalls.emplace_back(&ball);
     if (spawnedBalls.size() > MAX_BALL_COUNT) DestroyOldestBall();

@@ -89,7 +89,7 @@ void DDRController::SetPetButtonPressAnimation(PetBehaviour& pet) {
 
 void DDRController::OnClick() {
     userPressed = isInMiniGameMode;
-    if (isInMiniGameMode || !enableOnClickTesting || visit.IsRunning()) return;
+    if (!enableOnClickTesting || !CanPetBeSnappedOn()) return;  // also while one flies onto it
     CancelPetGoingToAction(nullptr);
     isInMiniGameMode = true;
     missCounter = 0;

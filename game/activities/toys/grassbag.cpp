@@ -5,6 +5,7 @@
 #include "game/decor/decorcontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/soundscontroller.h"
 #include "game/touch/objectdragcontroller.h"
 
 namespace game {
@@ -34,6 +35,8 @@ void GrassBagController::Destroyed() {
 }
 
 void GrassBagController::OnClickAction() {
+    if (auto* sounds = SoundsController::Instance())
+        sounds->PlayOneShot("SN-dressup-zip-01", animationsController->GetAudioSource(), 1);
     if (isClosed)
         Open();
     else

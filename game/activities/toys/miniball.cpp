@@ -30,6 +30,7 @@ using engine::Vec3;
 namespace {
 
 constexpr float DURATION_BEFORE_DESTROY = 30;  // seconds
+constexpr int CANNON_SORTING_ORDER = 4;
 constexpr float CENTER_HEIGHT_FROM_GROUND = 0.01919f;
 constexpr float MINIBALL_ANIM_DURATION_UNTIL_GRAB = 0.58f;
 constexpr float kPositionUpdate = 0.1f;  // seconds
@@ -60,6 +61,21 @@ void MiniBall::SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look) {
 
 void MiniBall::SetBallSprite(engine::Sprite* sprite) {
     visualTransform->Need<engine::SpriteRenderer>().sprite = sprite;
+}
+
+// Out of the machine's barrel.
+void MiniBall::SetCorrectSortingOrderForCannon() {
+    visualTransform->Get<engine::SpriteRenderer>()->sortingOrder = CANNON_SORTING_ORDER;
+}
+
+void MiniBall::ResetSortingOrder() {
+    visualTransform->Get<engine::SpriteRenderer>()->sortingOrder = 0;
+}
+
+void MiniBall::AnimateScaleIn(float seconds) {
+    const Vec3 size = visualTransform->LocalScale();
+    visualTransform->SetLocalScale(0.7f * size);
+    engine::tween::Scale(*visualTransform, size, seconds);
 }
 
 void MiniBall::HideBall() {

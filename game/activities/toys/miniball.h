@@ -33,6 +33,9 @@ public:
     void DisappearAndDestroySelf();
     void SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look);  // how it looks, also in a pet's mouth
     void SetBallSprite(engine::Sprite* sprite);                           // on the floor alone
+    void SetCorrectSortingOrderForCannon();                               // before the barrel that it leaves
+    void ResetSortingOrder();
+    void AnimateScaleIn(float seconds);
     void HideBall();
     void RevealBall();
 

@@ -9,6 +9,8 @@
 #include "game/economy/player.h"
 #include "game/economy/playercontroller.h"
 #include "game/map/mapmanager.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/room/trashcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -25,6 +27,7 @@ namespace {
 void StartLocked() {
     game::StartUp();
     game::SavedStats::SetStat("tutorial_progress", 8);
+    game::SavedStats::SetStat("market_panel_shown", 1);
     services::BuildSettings::Set("console_phrase_sha512", services::ConsoleLock::ComputeHash("x"));
     services::SavedData::Init();
 }
@@ -104,6 +107,12 @@ TEST(Cheats, PlayAnyLevelOfTheSmallGames) {
 TEST(Cheats, ToolsLieBesideEachOther) {
     Bench game(StartForTesters, "DogRoom", getenv("CONSOLE_SHOTS") != nullptr);
     SwitchOn(game, {"Cheats", "Marketing", "Frame rate", "Age changer", "Camera control", "Animation viewer"});
+    game.Tap("Play");
+    game.Run(1s);
+    const auto room = [] { return game::CameraMovementController::The().object().Position(); };
+    const engine::Vec3 before = room();
+    game.Drag("/Cheats/Age changer/Panel/Row/Slider", {60, 590});
+    EXPECT_EQ(room(), before) << "the finger also moved the room";
     game.Tap("General");
     for (const char* tool :
          {"Age changer/Panel/Row/Slider", "Age changer/Panel/Row/Adult", "Camera control/Panel/Row/Reset",
@@ -124,7 +133,10 @@ TEST(Cheats, CrowdTheMapWithPets) {
     SwitchOn(game, {"Cheats", "Frame rate"});
     game.Tap("Unlock");
     game.Tap("Unlock all");
-    game.Run(3s);
+    game.Run(1s);
+    game.Tap("Play");
+    game.Run(2s);
+    for (const auto& pet : game::RoomPetBehaviour::PetsInRoom()) EXPECT_TRUE(pet->IsAdult()) << pet->object().name;
     game::ScenesManagement::The().LoadScene(game::Scenes::MainMap, false);
     game.Run(4s);
     const auto pets = [] { return game::MapManager::The().GetActivePetsList().size(); };

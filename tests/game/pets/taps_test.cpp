@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/skeleton/skeletonanimation.h"
+#include "engine/navigation/navagent.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
@@ -54,6 +55,18 @@ TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
     Puppy().PerformNeedTagAction();
     EXPECT_TRUE(piano.CanPetBeAssigned());
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
+}
+
+TEST_F(RoomObjects, APetThatIsCalledJustBeforeItsTargetTurnsRound) {
+    Puppy().SetState(PetState::Walking);
+    Puppy().WalkToTarget({-2, 0, 1.2f});
+    play.Run(500ms);
+    const engine::NavAgent& agent = Puppy().Agent();
+    play.RunUntil([&] { return agent.RemainingDistance() <= agent.stoppingDistance + 0.03f; });
+    Puppy().AskSpecificNeed(PetState::Drinking);
+    Puppy().PerformNeedTagAction();
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
+    EXPECT_LT(Puppy().CalculateDistanceFromTarget(), 0.5f) << "drinks without a bowl";
 }
 
 TEST_F(RoomObjects, APetThatRefusesGoesToItsBowlWhenItsNeedIsTapped) {

@@ -34,6 +34,18 @@ TEST(DanceMat, DancesWithThePlayerUntilSixAreMissed) {
     for (int i = 0; i < 4; ++i) EXPECT_LT(dance(false), 14);
 }
 
+TEST(DanceMat, StaysWithTheBunnyThatIsDroppedOnIt) {
+    Game play("BunnyRoom");
+    Hatch(play);
+    CameraMovementController::Instance()->UpdateHorizontalPosition(18);
+    Puppy().SetPosition({18, 0, 1});
+    Puppy().OnPetPickUp();
+    Puppy().SnapToAction(*ActionControllerBase::GetSpecificAction(PetState::DDR));
+    play.Tap("/Toys/DanceMat");
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::DDR; });
+    play.RunUntil([] { return !Puppy().GetCurrentActionController(); }, 40s);
+}
+
 TEST(MiniTree, GivesAFruitAtEveryVisit) {
     Game play("BunnyRoom");
     Hatch(play);
