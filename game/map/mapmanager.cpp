@@ -50,7 +50,7 @@ void MapManager::Started() {
                              TutorialController::IsTutorialStageFinished(PetState::Sleeping));  // as in the rooms
     InitializePets();
     constexpr Scenes kTesters[] = {Scenes::SceneSelection};
-    if (!ScenesManagement::Instance()->WasLastScene(kTesters)) CountVisit();
+    if (!ScenesManagement::The().WasLastScene(kTesters)) CountVisit();
 }
 
 void MapManager::CountVisit() const {
@@ -158,15 +158,15 @@ void MapManager::EnterRoom(Vec3 target, const engine::Curve& curve, float curveI
         Vec3 position = engine::Lerp(start, target, engine::Clamp01(value));
         position.x += curve.At(value) * curveIntensity;
         cam->object().SetPosition(position);
-        if (value > kCoverScreenAt && !ScenesManagement::Instance()->IsMaskMoving()) LeaveTo(scene);
+        if (value > kCoverScreenAt && !ScenesManagement::The().IsMaskMoving()) LeaveTo(scene);
     });
     zoom.OnComplete([this, scene] { LeaveTo(scene); });
 }
 
 void MapManager::LeaveTo(Scenes scene) {
     if (std::exchange(isLeaving, true)) return;
-    auto load = [scene] { ScenesManagement::Instance()->LoadScene(scene, false); };
-    if (!ScenesManagement::Instance()->FadeInScreen(ToString(scene), true, load)) load();
+    auto load = [scene] { ScenesManagement::The().LoadScene(scene, false); };
+    if (!ScenesManagement::The().FadeInScreen(ToString(scene), true, load)) load();
 }
 
 void MapManager::ZoomIn(Vec3 target) {
