@@ -74,6 +74,10 @@ float BirthdaySequenceController::GetAnimationAlphaFromAge(int age) const {
     return birthdayProgressionSO->GetAnimationAlphaFromAge(age);
 }
 
+void BirthdaySequenceController::Destroyed() {
+    if (isBirthdayActive && GameManager::Instance()) GameManager::The().SetGamePaused(false);  // left in the middle
+}
+
 // --- the beginning -----------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {

@@ -46,6 +46,7 @@ public:
     void RemoveSpawnedConfetti(ConfettiHandler& confetti);
 
     void Started() override;
+    void Destroyed() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 

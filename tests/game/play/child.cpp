@@ -124,8 +124,10 @@ void Child::Act() {
     if (IsSmallGameRunning()) {
         const bool clumsy = Below(3) < 1;
         lastTouch = engine::World::ActiveScene() + (clumsy ? ", played badly" : ", played well");
+        if (++roundsWithoutEnd == 20) Complain("nothing ends " + lastTouch);
         return PlaySmallGame(game, clumsy);
     }
+    roundsWithoutEnd = 0;
     const std::vector<Thing> things = LookAround();
     const std::vector<Vec2> hands = PointingHands();
     const Thing* best = nullptr;

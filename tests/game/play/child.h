@@ -64,5 +64,6 @@ private:
     std::deque<std::string> way;  // the latest touches
     int shots = 0;
     int smallPurchases = 0;  // today
+    int roundsWithoutEnd = 0;  // of a small game
     int touchesHere = 0;     // since it last left something: it gets bored
 };
