@@ -1,5 +1,6 @@
 #include "game/ui/pulse.h"
 
+#include "engine/core/gameobject.h"
 #include "engine/tween/tween.h"
 
 namespace game {
