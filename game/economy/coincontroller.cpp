@@ -32,10 +32,6 @@ constexpr float kNearest = 0.8f;       // z, still well in view
 constexpr int kLastMilestone = 999;
 const std::string kGoldGained = "gold_gained_in_room";
 
-void Vibrate(HapticDuration duration) {
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(duration);
-}
-
 }  // namespace
 
 void CoinController::Created() {

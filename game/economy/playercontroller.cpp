@@ -43,8 +43,8 @@ Player& Record() {
 }
 
 void PlayFeedback(const char* sound, HapticDuration strength) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
-    if (HapticFeedbackController* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(strength);
+    PlaySound(sound);
+    Vibrate(strength);
 }
 
 }  // namespace

@@ -50,18 +50,10 @@ void MapManager::Started() {
 }
 
 void MapManager::CountVisit() const {
-    auto report = [](const std::string& stat) {
-        VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Map", stat,
-                                             VantelEventsManager::TotalPlayTime());
-    };
     if (SavedStats::GetStat("finished_tutorial_event_sent") != 1 && finishedMapTutorial)
-        report("entered_before_tutorial_finish");
-    const int visit = SavedStats::GetStat("map_enter_times") + 1;
-    if (visit == 1)
-        report("first_enter_time");
-    else if (visit % 5 == 0)
-        report("entered_" + std::to_string(visit) + "_times");
-    SavedStats::SetStat("map_enter_times", visit);
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Map", "entered_before_tutorial_finish",
+                                             VantelEventsManager::TotalPlayTime());
+    ScenesManagement::SendEnterTimesEvent("Map", "map_enter_times");
 }
 
 void MapManager::OnPlayButtonPressed() {

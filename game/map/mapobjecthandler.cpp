@@ -183,7 +183,7 @@ void MapObjectHandler::OnBuildMapObjectButtonClicked() {
     sparkleParticles->SetActive(true);
     ShowMapObject(true);
 
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    Vibrate(HapticDuration::Heavy);
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-map-building-finished");
 }
 

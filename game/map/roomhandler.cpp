@@ -47,7 +47,7 @@ void RoomHandler::PlayClickThenIdle() {
 
 void RoomHandler::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
     EnterRoom();
 }
 

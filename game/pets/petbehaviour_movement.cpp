@@ -433,19 +433,18 @@ void PetBehaviour::SnapToAction(ActionControllerBase& activity) {
     }
     SetState(PetState::SnappingToAction);
     DisableUiModule();
-    double pause = GiftItem::LastGiftOpenTime() + kGiftOpenPause - engine::Time::Now();
-    if (pause > 0) {  // the box that brought the object is still bursting
-        engine::Ref<ActionControllerBase> later = &activity;
-        snappingTween.Cancel();
-        snappingTween = engine::tween::Call(this, static_cast<float>(pause), [this, later] { SnapToAction(*later); });
-        return;
-    }
     activity.OnSnapPetToAction(*this);
     HoldAction(activity);
-    Vec3 target = activity.GetActionStartPosition(*this);
-    if (HasStartPosition(target)) return SnapAlongArc(activity, target);
-    ResetSortingOrder();
-    FinishSnapping(activity);
+    auto start = [this, onto = engine::Ref(&activity)] {
+        Vec3 target = onto->GetActionStartPosition(*this);
+        if (HasStartPosition(target)) return SnapAlongArc(*onto, target);
+        ResetSortingOrder();
+        FinishSnapping(*onto);
+    };
+    double pause = GiftItem::LastGiftOpenTime() + kGiftOpenPause - engine::Time::Now();
+    if (pause <= 0) return start();
+    snappingTween.Cancel();  // the box that brought the object is still bursting
+    snappingTween = engine::tween::Call(this, static_cast<float>(pause), start);
 }
 
 void PetBehaviour::SnapAlongArc(ActionControllerBase& activity, Vec3 target) {

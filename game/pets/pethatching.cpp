@@ -79,7 +79,7 @@ void PetHatching::SetHatchConfirmed() {
             particles->Play();
     if (auto* sounds = SoundsController::Instance())
         sounds->PlayOneShot("SN-" + ToString(pet.GetSpecies()) + "-growup");
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    Vibrate(HapticDuration::Heavy);
     pet.SetNextNeedStats(-1);
     pet.GetUiModule()->DisableHatchButton();
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", ToString(pet.GetBreed()) + "_hatched",

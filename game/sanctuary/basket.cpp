@@ -51,12 +51,6 @@ constexpr float kShrinkFrom = 0.93f;                                            
 
 AppStatic<bool> isHatching;
 
-void Play(const char* sound) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
-}
-void Vibrate(HapticDuration duration) {
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(duration);
-}
 GameObject& Spawn(const char* effect, Vec3 position) {
     const Ref<Prefab> prefab = Assets::Load<Prefab>(effect);
     GameObject& spawned = prefab->Instantiate();
@@ -295,7 +289,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
     companion->SetSortingOrder(companionOrderWhenFlying);
     tween::Scale(flying, 0.5f, 0.35f);
     co_await Seconds(kFlightDelay);
-    Play(ANIMATE_FLY_SOUND_START);
+    PlaySound(ANIMATE_FLY_SOUND_START);
 
     const Vec3 start = flying.Position();
     bool shrinking = false;
@@ -316,7 +310,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
 }
 
 void Basket::ReachWardrobe() {
-    Play(ANIMATE_FLY_SOUND_END);
+    PlaySound(ANIMATE_FLY_SOUND_END);
     Pulse(*dressupUIBtn, 1.3f, 0.2f);
     NewItem::OnChanged().Raise();  // the companion wears its badge in the wardrobe
     Assets::Load<Prefab>("sanctuary/CompanionGained")->Instantiate(&*dressupUIBtn);

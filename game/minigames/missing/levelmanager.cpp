@@ -61,10 +61,6 @@ void PlayFruitDrop() {
     SoundsController::The().PlayOneShot("SN-findMissing-fruit-drop-" + std::to_string(Random::Range(1, 4)));
 }
 
-void Vibrate(HapticDuration duration) {
-    HapticFeedbackController::The().Vibrate(duration);
-}
-
 }  // namespace
 
 void LevelManager::Started() {

@@ -74,7 +74,7 @@ void DoubleCoinsController::AfterAdMethod(bool completed) {
     afterAdEvent.Raise();
     if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(currentReward, ANIMATION_DURATION, true);
     SetToDefaultBar();
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(COINS_SOUND);
+    PlaySound(COINS_SOUND);
     CountUp(currentReward, 2 * currentReward, ANIMATION_DURATION);
 }
 
