@@ -212,11 +212,6 @@ bool ShopController::HasPaidPet() const {
     });
 }
 
-float ShopController::GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const {
-    const bool isNext = nextPetToBePurchased && nextPetToBePurchased->Info().breed == breed;
-    return isNext ? nextPetToBePurchased->GetUnlockTime() : defaultTime;
-}
-
 PetPurchasable* ShopController::GetPetPurchasable(Breed breed) const {
     for (const auto& pet : pets)
         if (pet->Info().breed == breed) return pet.Get();
@@ -302,7 +297,6 @@ void ShopController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("pets", pets);
     f("petsOfAllRooms", petsOfAllRooms);
-    f("nextPetToBePurchased", nextPetToBePurchased);
 }
 
 void ShopController::Operations(engine::OperationList& o) {

@@ -39,7 +39,6 @@ public:
     int GetPurchasedPetsAmount() const;            // of this room
     int GetPurchasedAndHatchedPetsAmount() const;  // of this room
     bool HasPaidPet() const;                       // of this room; its first one is a present
-    float GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const;  // of the pet that is being bought
     PetPurchasable* GetPetPurchasable(Breed breed) const;                   // null if it is not for sale
     void TryToSendPetsUnlockedEvent();
 
@@ -77,7 +76,6 @@ private:
     std::vector<engine::Ref<PetPurchasable>> petsOfAllRooms;
     std::vector<engine::Ref<Purchasable>> purchasables;  // all of the scene
     std::vector<engine::Ref<ClothesPurchasable>> clothes;
-    engine::Ref<PetPurchasable> nextPetToBePurchased;
     engine::Ref<Purchasable> selectedPurchasableForAd;  // the latest request
     engine::Ref<ClothesPurchasable> lastRewardedClothes;
     bool canBuyPets = false;

@@ -18,6 +18,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
@@ -44,9 +45,11 @@ void MapManager::Created() {
 void MapManager::Started() {
     cam = engine::Camera::Main();
     finishedMapTutorial = SavedStats::GetStat("dogs_room_enter_times") > 0;
+    Show(confettiButton, TutorialController::KnowsTheGame() ||
+                             TutorialController::IsTutorialStageFinished(PetState::Sleeping));  // as in the rooms
     InitializePets();
     constexpr Scenes kTesters[] = {Scenes::SceneSelection};
-    if (!ScenesManagement::Instance()->WasLastScene(kTesters)) CountVisit();
+    if (!ScenesManagement::The().WasLastScene(kTesters)) CountVisit();
 }
 
 void MapManager::CountVisit() const {
@@ -153,14 +156,14 @@ void MapManager::EnterRoom(Vec3 target, const engine::Curve& curve, float curveI
         Vec3 position = engine::Lerp(start, target, engine::Clamp01(value));
         position.x += curve.At(value) * curveIntensity;
         cam->object().SetPosition(position);
-        if (value > kCoverScreenAt && !ScenesManagement::Instance()->IsMaskMoving()) LeaveTo(scene);
+        if (value > kCoverScreenAt && !ScenesManagement::The().IsMaskMoving()) LeaveTo(scene);
     }).OnComplete([this, scene] { LeaveTo(scene); });
 }
 
 void MapManager::LeaveTo(Scenes scene) {
     if (std::exchange(isLeaving, true)) return;
-    auto load = [scene] { ScenesManagement::Instance()->LoadScene(scene, false); };
-    if (!ScenesManagement::Instance()->FadeInScreen(ToString(scene), true, load)) load();
+    auto load = [scene] { ScenesManagement::The().LoadScene(scene, false); };
+    if (!ScenesManagement::The().FadeInScreen(ToString(scene), true, load)) load();
 }
 
 // --- houses and rides ------------------------------------------------------------------------------------------------
@@ -207,6 +210,7 @@ void MapManager::Fields(engine::FieldList& f) {
     f("pets", pets);
     f("dogsRoomHintHand", dogsRoomHintHand);
     f("dogRoomParticles", dogRoomParticles);
+    f("confettiButton", confettiButton);
 }
 
 void MapManager::Operations(engine::OperationList& o) {

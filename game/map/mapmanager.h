@@ -82,7 +82,7 @@ private:
     std::vector<engine::Ref<RoomHandler>> rooms;
     std::vector<engine::Ref<ActivityObjectHandler>> actionObjects;
     Pets pets;
-    engine::Ref<engine::GameObject> dogsRoomHintHand, dogRoomParticles;
+    engine::Ref<engine::GameObject> dogsRoomHintHand, dogRoomParticles, confettiButton;
 
     bool isEnteringRoom = false, isLeaving = false, finishedMapTutorial = false, petsInitialized = false;
     engine::Ref<engine::Camera> cam;

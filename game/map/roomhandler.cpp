@@ -19,7 +19,7 @@ constexpr float kClickDelay = 0.2f;   // seconds after it was finished
 }  // namespace
 
 void RoomHandler::Started() {
-    SetBuildTime(GameManager::Instance()->GetCurrentGameSettings().rooms);
+    SetBuildTime(GameManager::The().GetCurrentGameSettings().rooms);
     MapObjectHandler::Started();
 }
 
@@ -54,7 +54,7 @@ void RoomHandler::OnPointerClick(engine::PointerEvent&) {
 void RoomHandler::EnterRoom() {
     DisableSparkleParticles();
     if (!std::exchange(isSelected, true)) OpenHouse();
-    MapManager::Instance()->EnterRoom(camZoomPos, curve, curveIntensity, sceneToEnter, object());
+    MapManager::The().EnterRoom(camZoomPos, curve, curveIntensity, sceneToEnter, object());
 }
 
 void RoomHandler::OpenHouse() {

@@ -6,7 +6,6 @@
 #include "engine/data/prefab.h"
 #include "engine/render/particlesystem.h"
 #include "game/animation/animationscontroller.h"
-#include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/market/marketcontroller.h"
 #include "game/party/hatchcelebrationcontroller.h"
@@ -30,8 +29,6 @@ void PetHatching::Created() {
 }
 
 void PetHatching::SetUpNewEgg() {
-    if (auto* shop = ShopController::Instance())
-        hatchTime = shop->GetPurchasedPetUnlockTime(petBehaviour->GetBreed(), hatchTime);
     curHatchTime = hatchTime;
     MovePetsFromHatchPos();
 }

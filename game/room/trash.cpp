@@ -27,7 +27,7 @@ void Trash::OnPointerClick(engine::PointerEvent&) {
     if (auto* coins = CoinController::Instance()) coins->SpawnCoinsFromBox(giveCoinsAmount, giveCoinsAmount, place);
     if (auto* litter = TrashController::Instance()) litter->RemoveTrash(data);
     engine::GameObject& burst = destroyParticle->Instantiate(place, engine::Vec3(0), object().Parent());
-    burst.Get<engine::ParticleSystem>()->sprites.assign(1, spriteRenderer->sprite);
+    burst.Need<engine::ParticleSystem>().sprites.assign(1, spriteRenderer->sprite);
     object().Destroy();
 }
 

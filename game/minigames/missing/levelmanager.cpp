@@ -304,7 +304,7 @@ void LevelManager::OnLevelComplete() {
 }
 
 void LevelManager::OnNextLevelClicked() {
-    ScenesManagement::Instance()->LoadScene(Scenes::FindMissingObjects, true);
+    ScenesManagement::The().LoadScene(Scenes::FindMissingObjects, true);
 }
 
 // --- lost ------------------------------------------------------------------------------------------------------------
