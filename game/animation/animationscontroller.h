@@ -50,6 +50,7 @@ public:
     AnimationsController& SetAnimationWithPlaceholder(const std::string& name, int track);
     AnimationsController& SetLoop(bool loop);
     AnimationsController& SetDuration(float seconds);  // of one pass; ignored unless above 0
+    AnimationsController& SetStartTime(float seconds);
     void SetEmptyAnimation(int track, float mixDuration = DEFAULT_MIX_DURATION);
     void ResetTrack(int track);                           // frees it at once; an interrupt
     void StopAnimationOnTrack(int track);                 // frees it at once; nobody is told

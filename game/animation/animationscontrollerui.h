@@ -43,7 +43,9 @@ public:
 
     bool HasSkin(const std::string& name);
     void SetSkin(const std::string& name);
-    std::string GetCurrentSkinName();  // "" without a skin
+    std::string GetCurrentSkinName();         // "" without a skin
+    void CopySkin(const engine::Skin& skin);  // adds its pictures to the worn skin
+    void ResetSkin();                         // takes it off and mixes back to rest
 
     void PauseAnimations();
     void UnpauseAnimations();

@@ -18,6 +18,7 @@ void CompanionDragController::UpdateXClamps() {
 }
 
 void CompanionDragController::PickedUp() {
+    offsetGranted = true;
     companionController->OnCompanionPickup();
 }
 
@@ -43,6 +44,17 @@ std::pair<float, float> CompanionDragController::DepthLimits(engine::Vec3) const
 
 float CompanionDragController::Eagerness() const {
     return dragInfoSO->dragMovementInterpolationFactor;
+}
+
+// --- pushed out of others --------------------------------------------------------------------------------------------
+
+bool CompanionDragController::CanOffset(bool finishedAction) const {
+    return (LastPickedObject() == this || finishedAction) && !clicked && !offsetGranted;
+}
+
+void CompanionDragController::SetOffset(engine::Vec3 offset) {
+    object().SetPosition(object().Position() + offset);
+    offsetGranted = true;
 }
 
 void CompanionDragController::Fields(engine::FieldList& f) {

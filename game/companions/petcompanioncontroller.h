@@ -18,6 +18,7 @@ public:
     void MoveFromScene();
     void ReturnToArea();
 
+    bool IsPetWalking() override;
     Facing GetPetRotation() override;
     bool IsPetBusy() override;
     PetBehaviour* GetPet() override;

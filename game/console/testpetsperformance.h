@@ -1,5 +1,6 @@
 #pragma once
-// Loads the world map with strolling pets until the frame rate drops, and sets them all in motion.
+// Loads the world map with strolling pets until the frame rate drops, sets them all in motion, and tunes the camera's
+// flights to a house.
 
 #include "engine/core/component.h"
 

@@ -6,6 +6,7 @@
 #include "game/decor/decordatahandler.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/decor/giftitem.h"
+#include "game/map/mapobjecthandler.h"
 #include "game/shell/log.h"
 #include "game/touch/objectdragcontroller.h"
 
@@ -34,8 +35,15 @@ void DecorItem::LoadSelectedTheme() {
 
 void DecorItem::ChangeTheme(Theme theme, bool useSelectionEffect, bool canBounce) {
     for (const auto& part : decoratables) part->ChangeItemTheme(theme, useSelectionEffect, canBounce);
+    if (auto* building = thing ? thing->Get<MapObjectHandler>() : nullptr) building->SetTheme(theme);
     OnThemeChanged(theme);
     currentTheme = theme;
+}
+
+void DecorItem::ChangeThemeAndSaveData(Theme theme, bool useSelectionEffect, bool canBounce) {
+    if (theme == currentTheme || ItemLockedByProgress()) return;
+    ChangeTheme(theme, useSelectionEffect, canBounce);
+    DecorDataHandler::The().UpdateDecoratableData(*itemData, theme);
 }
 
 bool DecorItem::ItemLockedByProgress() const {

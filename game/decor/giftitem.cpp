@@ -56,7 +56,7 @@ void GiftItem::ShowGiftBox() {
 
 void GiftItem::Unbox(bool playSound) {
     if (unboxed) return;
-    HideHints();
+    DisableHints();
     GiftBoxController::The().AssignOpenedItem(object().name);
     if (WasGiftSpawned()) giftBoxVisual->PlayExplosionAnimation(playSound);
     Unhide(false);
@@ -72,7 +72,7 @@ void GiftItem::Unhide(bool wasAlreadyUnboxed) {
     if (!wasAlreadyUnboxed) {
         ScaleItemIn();
     } else if (WasGiftSpawned()) {
-        HideHints();
+        DisableHints();
         giftBoxVisual->object().SetActive(false);
     }
     item->SetActive(true);
@@ -118,7 +118,18 @@ void GiftItem::OnPointerClick(engine::PointerEvent&) {
 
 // --- hints -----------------------------------------------------------------------------------------------------------
 
-void GiftItem::HideHints() {
+void GiftItem::EnableHintHand(float duration, bool stays) {
+    doNotTurnOff = stays;
+    hintHandTween.Cancel();
+    hintHand->SetActive(true);
+    hintHandTween = engine::tween::Call(this, duration, [this] { hintHand->SetActive(false); });
+}
+
+void GiftItem::DisableHints() {
+    if (hintHand && !doNotTurnOff) {
+        hintHandTween.Cancel();
+        hintHand->SetActive(false);
+    }
     if (auto* hints = CameraPositionHints::Instance(); hints && hideTutorialArrowHintGiftIcon) hints->HideGiftIcons();
 }
 
@@ -127,6 +138,7 @@ void GiftItem::Fields(engine::FieldList& f) {
     f("naveMeshObstacle", naveMeshObstacle);
     f("giftBoxVisual", giftBoxVisual);
     f("connectedGifts", connectedGifts);
+    f("hintHand", hintHand);
     f("scaleItemOnAllAxis", scaleItemOnAllAxis);
     f("hideTutorialArrowHintGiftIcon", hideTutorialArrowHintGiftIcon);
     f("state", state);

@@ -181,6 +181,11 @@ void DressupController::LoadOriginAttachments(DressupCharacter& pet) {
     if (const std::vector<std::string>* owned = pet.GetOriginAttachments()) ShowSelectedPet(*owned);
 }
 
+void DressupController::LoadPreviewAttachments(DressupCharacter& pet) {
+    SelectPet(pet);
+    if (const std::vector<std::string>* shown = pet.GetPreviewAttachments()) ShowSelectedPet(*shown);
+}
+
 void DressupController::ShowSelectedPet(const std::vector<std::string>& items) {
     LoadAttachments(selectedPet->GetAnimControl()->GetSkeletonAnimation(), selectedPet->GetDefaultSkin(), items);
 }

@@ -56,6 +56,7 @@ public:
     bool IsPetAvailable(Breed breed) const { return AvailablePet(breed) != nullptr; }  // on the carousel
     bool IsDressUpActive() const { return dressUpActive; }
     bool GetBlockInput() const { return blockInput; }
+    void SetBlockInput(bool value) { blockInput = value; }
     void RemoveFromAvailablePets(const DressupCharacter& pet);
 
     // --- companions (dressupcontroller_companions.cpp) ---------------------------------------------------------------
@@ -74,6 +75,7 @@ public:
     static engine::Ref<SkeletonSlotAttachment> FindAttachmentByName(const std::string& name);
 
     void LoadOriginAttachments(DressupCharacter& pet);  // these select the pet
+    void LoadPreviewAttachments(DressupCharacter& pet);
     // The default look with the named items on top; for copies of a pet too.
     static void LoadAttachments(engine::SkeletonAnimation& skeleton, const SkinRef& defaultSkin,
                                 const std::vector<std::string>& items);

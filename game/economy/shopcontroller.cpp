@@ -174,8 +174,13 @@ void ShopController::UpdateCanBuyStates() {
     const PlayerController* wallet = PlayerController::Instance();
     if (!wallet) return;
     const auto canBuy = [wallet](const auto& item) { return wallet->CanPurchase(*item); };
-    const bool canBuyClothes = std::ranges::any_of(
+    canBuyAnything = std::ranges::any_of(purchasables, canBuy);
+    canBuyClothes = std::ranges::any_of(
         clothes, [&](const auto& item) { return item->GetPriceType() != PriceType::Free && canBuy(item); });
+    canBuyRooms = std::ranges::any_of(purchasables, [&](const auto& item) {
+        const auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
+        return house && !IsRide(*house) && canBuy(item);
+    });
     canBuyPets = std::ranges::any_of(
         pets, [&](const auto& pet) { return IsOfThisRoom(pet) && pet->GetPrice() > 0 && canBuy(pet); });
 
@@ -196,6 +201,10 @@ int ShopController::GetUnlockedPetsCount() const {
     return 1 + static_cast<int>(std::ranges::count_if(pets, [](const auto& pet) { return IsOwned(pet); }));
 }
 
+int ShopController::GetHatchedPetsAmount() const {
+    return static_cast<int>(std::ranges::count_if(pets, IsHatched));
+}
+
 int ShopController::GetPurchasedPetsAmount() const {
     return static_cast<int>(
         std::ranges::count_if(pets, [](const auto& pet) { return IsOfThisRoom(pet) && IsOwned(pet); }));
@@ -210,6 +219,19 @@ bool ShopController::HasPaidPet() const {
     return std::ranges::any_of(pets, [](const auto& pet) {
         return IsOfThisRoom(pet) && IsOwned(pet) && pet->GetPriceType() != PriceType::Free;
     });
+}
+
+bool ShopController::AllPetsBought() const {
+    return std::ranges::none_of(pets, [](const auto& pet) { return IsOfThisRoom(pet) && !IsOwned(pet); });
+}
+
+bool ShopController::RoomPurchased(MapObjectEnum house) const {
+    for (const auto& item : purchasables) {
+        const auto* entry = dynamic_cast<RoomPurchasable*>(item.Get());
+        if (entry && !IsRide(*entry) && entry->Info().mapObject == house)
+            return PlayerController::ItemPurchased(*entry);
+    }
+    return false;
 }
 
 PetPurchasable* ShopController::GetPetPurchasable(Breed breed) const {

@@ -31,14 +31,20 @@ public:
     void Grant(Purchasable& item);                                    // the same, and shown as owned
 
     // --- what can be bought now --------------------------------------------------------------------------------------
+    bool CanBuyAnything() const { return canBuyAnything; }
+    bool CanBuyClothes() const { return canBuyClothes; }
+    bool CanBuyRooms() const { return canBuyRooms; }
     bool CanBuyPets() const { return canBuyPets; }
 
     // --- pets and houses ---------------------------------------------------------------------------------------------
     bool IsPetBought(Breed breed) const;
     int GetUnlockedPetsCount() const;              // of all rooms, with the one that every player has
+    int GetHatchedPetsAmount() const;              // of all rooms
     int GetPurchasedPetsAmount() const;            // of this room
     int GetPurchasedAndHatchedPetsAmount() const;  // of this room
     bool HasPaidPet() const;                       // of this room; its first one is a present
+    bool AllPetsBought() const;                    // of this room
+    bool RoomPurchased(MapObjectEnum house) const;
     PetPurchasable* GetPetPurchasable(Breed breed) const;                   // null if it is not for sale
     void TryToSendPetsUnlockedEvent();
 
@@ -78,7 +84,7 @@ private:
     std::vector<engine::Ref<ClothesPurchasable>> clothes;
     engine::Ref<Purchasable> selectedPurchasableForAd;  // the latest request
     engine::Ref<ClothesPurchasable> lastRewardedClothes;
-    bool canBuyPets = false;
+    bool canBuyAnything = false, canBuyClothes = false, canBuyRooms = false, canBuyPets = false;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/hud/buttonscontroller.h"
 
 #include "engine/core/fields.h"
+#include "engine/ui/canvas.h"
 #include "game/activities/activebranch.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/economy/holidaypasscontroller.h"
@@ -117,7 +118,7 @@ bool ButtonsController::IntroduceMarket() {
 }
 
 void ButtonsController::EnableArcadeHint() {
-    if (!arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
+    if (ignoreArcadeHintHand || !arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
     arcadePulsate->StartPulsate(true);
     // While the tutorial's hand points at something, this one would only lead away from it.
     if (!ShopController::The().CanBuyPets() && TutorialController::KnowsTheGame()) arcadeHintHand->Activate();
@@ -127,6 +128,11 @@ void ButtonsController::DisableArcadeHint() {
     if (!arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
     arcadePulsate->StopPulsate();
     arcadeHintHand->Deactivate();
+}
+
+void ButtonsController::DisableDressupButtonSortingOverride() {
+    if (!dressUpButton) return;
+    if (auto* canvas = dressUpButton->Get<Canvas>()) canvas->overrideSorting = false;
 }
 
 void ButtonsController::Fields(FieldList& f) {

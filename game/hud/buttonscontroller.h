@@ -23,6 +23,8 @@ public:
 
     void EnableArcadeHint();
     void DisableArcadeHint();
+    void SetIgnoreArcadeHintHand(bool value) { ignoreArcadeHintHand = value; }
+    void DisableDressupButtonSortingOverride();
 
     void Started() override;
     void Fields(engine::FieldList& f) override;
@@ -37,6 +39,7 @@ private:
     engine::Ref<HintHand> arcadeHintHand;
     engine::Ref<ButtonIntroductionPanel> dressupIntroductionPanel, sanctuaryIntroductionPanel,
         marketIntroductionPanel;
+    bool ignoreArcadeHintHand = false;
     bool dogRoomActive = false, catRoomActive = false;
 };
 

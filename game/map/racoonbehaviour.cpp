@@ -99,6 +99,9 @@ void RacoonBehaviour::FollowPause() {
 void RacoonBehaviour::SetPetAlpha(float alpha) {
     animControl->SetAlpha(alpha);
 }
+float RacoonBehaviour::GetPetAlpha() {
+    return animControl->GetAlpha();
+}
 
 // --- the scenes ------------------------------------------------------------------------------------------------------
 
@@ -194,6 +197,12 @@ void RacoonBehaviour::PlaceAt(const engine::Ref<engine::GameObject>& place) {
 }
 
 // --- walking ---------------------------------------------------------------------------------------------------------
+
+void RacoonBehaviour::StartWalk(Vec3 from, Vec3 to) {
+    const float x = Random::Range(std::min(from.x, to.x), std::max(from.x, to.x));
+    const float z = Random::Range(std::min(from.z, to.z), std::max(from.z, to.z));
+    Start(WalkTo(Vec3(x, object().Position().y, z), WalkTypeEnum::Walk, true));
+}
 
 engine::Routine RacoonBehaviour::WalkTo(Vec3 target, WalkTypeEnum type, bool idleAfterwards) {
     currentWalkType = type;

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/core/fields.h"
+#include "engine/core/operations.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/map/mapmanager.h"
@@ -76,6 +77,11 @@ void RoomHandler::Fields(engine::FieldList& f) {
     f("camZoomPos", camZoomPos);
     f("curve", curve);
     f("curveIntensity", curveIntensity);
+}
+
+void RoomHandler::Operations(engine::OperationList& o) {
+    MapObjectHandler::Operations(o);
+    o("HouseClicked", &RoomHandler::EnterRoom);
 }
 
 }  // namespace game

@@ -14,6 +14,7 @@ public:
     void OnPointerClick(engine::PointerEvent& event) override;
     void Started() override;
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
 protected:
     void TrySettingTimer() override;

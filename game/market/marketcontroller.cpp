@@ -127,6 +127,13 @@ DecorItemPurchasable* MarketController::GetCheapestAvailableItem() const {
     return answer;
 }
 
+void MarketController::DisableAllItems() {
+    for (const auto& item : allPurchasableItems) item->DisableItem();
+}
+void MarketController::EnableAllItems() {
+    for (const auto& item : allPurchasableItems) item->EnableItem();
+}
+
 // --- closing ---------------------------------------------------------------------------------------------------------
 
 void MarketController::CloseMarket() {
@@ -234,6 +241,8 @@ void MarketController::Fields(engine::FieldList& f) {
 void MarketController::Operations(engine::OperationList& o) {
     o("PrepareMarket", &MarketController::PrepareMarket);
     o("CloseMarket", &MarketController::CloseMarket);
+    o("DisableAllItems", &MarketController::DisableAllItems);
+    o("EnableAllItems", &MarketController::EnableAllItems);
 }
 
 }  // namespace game

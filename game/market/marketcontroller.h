@@ -43,6 +43,8 @@ public:
     // For the tutorial.
     int GetMarketItemsCount() const { return static_cast<int>(allPurchasableItems.size()); }
     DecorItemPurchasable* GetCheapestAvailableItem() const;
+    void DisableAllItems();
+    void EnableAllItems();
 
     // For the toys that use the raccoon's window.
     void HideRaccoonIdleAnimation();

@@ -249,6 +249,8 @@ void PetBehaviour::Fields(engine::FieldList& f) {
     f("walkingSpeed", walkingSpeed);
     f("runningSpeed", runningSpeed);
     f("childRunningSpeed", childRunningSpeed);
+    f("speedModifier", speedModifier);
+    f("accelerationModifier", accelerationModifier);
     f("minDistanceToRun", minDistanceToRun);
     f("kidAdultStageVisual", kidAdultStageVisual);
     f("collidersHolder", collidersHolder);

@@ -118,6 +118,10 @@ void PetBehaviour::BeginWalk(Vec3 target) {
     targetMovementSpeed = IsState({PetState::Walking, PetState::Roaming}) ? wanderingSpeed : walkingSpeed;
     if (ShouldRun(target)) targetMovementSpeed = IsAdult() ? runningSpeed : childRunningSpeed;
     agent->acceleration = agentAcceleration;
+    if (currentState == PetState::Zoomies) {
+        targetMovementSpeed *= speedModifier;
+        agent->acceleration = accelerationModifier * 4;
+    }
     if (auto* roll = SnowballRun(); roll && targetMovementSpeed >= runningSpeed)
         agent->acceleration *= roll->GetAccelerationMultiplier();
 

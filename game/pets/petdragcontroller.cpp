@@ -17,6 +17,7 @@ bool PetDragController::CanPickUp(engine::PointerEvent&) {
 }
 
 void PetDragController::PickedUp() {
+    offsetGranted = true;
     petBehaviour->OnPetPickUp();
 }
 
@@ -73,6 +74,17 @@ void PetDragController::AddActionColliderTrigger(ActionColliderTrigger& trigger)
 
 void PetDragController::RemoveActionColliderTrigger(ActionColliderTrigger& trigger) {
     std::erase(actionColliders, engine::Ref(&trigger));
+}
+
+// --- pushed out of others --------------------------------------------------------------------------------------------
+
+bool PetDragController::CanOffset(bool finishedAction) const {
+    return (LastPickedObject() == this || finishedAction) && !clicked && !offsetGranted;
+}
+
+void PetDragController::SetOffset(engine::Vec3 offset) {
+    object().SetPosition(object().Position() + offset);
+    offsetGranted = true;
 }
 
 bool PetDragController::CanPerformAction(PetState state) const {

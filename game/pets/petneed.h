@@ -31,6 +31,8 @@ public:
     void Decrease();  // the frame's step
 
     float GetTotalRefillTime() const { return refillTime; }
+    void SetTotalRefillTime(float seconds) { refillTime = seconds; }
+    float GetRemainingRefillTime() const { return (1 - value) * refillTime; }
     void ReduceRefillTimeBy(float seconds);
     void SetSleepValueByTime(float remaining);
 

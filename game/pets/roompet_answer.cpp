@@ -14,6 +14,7 @@
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
+#include "game/shell/savedstats.h"
 #include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
@@ -164,6 +165,7 @@ void RoomPetBehaviour::AfterSnappingActions(ActionControllerBase& activity) {
 void RoomPetBehaviour::OnPetPickUp() {
     if (currentState == PetState::Sleeping) sleep->FreeBed();
     PetBehaviour::OnPetPickUp();
+    SetDraggingLearned();
 }
 
 void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
@@ -220,6 +222,31 @@ void RoomPetBehaviour::PerformTeleport(float targetZ) {
 void RoomPetBehaviour::DropMiniBall(bool returnToIdle) {
     if (ballsMachineData && ballsMachineData->assignedMiniBall)
         ballsMachineData->assignedMiniBall->ExecuteDropMiniBallSequence(returnToIdle);
+}
+
+// --- questions and small facts ---------------------------------------------------------------------------------------
+
+bool RoomPetBehaviour::IsActionControllerOfTypeNeed() {
+    return GetCurrentActionController() && GetNeed(GetStateAfterWalking());
+}
+
+void RoomPetBehaviour::SetIgnoreActionObjects(float duration) {
+    ignoreActionObjects = true;
+    engine::tween::Call(this, duration, [this] { ignoreActionObjects = false; });
+}
+
+void RoomPetBehaviour::SetActionCompletedStat(const std::string& actionName) {
+    if (!WasActionCompletedBefore(actionName))
+        SavedStats::SetStat(ToString(species) + "_" + actionName + "_completed", 1);
+}
+
+bool RoomPetBehaviour::WasActionCompletedBefore(const std::string& actionName) const {
+    return SavedStats::GetStat(ToString(species) + "_" + actionName + "_completed") != 0;
+}
+
+void RoomPetBehaviour::SetXpIfFirstAction(const std::string& actionName) {
+    std::string stat = actionName + "_completed";
+    if (species != Species::dog && SavedStats::GetStat(stat) == 0) SavedStats::SetStat(stat, 1);
 }
 
 }  // namespace game

@@ -425,6 +425,8 @@ void RoomPetBehaviour::Fields(engine::FieldList& f) {
     f("eyesTargetInFront", eyesTargetInFront);
     f("heartParticles", heartParticles);
     f("idleAnimationsFrequencyRange", idleAnimationsFrequencyRange);
+    f("happyEmotionFrequencyRange", happyEmotionFrequencyRange);
+    f("sadEmotionFrequencyRange", sadEmotionFrequencyRange);
     f("sadIdleAnimationFrequencyRange", sadIdleAnimationFrequencyRange);
     f("arcadeCameraX", arcadeCameraX);
 }

@@ -109,8 +109,14 @@ public:
     void OnPetPickUp() override;
     void CancelAllActions(bool isMidAction) override;
     void ResetActions(bool resetState, bool allowToSetSleep);
+    bool IsActionControllerOfTypeNeed();
     bool IsPerformingNeedAutonomously() const { return performingNeedAutonomously; }
     float GetTimeSinceLastAction() const { return timeSinceLastAction; }
+    void SetIgnoreActionObjects(float duration);
+    bool GetIgnoreActionObjects() const { return ignoreActionObjects; }
+    void SetActionCompletedStat(const std::string& actionName);
+    bool WasActionCompletedBefore(const std::string& actionName) const;
+    void SetXpIfFirstAction(const std::string& actionName);
 
     // --- at a birthday party -----------------------------------------------------------------------------------------
     void SetBirthdayEnabled(bool value) { birthdayEnabled = value; }
@@ -122,6 +128,9 @@ public:
     void PlaySpecialIdleAnimation();
     void SetFeeling();
     void SetEmotion(bool enableSettingEmotion);
+    void SetEmotion(const std::string& animation);
+    void SetRandomHappyEmotion(bool resetTimer);
+    void SetRandomSadEmotion(bool resetTimer);
     PetBehaviour* FindPetToPlayWith(float radius) override;
     PetBehaviour* FindPetToInteractWith() override;
     void RemoveDirt();
@@ -131,6 +140,7 @@ public:
     bool HasMiniBall() const;
     bool WantsToDropMiniBall() const;
     float GetMiniBallDropDuration() const { return 0.668f; }
+    bool UnSkippableAnimationPlaying() const;
     void ResetCloseUpTimer() { timeSinceLastCloseUp = 0; }
     void SetMaxTimeSinceLastCloseUp() { timeSinceLastCloseUp = CLOSE_UP_COOLDOWN; }
 
@@ -138,6 +148,7 @@ public:
     virtual void SetTappingLearned() {}
     virtual void ActivatePettingTutorialHand() {}
     virtual void DisableTutorialHands() {}
+    virtual void SetDraggingLearned() {}
 
     // --- for the test tools (roompet_test.cpp) -----------------------------------------------------------------------
     static void TestForceHatch();
@@ -197,6 +208,7 @@ private:
     void PlayIdleAnimation();
     void PlaySadIdleAnimation();
     void ShowSleepiness();
+    void ShowMood(const std::string& animation);
     void LoopIdle();
     bool StartSpecialActionSequence();
     void StartWalkingSequence();
@@ -214,6 +226,7 @@ private:
     float timeSinceLastNeed = 0;
     float timeSinceLastAction = 0;
     bool performingNeedAutonomously = false;
+    bool ignoreActionObjects = false;
     engine::Tween needTapRetry;  // a tap that waits for a gift box that has just been opened
     engine::Ref<BallsMachineData> ballsMachineData;
     engine::Tween miniBallDropDelay;
@@ -226,12 +239,15 @@ private:
     engine::Ref<engine::EyeConstraint> eyeConstraint;
     engine::Ref<engine::GameObject> cameraEyesTarget, eyesTargetInFront;
     engine::Ref<engine::ParticleSystem> heartParticles;
-    engine::Vec2 idleAnimationsFrequencyRange{4, 9}, sadIdleAnimationFrequencyRange{15, 20};
+    engine::Vec2 idleAnimationsFrequencyRange{4, 9}, happyEmotionFrequencyRange{5, 10};
+    engine::Vec2 sadEmotionFrequencyRange{10, 15}, sadIdleAnimationFrequencyRange{15, 20};
     float timeSinceLastIdleAction = 0, timeSinceLastWalking = 0, timeSinceLastCloseUp = 0,
           timeSinceLastSpecialAction = 0;
     float timeSinceLastIdleAnimation = 15, currentIdleAnimationWaitTime = 0;
     float timeSinceLastSadIdleAnimation = 30, sadIdleAnimationCurrentWaitTime = 0;
     float timeSinceLastSleepyAnimation = 30;
+    float timeSinceLastHappyEmotion = 5, happyEmotionCurrentWaitTime = 0;
+    float timeSinceLastSadEmotion = 5, sadEmotionCurrentWaitTime = 0;
     bool dirt1Set = false, dirt2Set = false, dirt3Set = false;
 
     // modes that hold it

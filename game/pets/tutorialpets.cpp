@@ -30,6 +30,10 @@ void TutorialDog::SetTappingLearned() {
     if (!IsTutorialFinished()) DisableTutorialHands();
 }
 
+void TutorialDog::SetDraggingLearned() {
+    DisableTutorialHands();
+}
+
 void TutorialDog::ActivatePettingTutorialHand() {
     if (TutorialController::IsTutorialFinished()) return;
     pettingHandCall.Cancel();

@@ -13,6 +13,7 @@ public:
     void SetTappingLearned() override;
     void ActivatePettingTutorialHand() override;
     void DisableTutorialHands() override;
+    void SetDraggingLearned() override;
 
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);

@@ -86,6 +86,10 @@ void NavmeshMovable::DisableObstacle() {
     if (obstacle) obstacle->SetEnabled(false);
 }
 
+void NavmeshMovable::TeleportTo(Vec3 point) {
+    agent->Warp(point);
+}
+
 bool NavmeshMovable::CanReachTarget(Vec3 point) const {
     return agent->IsEnabled() && Navigation::FindPath(object().Position(), point, agent->agentType).complete;
 }

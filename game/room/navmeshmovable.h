@@ -40,6 +40,7 @@ public:
     void EnableAgent();
     void DisableAgent();
     void DisableObstacle();
+    void TeleportTo(engine::Vec3 point);
     void SetDirection(Direction direction);
     Direction GetCurrentDirection() const { return currentDirection; }
 

@@ -26,6 +26,10 @@ void LogWrongQuestion() {
 
 }  // namespace
 
+bool SanctuaryCompanionController::IsPetWalking() {
+    LogWrongQuestion();
+    return false;
+}
 Facing SanctuaryCompanionController::GetPetRotation() {
     LogWrongQuestion();
     return Facing::None;

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cctype>
 
+#include "engine/core/input.h"
+#include "engine/render/camera.h"
 #include "engine/render/sprite.h"
+#include "engine/ui/recttransform.h"
 
 namespace game {
 
@@ -57,6 +60,14 @@ std::string TimerText(float seconds) {
 
 engine::Color AverageColorFromTexture(const engine::Sprite& picture) {
     return picture.average.WithAlpha(0);
+}
+
+int CountCornersVisibleFrom(const engine::RectTransform& rectangle, const engine::Camera& camera) {
+    const engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()),
+                              static_cast<float>(engine::Screen::Height())};
+    return static_cast<int>(std::ranges::count_if(rectangle.WorldCorners(), [&](Vec3 corner) {
+        return screen.Contains(engine::Vec2(camera.WorldToScreen(corner)));
+    }));
 }
 
 }  // namespace game

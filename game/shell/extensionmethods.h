@@ -7,8 +7,10 @@
 #include "engine/core/math.h"
 
 namespace engine {
+class Camera;
+class RectTransform;
 class Sprite;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -29,5 +31,14 @@ std::string Without(std::string text, std::string_view part);  // wherever it st
 std::string TimerText(float seconds);  // "01:02:05", "02:05"
 
 engine::Color AverageColorFromTexture(const engine::Sprite& picture);  // alpha 0
+
+// How many corners of a canvas rectangle are on the screen.
+int CountCornersVisibleFrom(const engine::RectTransform& rectangle, const engine::Camera& camera);
+inline bool IsFullyVisibleFrom(const engine::RectTransform& r, const engine::Camera& c) {
+    return CountCornersVisibleFrom(r, c) == 4;
+}
+inline bool IsVisibleFrom(const engine::RectTransform& r, const engine::Camera& c) {
+    return CountCornersVisibleFrom(r, c) > 0;
+}
 
 }  // namespace game

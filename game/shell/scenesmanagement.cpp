@@ -33,7 +33,7 @@ using engine::World;
 namespace {
 
 struct Shared {
-    Event<> onStartLoadingScene, onLeavingScene;
+    Event<> onStartLoadingScene, onLeavingScene, onStartFadeIn;
     bool blockSceneLoading = false;
     std::string previousRoomName;
 };
@@ -57,6 +57,9 @@ Event<>& ScenesManagement::OnStartLoadingScene() {
 }
 Event<>& ScenesManagement::OnLeavingScene() {
     return shared->onLeavingScene;
+}
+Event<>& ScenesManagement::OnStartFadeIn() {
+    return shared->onStartFadeIn;
 }
 void ScenesManagement::SetBlockSceneLoading(bool value) {
     shared->blockSceneLoading = value;
@@ -99,7 +102,12 @@ void ScenesManagement::LoadScene(Scenes scene, bool useFade) {
         LoadScene(engine::ToString(scene));
 }
 
+void ScenesManagement::LoadSceneIfIsNotActive(Scenes scene, bool useFade) {
+    if (!IsActiveScene(scene)) LoadScene(scene, useFade);
+}
+
 bool ScenesManagement::FadeInSceneLoad(const std::string& sceneName, bool resetFade) {
+    shared->onStartFadeIn.Raise();
     if (IsMaskMoving()) return false;
     if (resetFade) maskImage->object().SetLocalScale(engine::Vec3(FADE_IN_MASK_SCALE));
     return CloseMask(GetMaskSceneSprite(sceneName), true, [this, sceneName] { LoadScene(sceneName); });
@@ -151,6 +159,7 @@ void ScenesManagement::HomeSceneLoaded(Scenes scene) {
 // --- the mask --------------------------------------------------------------------------------------------------------
 
 bool ScenesManagement::FadeInScreen(const std::string& sceneName, bool fadeOutSounds, std::function<void()> onFinish) {
+    shared->onStartFadeIn.Raise();
     return FadeInScreen(GetMaskSceneSprite(sceneName), fadeOutSounds, std::move(onFinish));
 }
 

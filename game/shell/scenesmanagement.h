@@ -29,10 +29,12 @@ class ScenesManagement : public MonoSingleton<ScenesManagement> {
 public:
     static engine::Event<>& OnStartLoadingScene();  // before anything else of a load: the old scene is still whole
     static engine::Event<>& OnLeavingScene();  // last chance before all is saved and the scene goes, also of a reload
+    static engine::Event<>& OnStartFadeIn();   // the mask closes
     static void SetBlockSceneLoading(bool value);  // loads by Scenes value are ignored meanwhile
 
     // --- changing scenes ---------------------------------------------------------------------------------------------
     void LoadScene(Scenes scene, bool useFade);
+    void LoadSceneIfIsNotActive(Scenes scene, bool useFade);
     void LoadScene(const std::string& sceneName);  // at once, without the mask
     void ReloadCurrentScene();
     bool FadeInSceneLoad(const std::string& sceneName, bool resetFade);

@@ -40,13 +40,18 @@ void SoundsPlayerSpatial::PlayOneShot(std::string clipName) {
     if (SoundsController* sounds = GetSoundsController()) sounds->PlayOneShot(clipName, audioSource.Get(), 1);
 }
 
+void SoundsPlayerSpatial::SetAudioSource(engine::AudioSource& source) {
+    audioSource = &source;
+}
+
 void SoundsPlayerSpatial::Started() {
-    if (SoundsController* sounds = GetSoundsController()) sounds->AddEffectAudioSource(*audioSource);
+    registeredSource = audioSource;
+    if (SoundsController* sounds = GetSoundsController()) sounds->AddEffectAudioSource(*registeredSource);
 }
 
 void SoundsPlayerSpatial::Destroyed() {
     SoundsController* sounds = GetSoundsController();
-    if (sounds && audioSource) sounds->RemoveEffectAudioSource(*audioSource);
+    if (sounds && registeredSource) sounds->RemoveEffectAudioSource(*registeredSource);
 }
 
 void SoundsPlayerSpatial::Fields(engine::FieldList& f) {

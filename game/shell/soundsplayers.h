@@ -30,6 +30,7 @@ class SoundsPlayerSpatial : public SoundsPlayerBase {
 public:
     void PlayOnce(std::string clipName);
     void PlayOneShot(std::string clipName);
+    void SetAudioSource(engine::AudioSource& source);
 
     void Started() override;
     void Destroyed() override;
@@ -37,7 +38,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    engine::Ref<engine::AudioSource> audioSource;
+    engine::Ref<engine::AudioSource> audioSource, registeredSource;
 };
 
 class RandomSoundsPlayer : public engine::Component {

@@ -80,7 +80,7 @@ void DragController::EndDrag() {
     Release();
     PutBackInOrder();
     isDragging = lifted = false;
-    timeSinceHold = 0;
+    prevHoldTime = std::exchange(timeSinceHold, 0.f);
 }
 
 void DragController::Disabled() {

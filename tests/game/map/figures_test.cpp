@@ -7,6 +7,8 @@
 
 #include "engine/core/random.h"
 #include "engine/core/time.h"
+#include "engine/navigation/navagent.h"
+#include "engine/render/camera.h"
 #include "game/animation/animationscontroller.h"
 #include "game/map/racoonbehaviour.h"
 #include "tests/game/map/map.h"
@@ -86,4 +88,50 @@ TEST_F(Figures, TheRaccoonEndsInItsCan) {
     EXPECT_GT(seen, 0);
     EXPECT_LT(seen, 12);
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+TEST_F(Figures, AreFasterInTheirZoomies) {
+    GivePet(Breed::retriever);
+    GoToMap(play);
+    MapPetBehaviour& dog = *MapManager::The().GetActivePetsList().at(0);
+    const engine::NavAgent& agent = dog.Need<engine::NavAgent>();
+    dog.CancelAllActions(false);
+    dog.SetToRoaming();
+    play.Run(500ms);
+    const float strolling = agent.speed;
+    dog.CancelAllActions(false);
+    dog.SetToZoomies();
+    play.Run(500ms);
+    EXPECT_EQ(dog.GetCurrentState(), PetState::Zoomies);
+    EXPECT_FLOAT_EQ(agent.acceleration, 12);
+    EXPECT_GT(agent.speed, strolling);
+}
+
+TEST_F(Figures, FadeBackInFromWhereTheyAre) {
+    GivePet(Breed::retriever);
+    GoToMap(play);
+    MapPetBehaviour& dog = *MapManager::The().GetActivePetsList().at(0);
+    dog.SetPetAlpha(0.5f);
+    MapManager::The().FadeInPets(1);
+    play.Run(500ms);
+    EXPECT_NEAR(dog.GetPetAlpha(), 0.75f, 0.05f);
+    play.Run(1s);
+    EXPECT_EQ(dog.GetPetAlpha(), 1);
+}
+
+TEST_F(Figures, AreSeenFromNearerAfterAZoom) {
+    GivePet(Breed::retriever);
+    GoToMap(play);
+    MapManager& map = MapManager::The();
+    const engine::GameObject& camera = engine::Camera::Main()->object();
+    const engine::Vec3 start = camera.Position(), target = start + engine::Vec3(0, -2, 4);
+    map.ChangeZoomDuration(0.5f);
+    map.ChangeZoomStrength(0.25f);
+    map.ZoomIn(target);
+    play.Run(1s);
+    EXPECT_NEAR(camera.Position().y, start.y - 0.5f, 1e-3f);
+    EXPECT_NEAR(camera.Position().z, start.z + 1, 1e-3f);
+    map.ZoomOut();
+    play.Run(1s);
+    EXPECT_NEAR(engine::Distance(camera.Position(), start), 0, 1e-3f);
 }

@@ -8,6 +8,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/minigames/stage/minigame.h"
 #include "game/minigames/stage/minigamestage.h"
+#include "game/minigames/stage/timercontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/petdata.h"
@@ -69,6 +70,16 @@ protected:
     Game game{"Runner"};
     int lost = 0, wentOn = 0;
 };
+
+TEST_F(Offer, LastsLongerWhenTimeIsGivenBack) {
+    game.Run(3s);
+    TimerController& timer = TimerController::The();
+    timer.AddTime(2);  // about 5 + 2 of 10 seconds
+    game.Run(6s);
+    EXPECT_EQ(lost, 0);
+    game.Run(2s);
+    EXPECT_EQ(lost, 1);
+}
 
 TEST_F(Offer, EndsOnceWhateverThePlayerDoes) {
     game.Run(15s);

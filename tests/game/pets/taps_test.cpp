@@ -163,3 +163,12 @@ TEST(BubbleMachine, IsFreeWhenTheCatThatAsksIsCalledAway) {
     EXPECT_EQ(Puppy().GetStateAfterWalking(), PetState::Closeup);
     EXPECT_TRUE(machine.CanPetBeAssigned());
 }
+
+TEST_F(RoomObjects, APetShowsAMoodOnceBesideWhatItDoes) {
+    AnimationsController& animations = Puppy().Animations();
+    Puppy().SetRandomHappyEmotion(true);
+    play.Run(500ms);
+    EXPECT_TRUE(Puppy().Names().happyEmotions.Contains(animations.GetCurrentAnimationName(2)));
+    play.Run(10s);
+    EXPECT_EQ(animations.GetCurrentAnimationName(2), "");
+}
