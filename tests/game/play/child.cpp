@@ -78,10 +78,12 @@ void Child::GetPocketMoney(int coins) {
     PlayerController::The().PerformMoneyAddition(coins);
 }
 
-void Child::StayAway(Bench::Seconds time, bool killed) {
-    if (!killed) GoHome();
+void Child::StayAway(Bench::Seconds time, Leaves how) {
+    if (how == Leaves::Quits) GoHome();
     diary.Look();
-    killed ? game.Kill(time) : game.Restart(time);
+    if (how == Leaves::Quits) game.Restart(time);
+    if (how == Leaves::KillsIt) game.Kill(time);
+    if (how == Leaves::PutsItAway) game.Pause(time);
     Listen();
     Begin();
     for (const std::string& thing : diary.Missing()) Complain("lost over night: " + thing);
@@ -175,9 +177,12 @@ void Child::Touch(const Thing& thing) {
     const std::string before = thing.isButton ? Interface() : "";
     game.Tap(thing.place);
     if (thing.isButton) {
-        game.Run(500ms);
         ++known.asButton;
-        const bool answers = Interface() != before;
+        bool answers = false;
+        for (int i = 0; i < 4; ++i) {
+            game.Run(150ms);
+            answers |= Interface() != before;
+        }
         known.answers += answers;
         if (!answers) Shoot();
     }

@@ -29,7 +29,7 @@ protected:
         const Bench::Seconds visit = 60s * Wish("PLAY_MINUTES", 8);
         for (int day = Wish("PLAY_DAYS", days); day > 0; --day) {
             child.Play(visit);
-            child.StayAway(24h - visit, day % 3 == 0);
+            child.StayAway(24h - visit, static_cast<Child::Leaves>(day % 3));
         }
     }
 
