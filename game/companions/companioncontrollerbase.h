@@ -30,7 +30,6 @@ public:
     static std::vector<engine::Ref<CompanionControllerBase>>& CompanionsInRoom();
 
     // --- what it knows of its pet ------------------------------------------------------------------------------------
-    virtual bool IsPetWalking() = 0;
     virtual Facing GetPetRotation() = 0;
     virtual bool IsPetBusy() = 0;
     virtual PetBehaviour* GetPet() = 0;  // null without one

@@ -13,7 +13,6 @@
 #include "game/map/mappetbehaviour.h"
 #include "game/map/roomhandler.h"
 #include "game/room/cameramovementcontroller.h"
-#include "game/shell/extensionmethods.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -104,11 +103,6 @@ std::vector<MapPetBehaviour*> MapManager::GetActivePetsList() const {
     return activePets;
 }
 
-bool MapManager::CheckUnlockedPetsByBreed(const std::vector<std::string>& owned, const std::string& breed) {
-    return std::ranges::any_of(owned,
-                               [&](const std::string& name) { return name == breed || name == ToUpperFirst(breed); });
-}
-
 void MapManager::AddTestPet(MapPetBehaviour& pet) {
     pets.push_back(&pet);
 }
@@ -151,16 +145,6 @@ void MapManager::FadeOutPets(float duration, const engine::GameObject& reference
             const float remains = inFront <= fadeHideThreshold ? 0 : inFront;
             figure->SetPetAlpha(1 + passed * (remains - 1));
         }
-    });
-}
-
-void MapManager::FadeInPets(float duration) {
-    std::vector<std::pair<IMapWalkable*, float>> faded;
-    for (IMapWalkable* figure : activeWalkableList) faded.emplace_back(figure, figure->GetPetAlpha());
-    engine::tween::Value(this, 0, 1, duration, [this, faded](float value) {
-        for (auto [figure, alpha] : faded)
-            if (std::ranges::find(activeWalkableList, figure) != activeWalkableList.end())
-                figure->SetPetAlpha(engine::Lerp(alpha, 1.f, engine::Clamp01(value)));
     });
 }
 
@@ -252,7 +236,6 @@ void MapManager::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("fadeCof", fadeCof);
     f("fadeHideThreshold", fadeHideThreshold);
-    f("closeHouseTimer", closeHouseTimer);
     f("zoomDuration", zoomDuration);
     f("roomEnterZoomDuration", roomEnterZoomDuration);
     f("zoomStrength", zoomStrength);

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/core/fields.h"
-#include "engine/core/operations.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/map/mapmanager.h"
@@ -52,10 +51,6 @@ void RoomHandler::OnPointerClick(engine::PointerEvent&) {
     EnterRoom();
 }
 
-void RoomHandler::HouseClicked() {
-    EnterRoom();
-}
-
 void RoomHandler::EnterRoom() {
     DisableSparkleParticles();
     if (!std::exchange(isSelected, true)) OpenHouse();
@@ -81,11 +76,6 @@ void RoomHandler::Fields(engine::FieldList& f) {
     f("camZoomPos", camZoomPos);
     f("curve", curve);
     f("curveIntensity", curveIntensity);
-}
-
-void RoomHandler::Operations(engine::OperationList& o) {
-    MapObjectHandler::Operations(o);
-    o("HouseClicked", &RoomHandler::HouseClicked);
 }
 
 }  // namespace game

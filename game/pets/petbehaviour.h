@@ -218,7 +218,6 @@ protected:
 
     // speeds in units per second
     float wanderingSpeed = 1.2f, walkingSpeed = 2, runningSpeed = 4, childRunningSpeed = 3;
-    float speedModifier = 1.3f, accelerationModifier = 3;  // of zoomies
     float minDistanceToRun = 5;
 
     engine::Ref<engine::GameObject> kidAdultStageVisual;

@@ -222,6 +222,4 @@ void RoomPetBehaviour::DropMiniBall(bool returnToIdle) {
         ballsMachineData->assignedMiniBall->ExecuteDropMiniBallSequence(returnToIdle);
 }
 
-// --- questions and small facts ---------------------------------------------------------------------------------------
-
 }  // namespace game

@@ -52,15 +52,19 @@ bool MiniGame::OfferContinue(int level, std::function<void()> goOn) const {
         if (!timer->IsOffered()) return;
         if (!completed) return timer->RaiseTimerEnd();
         timer->ResetTimer();
-        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", game.continueFilm,
-                                             VantelEventsManager::kNoValue);
-        game.Report("ad_watched_on_level_" + std::to_string(level));
+        game.ReportFilmWatched(level);
         goOn();
     };
     timer->PauseTimer();
     if (OfferFilm(AdLocation::KEYWORD_INCREASE_STATUS, *timer, finished)) return true;
     timer->ResumeTimer();
     return false;
+}
+
+void MiniGame::ReportFilmWatched(int level) const {
+    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", continueFilm,
+                                         VantelEventsManager::kNoValue);
+    Report("ad_watched_on_level_" + std::to_string(level));
 }
 
 void MiniGame::Report(const std::string& stat, int value) const {

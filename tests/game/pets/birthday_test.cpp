@@ -110,6 +110,17 @@ TEST_F(Birthday, GoesOnAfterTheGameWasInTheBackground) {
     ExpectTheRoomIsBack(1);
 }
 
+TEST_F(Birthday, LosesNoPresentWhenTheGameIsKilled) {
+    for (auto after : {100ms, 2000ms}) {  // before and after the room is covered
+        StartParty();
+        play.Run(after);
+        play.Kill();
+        PressPlay(play);
+        EXPECT_EQ(Presents(), static_cast<std::size_t>(Puppy().GetAge()));
+    }
+    EXPECT_GT(Puppy().GetAge(), 0);
+}
+
 TEST_F(Birthday, PausesNothingButItsRoom) {
     StartParty();
     play.Run(4s);
