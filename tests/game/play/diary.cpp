@@ -18,15 +18,12 @@ using namespace game;
 
 namespace {
 
-// Pets, houses, rides, clothes, looks, toys, kinds of confetti, companions, birthdays, and games that it has played.
+// Pets, houses, rides, clothes, looks, toys, kinds of confetti, birthdays, and games that it has played.
 std::set<std::string> Everything(const Player& player) {
     std::set<std::string> all(player.GetPurchasedItems().begin(), player.GetPurchasedItems().end());
     for (int object = 0; object < engine::Count<MapObjectEnum>(); ++object)
         if (player.IsMapObjectBuilt(static_cast<MapObjectEnum>(object)))
             all.insert(ToString(static_cast<MapObjectEnum>(object)) + " built");
-    if (const auto* garden = SanctuaryDataController::Instance())
-        for (const CompanionData& companion : garden->GetSanctuaryData().companionsData)
-            all.insert(ToString(companion.breed));
     for (const auto& [name, value] : SavedStats::GetStats())
         if (value > 0 && (name.ends_with("_play_times") || name.ends_with("_purchases"))) all.insert(name);
     for (int breed = 0; breed < engine::Count<Breed>(); ++breed)
@@ -36,12 +33,15 @@ std::set<std::string> Everything(const Player& player) {
     return all;
 }
 
-// Known only where the things stand.
+// Looks of things and companions, which are known only where they can be seen.
 std::set<std::string> LooksOfThings() {
     std::set<std::string> looks;
     for (const DecorItem* item : engine::World::FindAll<DecorItem>())
         for (const Theme theme : {Theme::Cash1, Theme::Special1, Theme::Special2})
             if (item->ItemThemeUnlocked(theme)) looks.insert(item->ItemData().Id() + " as " + ToString(theme));
+    if (const auto* garden = SanctuaryDataController::Instance())
+        for (const CompanionData& companion : garden->GetSanctuaryData().companionsData)
+            looks.insert(ToString(companion.breed));
     return looks;
 }
 
