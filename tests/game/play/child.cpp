@@ -41,6 +41,12 @@ bool IsForAFilm(const Thing& thing) {
                                [&](const char* picture) { return thing.Shows(picture); });
 }
 
+// Pets that ask, signs, presents and litter: a child answers before it plays.
+bool CallsForAFinger(const Thing& thing) {
+    return std::ranges::any_of(std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter"},
+                               [&](const char* picture) { return thing.Shows(picture); });
+}
+
 // All that an interface shows: another one after a tap means that the tap did something.
 std::string Interface() {
     std::string all = engine::World::ActiveScene();
@@ -140,7 +146,7 @@ void Child::Act() {
     }
     if (most < 2) diary.Today().minutesWithoutIdea += 1 / 60.;
     if (!best || Below(12) < 1) return Wipe();
-    if (best->canBeDragged && Below(3) < 1) return Carry(*best, things);
+    if (best->canBeDragged && !CallsForAFinger(*best) && Below(3) < 1) return Carry(*best, things);
     Touch(*best);
 }
 
@@ -150,7 +156,7 @@ float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     const bool breathes = thing.isButton && size != std::exchange(known.size, size);
     if (thing.Shows("ui/lock")) diary.Today().locked.insert(thing.name);
     float interest = 3 / (1.f + static_cast<float>(known.touches)) + 2 / (1.f + static_cast<float>(known.today));
-    if (thing.Shows("ui/need") || thing.Shows("ui/sign")) interest += 4;
+    if (CallsForAFinger(thing)) interest += 6 / (1 + 0.1f * static_cast<float>(known.today));
     const auto joy = static_cast<float>(known.joy);
     interest += 4 * joy / (joy + 1) / (1 + 0.3f * static_cast<float>(known.today));
     if (breathes) interest += 2 / (1.f + static_cast<float>(known.today));
@@ -158,7 +164,7 @@ float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; })) interest += 4;
     if (IsForAFilm(thing)) interest /= 3;
     if (thing.price > 0) interest = CanAfford(thing) ? interest + 3 / (1.f + known.inVain) : interest / 10;
-    if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(touchesHere) / 8;
+    if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 8;
     return interest;
 }
 
@@ -170,7 +176,7 @@ void Child::Touch(const Thing& thing) {
     Memory& known = memory[thing.name];
     ++known.touches, ++known.today, ++diary.Today().touches;
     lastTouch = thing.name;
-    touchesHere = LeadsBack(thing) ? 0 : touchesHere + 1;
+    known.seen = 0;
     way.push_back(thing.name);
     if (way.size() > 3) way.pop_front();
     const int coins = Coins();

@@ -33,6 +33,7 @@ private:
     struct Memory {
         int touches = 0, today = 0, asButton = 0, answers = 0;
         int joy = 0;       // how often something new came of it
+        int seen = 0;      // since it was touched last: a way back tempts more and more
         float size = 1;    // when it was seen last
         float inVain = 0;  // it wanted to buy, and paid nothing
     };
@@ -66,5 +67,4 @@ private:
     int shots = 0;
     int smallPurchases = 0;    // today
     int roundsWithoutEnd = 0;  // of a small game
-    int touchesHere = 0;       // since it last left something: it gets bored
 };
