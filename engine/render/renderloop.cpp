@@ -75,7 +75,7 @@ void RenderLoop::Forget(const Texture& texture) {
 void RenderLoop::Start() {
     gpu = std::make_unique<Gpu>();
     World::OnSceneLoaded().Add([](const std::string&) {
-        if (loop->gpu) loop->gpu->ForgetUsage();
+        if (loop->gpu) loop->gpu->ForgetPages();
     });
 }
 void RenderLoop::Stop() { gpu.reset(); }

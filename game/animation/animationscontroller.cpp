@@ -93,11 +93,6 @@ AnimationsController& AnimationsController::SetDuration(float seconds) {
     return *this;
 }
 
-AnimationsController& AnimationsController::SetStartTime(float seconds) {
-    if (currentAnimation) currentAnimation->SetTrackTime(seconds);
-    return *this;
-}
-
 void AnimationsController::SetEmptyAnimation(int track, float mixDuration) {
     InitializeSkeleton();
     const EntryRef running = skeletonAnimation->State().Current(track);

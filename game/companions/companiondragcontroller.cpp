@@ -23,7 +23,7 @@ void CompanionDragController::PickedUp() {
 
 void CompanionDragController::LetGo() {
     PerformPlacement();
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
 }
 
 void CompanionDragController::PerformPlacement() {

@@ -16,6 +16,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/tutorial/newitem.h"
+#include "game/ui/pulse.h"
 
 namespace game {
 
@@ -55,10 +56,6 @@ void Erase(Boxes& boxes, const DynamicGiftBox& opened) {
     std::erase_if(boxes.giftBoxes, [&](const DynamicGiftBox& box) {
         return box.spawnIndex == opened.spawnIndex && box.pos == opened.pos;
     });
-}
-
-void Play(const char* sound) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
 }
 
 }  // namespace
@@ -235,7 +232,7 @@ engine::Routine GiftBoxProgressHandler::FlyToDressupButton(engine::Ref<ClothesGi
     co_await engine::Seconds(0.5f);
 
     gift->EnableEffects();
-    Play("SN-findMissing-fruit-fly");
+    PlaySound("SN-findMissing-fruit-fly");
     const Vec3 start = picture.Position();
     engine::tween::Value(picture, 0, 1, kClothesFlight, [this, gift, start](float share) {
         const Vec3 way = DressupButtonInRoom() - start;
@@ -244,7 +241,7 @@ engine::Routine GiftBoxProgressHandler::FlyToDressupButton(engine::Ref<ClothesGi
     co_await engine::Seconds(kClothesFlight * kClothesVanishAt);
     engine::tween::Scale(picture, 0, kClothesVanishTime);
     co_await engine::Seconds(kClothesVanishTime);
-    Play("SN-findMissing-click-item-correct");
+    PlaySound("SN-findMissing-click-item-correct");
     picture.Destroy();
     OnClothesArrived();
 }
@@ -256,10 +253,7 @@ Vec3 GiftBoxProgressHandler::DressupButtonInRoom() const {
 }
 
 void GiftBoxProgressHandler::OnClothesArrived() {
-    if (!engine::tween::IsTweening(dressupUIBtn)) {
-        const Vec3 size = dressupUIBtn->LocalScale();
-        engine::tween::Scale(*dressupUIBtn, size * 1.3f, kButtonPulse).PingPong(2);
-    }
+    Pulse(*dressupUIBtn, 1.3f, kButtonPulse);
     clothesGainedParticles->Instantiate(dressupUIBtn.Get());
     NewItem::OnChanged().Raise();  // the button wears its badge
 }

@@ -45,11 +45,8 @@ void ButtonsController::TryToEnableButtons() {
     TryToEnableSanctuaryButton();
     TryToEnableMarketButton();
     if (auto* decor = DecorUIController::Instance()) decor->TryToEnableDecorButton();
-    // The map can be visited from the first minute on.
-    const bool isTutorialOver = ScenesManagement::IsActiveScene(Scenes::MainMap)
-                                    ? TutorialController::KnowsTheGame()
-                                    : TutorialController::IsTutorialFinished();
-    const bool isPastFirstSteps = SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || isTutorialOver;
+    const bool isPastFirstSteps =
+        SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || TutorialController::IsTutorialFinished();
     Show(shopButton, isPastFirstSteps || !dogRoomActive);
     Show(arcadeButton, isPastFirstSteps || !dogRoomActive);
     Show(confettiButton, isPastFirstSteps);

@@ -259,7 +259,7 @@ void MapPetBehaviour::MakeRoomOnTheWay() {
     const bool isOnItsWay =
         currentState == PetState::SnappingToAction || (isWalking && currentState == PetState::WalkingToAction);
     if (!isOnItsWay) return;
-    for (MapPetBehaviour* pet : MapManager::Instance()->GetActivePetsList())
+    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList())
         if (pet != this && pet->currentState == PetState::Idling &&
             engine::Distance(pet->object().Position(), object().Position()) < kRoomOnTheWay)
             pet->RandomizeWalkTarget();
@@ -348,7 +348,7 @@ void MapPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
 }
 
 PetBehaviour* MapPetBehaviour::FindPetToInteractWith() {
-    for (MapPetBehaviour* pet : MapManager::Instance()->GetActivePetsList())
+    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList())
         if (pet != this && pet->object().IsActiveInHierarchy() && pet->IsAdult() && !pet->IsBusy()) return pet;
     return nullptr;
 }

@@ -275,7 +275,7 @@ void RacoonBehaviour::UpdateWalkAnimation() {
 }
 
 void RacoonBehaviour::PushPetsAside() {
-    for (MapPetBehaviour* pet : MapManager::Instance()->GetActivePetsList()) {
+    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList()) {
         if (pet->GetCurrentState() != PetState::Idling ||
             engine::Distance(pet->object().Position(), object().Position()) >= kRoomOnTheWay)
             continue;

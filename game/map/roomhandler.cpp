@@ -19,7 +19,7 @@ constexpr float kClickDelay = 0.2f;   // seconds after it was finished
 }  // namespace
 
 void RoomHandler::Started() {
-    SetBuildTime(GameManager::Instance()->GetCurrentGameSettings().rooms);
+    SetBuildTime(GameManager::The().GetCurrentGameSettings().rooms);
     MapObjectHandler::Started();
 }
 
@@ -47,14 +47,14 @@ void RoomHandler::PlayClickThenIdle() {
 
 void RoomHandler::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
     EnterRoom();
 }
 
 void RoomHandler::EnterRoom() {
     DisableSparkleParticles();
     if (!std::exchange(isSelected, true)) OpenHouse();
-    MapManager::Instance()->EnterRoom(camZoomPos, curve, curveIntensity, sceneToEnter, object());
+    MapManager::The().EnterRoom(camZoomPos, curve, curveIntensity, sceneToEnter, object());
 }
 
 void RoomHandler::OpenHouse() {

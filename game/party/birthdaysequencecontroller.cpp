@@ -163,7 +163,7 @@ void BirthdaySequenceController::BringCake() {
     cakeAnimationsController->object().SetActive(true);
     cakeAnimationsController->SetSkin("cake" + std::to_string(jubilee->GetAge()));
     cakeAnimationsController->SetAnimation("appear", 0, true);
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-cakeAppear");
+    PlaySound("SN-cakeAppear");
     PlayAttendeeAnimations(2);
     jubilee->Animations().SetAnimation("07agePacifierRemove", 8);
 }

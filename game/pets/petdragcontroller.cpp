@@ -22,7 +22,7 @@ void PetDragController::PickedUp() {
 
 void PetDragController::LetGo() {
     PerformPlacement(true);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
 }
 
 // --- the drop --------------------------------------------------------------------------------------------------------

@@ -56,7 +56,7 @@ void SetText(const engine::Ref<engine::Label>& label, const std::string& text) {
 }
 
 void PlayClick() {
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("Click");
+    PlaySound("Click");
 }
 
 }  // namespace
@@ -103,7 +103,7 @@ void PetUiModule::UpdateNeedTag(PetNeed& need, std::function<void()> onTap) {
     actionButton->onDown.Add(this, [onTap = std::move(onTap)] {
         if (GameManager::InputShouldBeBlocked()) return;
         PlayClick();
-        if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+        Vibrate(HapticDuration::Medium);
         onTap();
     });
 }

@@ -28,6 +28,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/tutorial/newitem.h"
+#include "game/ui/pulse.h"
 #include "game/ui/rewardedoffer.h"
 #include "game/ui/slideuppanel.h"
 #include "game/ui/timerdisplay.h"
@@ -50,19 +51,6 @@ constexpr float kShrinkFrom = 0.93f;                                            
 
 AppStatic<bool> isHatching;
 
-void Play(const char* sound) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
-}
-void Vibrate(HapticDuration duration) {
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(duration);
-}
-void Bump(GameObject& object, float size, float seconds) {
-    if (tween::IsTweening(object)) return;
-    const Vec3 scale = object.LocalScale();
-    tween::Scale(object, scale * size, seconds).OnComplete([&object, scale, seconds] {
-        tween::Scale(object, scale, seconds);
-    });
-}
 GameObject& Spawn(const char* effect, Vec3 position) {
     const Ref<Prefab> prefab = Assets::Load<Prefab>(effect);
     GameObject& spawned = prefab->Instantiate();
@@ -136,7 +124,7 @@ Routine Basket::EggIdle() {
 }
 
 void Basket::ShowOccupied() {
-    Bump(timeLeft <= 0 || !spawnedEgg ? timerCanvas->object() : spawnedEgg->object(), 1.2f, kBump);
+    Pulse(timeLeft <= 0 || !spawnedEgg ? timerCanvas->object() : spawnedEgg->object(), 1.2f, kBump);
 }
 
 // --- incubating ------------------------------------------------------------------------------------------------------
@@ -301,7 +289,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
     companion->SetSortingOrder(companionOrderWhenFlying);
     tween::Scale(flying, 0.5f, 0.35f);
     co_await Seconds(kFlightDelay);
-    Play(ANIMATE_FLY_SOUND_START);
+    PlaySound(ANIMATE_FLY_SOUND_START);
 
     const Vec3 start = flying.Position();
     bool shrinking = false;
@@ -322,8 +310,8 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
 }
 
 void Basket::ReachWardrobe() {
-    Play(ANIMATE_FLY_SOUND_END);
-    Bump(*dressupUIBtn, 1.3f, 0.2f);
+    PlaySound(ANIMATE_FLY_SOUND_END);
+    Pulse(*dressupUIBtn, 1.3f, 0.2f);
     NewItem::OnChanged().Raise();  // the companion wears its badge in the wardrobe
     Assets::Load<Prefab>("sanctuary/CompanionGained")->Instantiate(&*dressupUIBtn);
 }
