@@ -282,6 +282,7 @@ bool RoomPetBehaviour::CameBackFromMiniGame() const {
 
 bool RoomPetBehaviour::ReturnFromMiniGame() {
     if (!CameBackFromMiniGame() || ScenesManagement::The().GetMiniGamePetName() != object().name) return false;
+    if (stage == Stage::Baby) return false;  // its record was reset meanwhile
     if (services::AdServices::CanShowAd(services::AdLocation::KEYWORD_BETWEEN_SCENES) && IsTutorialFinished() &&
         !*adBeingShown && GameManager::ShowInterstitials() &&
         services::AdServices::ShowAd(services::AdLocation::KEYWORD_BETWEEN_SCENES)) {
