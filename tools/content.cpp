@@ -31,8 +31,11 @@ namespace {
 
 void Run(int count, char** words) {
     const std::string_view task = count > 1 ? words[1] : "";
-    if (task == "check" || task == "show" || task == "match2") Inspect(words);
     content::Folders folders;
+    if (task == "check" || task == "show" || task == "match2") {
+        content::Build(folders);  // what is asked about may have been written a moment ago
+        Inspect(words);
+    }
     content::Strip strip;
     std::vector<std::string> names;
     int at = 1;

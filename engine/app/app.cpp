@@ -1,5 +1,7 @@
 #include "engine/app/app.h"
 
+#include <malloc.h>
+
 #include <cassert>
 #include <chrono>
 #include <thread>
@@ -33,6 +35,9 @@ constexpr double kFrame = 1 / 60.0;          // of simulated time
 constexpr double kTapSeconds = 0.05;
 constexpr int kFramesPerHeadlessImage = 120; // drawing without a graphics card costs more than all the rest
 
+// Else the C library keeps what large pictures took, after they are gone.
+constexpr int kGivenBackAtOnce = 1 << 20;  // bytes
+
 App* running = nullptr;
 
 bool IsFrameOf(double moment, double frameStart) { return moment >= frameStart && moment < frameStart + kFrame; }
@@ -51,6 +56,7 @@ std::filesystem::path DataFolder(const AppOptions& options) {
 App::App(AppOptions given) : options(std::move(given)) {
     assert(!running);
     running = this;
+    mallopt(M_MMAP_THRESHOLD, kGivenBackAtOnce);
     ResetLog();
     SetFolders(FoldersFor(options));
     for (const std::filesystem::path& folder : {PrivateFolder(), PreferenceFolder()}) RemoveUnfinished(folder);

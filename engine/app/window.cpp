@@ -24,10 +24,11 @@ std::filesystem::path UserFolder() {
     return path;
 }
 
-Window::Window(int width, int height, bool offscreen) : offscreen(offscreen) {
-    if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+Window::Window(int width, int height, bool headless) {
+    if (headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     // Both stay until the process ends: Mesa loses memory when its driver is unloaded.
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no screen to draw on");
+    offscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
     // The terminal was closed: SDL makes a proper end of it. Who started the game may have said that it goes on then.
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     SDL_GL_LoadLibrary(nullptr);

@@ -13,7 +13,7 @@ std::filesystem::path UserFolder();  // where this user's games keep what they s
 
 class Window {
 public:
-    Window(int width, int height, bool offscreen);  // throws std::runtime_error when there is no such context
+    Window(int width, int height, bool headless);  // throws std::runtime_error when there is no such context
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
@@ -33,7 +33,7 @@ private:
     void* context = nullptr;
     float pixelsPerPoint = 1;
     bool typing = false;
-    const bool offscreen;
+    bool offscreen = false;  // no screen, headless or by SDL_VIDEODRIVER
 };
 
 }  // namespace engine

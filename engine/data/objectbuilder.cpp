@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cctype>
 #include <map>
 
 #include "engine/core/appstatic.h"
@@ -60,6 +61,18 @@ std::optional<bool> SetProperty(GameObject& object, const std::string& name, con
         return fits;
     }
     return std::nullopt;
+}
+
+// One letter too many, too few, wrong, or two exchanged. Numbers are meant: "Star2" is not "Star1".
+bool IsSlipOf(std::string_view name, std::string_view meant) {
+    constexpr std::size_t kShort = 4;  // letters: "Film" and "Fill" are two words
+    if (std::min(name.size(), meant.size()) <= kShort) return false;
+    while (!name.empty() && !meant.empty() && name.front() == meant.front()) name.remove_prefix(1), meant.remove_prefix(1);
+    while (!name.empty() && !meant.empty() && name.back() == meant.back()) name.remove_suffix(1), meant.remove_suffix(1);
+    const auto isLetter = [](unsigned char c) { return std::isalpha(c) != 0; };
+    if (!std::ranges::all_of(name, isLetter) || !std::ranges::all_of(meant, isLetter)) return false;
+    return std::max(name.size(), meant.size()) == 1 ||
+           (name.size() == 2 && meant.size() == 2 && name[0] == meant[1] && name[1] == meant[0]);
 }
 
 }  // namespace
@@ -171,6 +184,9 @@ void ObjectBuilder::ApplyChildren(const Json& json, GameObject& object, const Or
                 child = candidate;
         // A new one has something in it, or marks a place.
         const bool isNew = entry.Find("prefab") || entry.Find("components") || entry.Find("children") || entry.Find("position");
+        if (!child)
+            for (const GameObject* other : present)
+                if (IsSlipOf(path, other->name)) Fault(object, origin, Format("is the child \"{}\" new, or \"{}\" misspelt?", path, other->name));
         if (!child && !present.empty() && (!isNew || path.find('/') != path.npos))
             Fault(object, origin, "there is no child \"" + path + "\" to change");
         if (!child) child = &GameObject::Create(path, &object);

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cctype>
+#include <chrono>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -20,6 +21,7 @@ namespace engine {
 namespace {
 
 constexpr std::size_t kMostBytes = 64 << 20;  // of an answer
+constexpr std::chrono::milliseconds kLastWords(500);  // for what was sent while the app quits
 
 bool IsPlain(unsigned char c) { return std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~'; }
 
@@ -169,19 +171,26 @@ public:
 private:
     void Run() {
         while (!ending) {
-            TakeOrders();
-            int running = 0, left = 0;
-            curl_multi_perform(multi, &running);
-            while (const CURLMsg* message = curl_multi_info_read(multi, &left)) {
-                if (message->msg != CURLMSG_DONE) continue;
-                Transfer* transfer = nullptr;
-                curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
-                Answer(transfer->id, transfer->Finish(message->data.result));
-                End(transfer->id);
-            }
+            Perform();
             curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
         }
+        const auto end = std::chrono::steady_clock::now() + kLastWords;
+        for (Perform(); !transfers.empty() && std::chrono::steady_clock::now() < end; Perform())
+            curl_multi_poll(multi, nullptr, 0, 50, nullptr);
         while (!transfers.empty()) End(transfers.begin()->first);
+    }
+
+    void Perform() {
+        TakeOrders();
+        int running = 0, left = 0;
+        curl_multi_perform(multi, &running);
+        while (const CURLMsg* message = curl_multi_info_read(multi, &left)) {
+            if (message->msg != CURLMSG_DONE) continue;
+            Transfer* transfer = nullptr;
+            curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+            Answer(transfer->id, transfer->Finish(message->data.result));
+            End(transfer->id);
+        }
     }
 
     void TakeOrders() {

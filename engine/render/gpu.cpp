@@ -150,11 +150,8 @@ void Gpu::BeginFrame(int screenHeight) {
     boundArray = -1;
     const bool changes = smallScreen != (screenHeight <= kSmallScreen);
     if (changes) smallScreen = !smallScreen;
-    if (sharedLayers.empty()) AddSharedLayers(UsualLayers());
-    if (frame == letGoInFrame) LetGo();
-    if (!changes) return;
-    for (const Resident& resident : residents)
-        if (resident.texture && resident.texture->page >= 0) Forget(*resident.texture);
+    if (sharedLayers.empty()) AddSharedLayers(kUsualLayers);
+    if (changes) ForgetPages();
 }
 
 // --- texture memory --------------------------------------------------------------------------------------------------
@@ -195,13 +192,13 @@ void Gpu::AddSharedLayers(int count) {
 }
 
 bool Gpu::FindCells(Resident& resident) const {
-    const auto run = static_cast<std::uint16_t>((1u << resident.columns) - 1);
+    const std::uint64_t run = (std::uint64_t{1} << resident.columns) - 1;
     for (std::size_t layer = 0; layer < sharedLayers.size(); ++layer)
         for (int row = 0; row + resident.rows <= kCells; ++row) {
-            unsigned taken = 0;
+            std::uint64_t taken = 0;
             for (int i = 0; i < resident.rows; ++i) taken |= sharedLayers[layer].taken[static_cast<std::size_t>(row + i)];
             for (int column = 0; column + resident.columns <= kCells; ++column) {
-                if (taken & (static_cast<unsigned>(run) << column)) continue;
+                if (taken & run << column) continue;
                 resident.row = row, resident.column = column;
                 resident.sharedLayer = static_cast<int>(layer);
                 resident.place.array = sharedLayers[layer].array;
@@ -213,11 +210,11 @@ bool Gpu::FindCells(Resident& resident) const {
 }
 
 void Gpu::SetCells(const Resident& resident, bool taken) {
-    const auto run = static_cast<std::uint16_t>(((1u << resident.columns) - 1) << resident.column);
+    const auto run = static_cast<std::uint32_t>(((std::uint64_t{1} << resident.columns) - 1) << resident.column);
     auto& rows = sharedLayers[static_cast<std::size_t>(resident.sharedLayer)].taken;
     for (int i = 0; i < resident.rows; ++i) {
-        std::uint16_t& row = rows[static_cast<std::size_t>(resident.row + i)];
-        row = static_cast<std::uint16_t>(taken ? row | run : row & ~run);
+        std::uint32_t& row = rows[static_cast<std::size_t>(resident.row + i)];
+        row = taken ? row | run : row & ~run;
     }
 }
 
@@ -225,10 +222,10 @@ void Gpu::TakeCells(Resident& resident) {
     while (!FindCells(resident)) {
         const Resident* oldest = nullptr;
         for (const Resident& other : residents)
-            if (other.texture && other.sharedLayer >= 0 && other.usedInFrame < frame - 1 &&
+            if (other.texture && other.sharedLayer >= 0 && other.usedInFrame < frame - kUnused &&
                 (!oldest || other.usedInFrame < oldest->usedInFrame))
                 oldest = &other;
-        if (oldest && static_cast<int>(sharedLayers.size()) >= UsualLayers()) Forget(*oldest->texture);
+        if (oldest && static_cast<int>(sharedLayers.size()) >= kUsualLayers) Forget(*oldest->texture);
         else AddSharedLayers(1);
     }
     SetCells(resident, true);
@@ -308,20 +305,10 @@ void Gpu::Forget(const Texture& texture) {
     texture.place = -1;
 }
 
-void Gpu::ForgetUsage() {
-    for (Resident& resident : residents) resident.usedInFrame = 0;
-    constexpr int kFirstLooks = 60;  // frames: what stands beside the first picture is wanted soon
-    letGoInFrame = frame + kFirstLooks;
-}
-
-// The pages of the scene before, and the layers that only they needed.
-void Gpu::LetGo() {
+void Gpu::ForgetPages() {
     for (const Resident& resident : residents)
-        if (resident.texture && resident.texture->page >= 0 && !resident.usedInFrame) Forget(*resident.texture);
-    const auto isFree = [](const SharedLayer& layer) {
-        return std::all_of(layer.taken.begin(), layer.taken.end(), [](std::uint16_t row) { return !row; });
-    };
-    while (sharedLayers.back().array != sharedLayers.front().array && isFree(sharedLayers.back())) {
+        if (resident.texture && resident.texture->shared) Forget(*resident.texture);
+    while (!sharedLayers.empty() && sharedLayers.back().array != sharedLayers.front().array) {
         DeleteArray(sharedLayers.back().array);
         sharedLayers.pop_back();
     }

@@ -2,10 +2,11 @@
 // The only place that talks to OpenGL ES.
 //
 // Textures live in layers of texture arrays, because then triangles with different pictures can be drawn by one call.
-// Compiled pages share layers that are 2048 pixels wide and high: a page takes as many cells of a layer as it needs. The
-// pages that were not drawn for the longest time make room for new ones. Where that is not enough, a further layer is an
-// array by itself: one larger array would need the memory of both for a moment, and a copy. Written textures, camera
-// targets and oversized pages have an array of their own. Small screens do with the half size of detailed pages.
+// Compiled pages share layers that are 2048 pixels wide and high: a page takes as many cells of a layer as it needs. A new
+// scene begins with empty layers; in it, pages that were not drawn for a while make room for new ones. Where that is not
+// enough, a further layer is an array by itself: one larger array would need the memory of both for a moment, and a copy.
+// Written textures, camera targets and oversized pages have an array of their own. Small screens do with the half size of
+// detailed pages.
 
 #include <array>
 #include <cstdint>
@@ -61,7 +62,7 @@ public:
     };
     Place Bring(const Texture& texture);
     void Forget(const Texture& texture);
-    void ForgetUsage();          // a new scene has begun: pages that it does not draw soon are given back
+    void ForgetPages();          // a new scene brings its own
 
     void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices);
     // An area of the screen in pixels, or of a texture (its rows are then drawn upside down, as textures keep them).
@@ -73,8 +74,9 @@ public:
     std::size_t TextureBytes() const;
 
 private:
-    static constexpr int kSide = 2048, kCells = 16, kCell = kSide / kCells, kLevels = 3;
-    int UsualLayers() const { return smallScreen ? 4 : 6; }  // when they are full, unused pages go first
+    static constexpr int kSide = 2048, kCells = 32, kCell = kSide / kCells, kLevels = 3;
+    static constexpr int kUsualLayers = 3;            // when they are full, unused pages go first
+    static constexpr int kUnused = 60;                // frames
     static constexpr int kSmallScreen = 800;          // pixels in height
 
     struct Array {
@@ -93,7 +95,7 @@ private:
     struct SharedLayer {
         int array = 0;
         std::uint8_t layer = 0;
-        std::array<std::uint16_t, kCells> taken{};    // rows with a bit for each column
+        std::array<std::uint32_t, kCells> taken{};    // rows with a bit for each column
     };
     struct Program {
         unsigned handle = 0;
@@ -105,7 +107,6 @@ private:
     int AddArray(Array array, bool smooth);
     void DeleteArray(int index);
     void AddSharedLayers(int count);
-    void LetGo();
     bool FindCells(Resident& resident) const;
     void SetCells(const Resident& resident, bool taken);
     void TakeCells(Resident& resident);
@@ -131,7 +132,6 @@ private:
     const Program* boundProgram = nullptr;
     Stencil boundStencil = Stencil::Off;
     std::int64_t frame = 1;
-    std::int64_t letGoInFrame = 0;                    // 0: not soon
 };
 
 }  // namespace engine

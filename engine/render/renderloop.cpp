@@ -75,7 +75,7 @@ void RenderLoop::Forget(const Texture& texture) {
 void RenderLoop::Start() {
     gpu = std::make_unique<Gpu>();
     World::OnSceneLoaded().Add([](const std::string&) {
-        if (loop->gpu) loop->gpu->ForgetUsage();
+        if (loop->gpu) loop->gpu->ForgetPages();
     });
 }
 void RenderLoop::Stop() { gpu.reset(); }
@@ -88,6 +88,11 @@ void RenderLoop::Add(Renderer& renderer) {
 }
 void RenderLoop::Remove(Renderer& renderer) {
     std::erase_if(renderers, [&](const Seen& seen) { return seen.renderer == &renderer; });
+}
+
+void RenderLoop::TakeOutOfGroups(Renderer& renderer) {
+    for (Seen& seen : renderers)
+        if (seen.renderer == &renderer) seen.standsInGroups = false;
 }
 
 void RenderLoop::Add(SortingGroup& group) {
@@ -124,7 +129,8 @@ void RenderLoop::FindGroups() {
     groupOf.clear();
     for (std::size_t i = 0; i < groups.size(); ++i) groupOf[&groups[i].component->object()] = static_cast<int>(i);
     for (Group& group : groups) group.parent = GroupAt(group.component->object().Parent());
-    for (Seen& seen : renderers) seen.group = groups.empty() ? -1 : GroupAt(&seen.renderer->object());
+    for (Seen& seen : renderers)
+        seen.group = groups.empty() || !seen.standsInGroups ? -1 : GroupAt(&seen.renderer->object());
 }
 
 // --- one view --------------------------------------------------------------------------------------------------------

@@ -7,6 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/render/camera.h"
+#include "engine/render/renderloop.h"
 #include "engine/ui/canvashits.h"
 #include "engine/ui/canvastree.h"
 #include "engine/ui/graphic.h"
@@ -38,6 +39,7 @@ void Canvas::Loaded() {
 
 void Canvas::Enabled() {
     Renderer::Enabled();
+    RenderLoop::Get().TakeOutOfGroups(*this);  // a sign above a pet is hidden by no toy
     canvases->push_back(this);
 }
 

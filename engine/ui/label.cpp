@@ -44,10 +44,16 @@ void Label::SetNumber(std::int64_t value) {
     SetText({digits, end});
 }
 
+// Few words are larger on one line than on several.
 float Label::FittingSize(Vec2 room) const {
+    const float onOneLine = FittingSize(room, 0);
+    return style.wrap ? std::max(onOneLine, FittingSize(room, room.x)) : onOneLine;
+}
+
+float Label::FittingSize(Vec2 room, float wrapAt) const {
     TextStyle smaller = style;
     for (int tries = 0; tries < 6; ++tries) {
-        const Vec2 size = engine::Text::Measure(text, smaller, style.wrap ? room.x : 0);
+        const Vec2 size = engine::Text::Measure(text, smaller, wrapAt);
         const float fit = std::min(room.x / size.x, room.y / size.y);
         if (!(fit < 1)) break;  // also for an empty text
         smaller.size *= std::clamp(fit, 0.5f, 0.97f);

@@ -38,6 +38,7 @@ public:
 
 private:
     float FittingSize(Vec2 room) const;      // of the letters
+    float FittingSize(Vec2 room, float wrapAt) const;
 
     std::string text;
     engine::Text layout;

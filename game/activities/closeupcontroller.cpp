@@ -87,7 +87,7 @@ void CloseUpController::ExecuteActionSequence(PetBehaviour& pet) {
 }
 
 void CloseUpController::WaitForPetting() {
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    Vibrate(HapticDuration::Heavy);
     closeUpIsActive = true;
     visitor->DisableUiModule();
     visitor->ActivatePettingTutorialHand();

@@ -33,12 +33,10 @@ bool AnimationsController::ShouldSync() const {
 // --- playing ---------------------------------------------------------------------------------------------------------
 
 bool AnimationsController::KeepRunning(const std::string& name, int track) {
-    InitializeSkeleton();
     animationName = name;
     trackIndex = track;
-    const EntryRef running = skeletonAnimation->State().Current(track);
-    if (!running || running->IsComplete() || running->AnimationName() != name) return false;
-    currentAnimation = running;
+    if (!IsAnimationPlaying(track, name)) return false;
+    currentAnimation = skeletonAnimation->State().Current(track);
     syncedAnimation = ShouldSync() ? syncedSkeleton->State().Current(track) : nullptr;
     return true;
 }
@@ -92,11 +90,6 @@ AnimationsController& AnimationsController::SetLoop(bool loop) {
 
 AnimationsController& AnimationsController::SetDuration(float seconds) {
     if (currentAnimation && seconds > 0) currentAnimation->SetTimeScale(currentAnimation->AnimationEnd() / seconds);
-    return *this;
-}
-
-AnimationsController& AnimationsController::SetStartTime(float seconds) {
-    if (currentAnimation) currentAnimation->SetTrackTime(seconds);
     return *this;
 }
 

@@ -49,8 +49,7 @@ public:
     // After a mix back to rest.
     AnimationsController& SetAnimationWithPlaceholder(const std::string& name, int track);
     AnimationsController& SetLoop(bool loop);
-    AnimationsController& SetDuration(float seconds);     // of one pass; ignored unless above 0
-    AnimationsController& SetStartTime(float seconds);
+    AnimationsController& SetDuration(float seconds);  // of one pass; ignored unless above 0
     void SetEmptyAnimation(int track, float mixDuration = DEFAULT_MIX_DURATION);
     void ResetTrack(int track);                           // frees it at once; an interrupt
     void StopAnimationOnTrack(int track);                 // frees it at once; nobody is told

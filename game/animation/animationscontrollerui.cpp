@@ -138,15 +138,6 @@ void AnimationsControllerUI::SetSkin(const std::string& name) {
 
 std::string AnimationsControllerUI::GetCurrentSkinName() { return GetSkeletonGraphic().GetSkeleton().SkinName(); }
 
-void AnimationsControllerUI::CopySkin(const Skin& skin) { GetSkeletonGraphic().GetSkeleton().AddSkin(skin); }
-
-void AnimationsControllerUI::ResetSkin() {
-    SetEmptyAnimation(0);
-    Skeleton& skeleton = skeletonGraphic->GetSkeleton();
-    skeleton.SetToSetup();
-    skeleton.SetSkin(SkinRef());
-}
-
 void AnimationsControllerUI::PauseAnimations() { GetSkeletonGraphic().State().timeScale = 0; }
 void AnimationsControllerUI::UnpauseAnimations() { GetSkeletonGraphic().State().timeScale = 1; }
 float AnimationsControllerUI::GetTimeScale() { return GetSkeletonGraphic().timeScale; }

@@ -43,9 +43,7 @@ public:
 
     bool HasSkin(const std::string& name);
     void SetSkin(const std::string& name);
-    std::string GetCurrentSkinName();                     // "" without a skin
-    void CopySkin(const engine::Skin& skin);              // adds its pictures to the worn skin
-    void ResetSkin();                                     // takes it off and mixes back to rest
+    std::string GetCurrentSkinName();  // "" without a skin
 
     void PauseAnimations();
     void UnpauseAnimations();

@@ -4,6 +4,7 @@
 #include "engine/core/format.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/shell/customcolors.h"
+#include "game/shell/extensionmethods.h"
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
 
@@ -22,12 +23,6 @@ struct Theme {
 };
 constexpr Theme kThemes[] = {
     {"default", "Default"}, {"cash1", "Cash1"}, {"special1", "Special1"}, {"special2", "Special2"}};
-
-std::string WithoutTheme(std::string event, const std::string& theme) {
-    const std::string ending = "-" + engine::LowerCase(theme);
-    for (auto at = event.find(ending); at != std::string::npos; at = event.find(ending)) event.erase(at, ending.size());
-    return event;
-}
 
 }  // namespace
 
@@ -51,7 +46,7 @@ void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnim
     SoundsController* sounds = SoundsController::Instance();
     const Ref<AudioSource> source = sources.front();
     if (!sounds || !source->IsEnabled()) return;
-    const Ref<AudioClip> clip = sounds->GetEligibleSoundByName(WithoutTheme(event, theme));
+    const Ref<AudioClip> clip = sounds->GetEligibleSoundByName(Without(event, "-" + engine::LowerCase(theme)));
     if (!clip) return;
     if (clip->Length() < kMaxOneShotClipLength)
         sounds->PlayOneShot(clip->name, source.Get(), 1);

@@ -3,19 +3,13 @@
 #include "game/animation/animationplayers.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/animationscontrollerui.h"
-#include "game/animation/skeletonvisuals.h"
 #include "game/animation/spritesheetanimation.h"
 
 void game::AddAnimationTypes() {
-    engine::Add<AnimationPlayerOnStart>("AnimationPlayerOnStart");
     engine::Add<AnimationsController>("AnimationsController");
     engine::Add<AnimationsControllerUI>("AnimationsControllerUI");
     engine::Add<AnimationsLooper>("AnimationsLooper");
-    engine::Add<BackgroundSkeletonSkinController>("BackgroundSkeletonSkinController");
-    engine::Add<ClickAnimationPlayer>("ClickAnimationPlayer");
     engine::Add<CradleSpecialAnimationPlayer>("CradleSpecialAnimationPlayer");
     engine::Add<PeriodicAnimationPlayer>("PeriodicAnimationPlayer");
-    engine::Add<SkeletonPartsSortingLayerSetter>("SkeletonPartsSortingLayerSetter");
-    engine::Add<SkeletonRenderTextureColorChange>("SkeletonRenderTextureColorChange");
     engine::Add<SpriteSheetAnimation>("SpriteSheetAnimation");
 }

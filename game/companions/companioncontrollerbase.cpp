@@ -16,6 +16,7 @@
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/companionmovement.h"
+#include "game/pets/facing.h"
 #include "game/pets/petbehaviour.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/extensionmethods.h"
@@ -62,10 +63,6 @@ void CompanionControllerBase::Disabled() {
 
 AnimationsController& CompanionControllerBase::Animations() const {
     return *animControl;
-}
-
-bool CompanionControllerBase::IsBreed(std::initializer_list<CompanionBreed> breeds) const {
-    return std::find(breeds.begin(), breeds.end(), breed) != breeds.end();
 }
 
 bool CompanionControllerBase::IsTierThree() const {
@@ -226,8 +223,7 @@ void CompanionControllerBase::JumpOutOfBed() {
     }
     object().SetParent(&GetPet()->object());  // its picture turns about now
     animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this] {
-        Vec3 landing = companionMovementContainer->Position();
-        if (auto* mesh = NavMeshController::Instance()) landing = mesh->FindPositionWithinNavmesh(landing, 5).second;
+        const Vec3 landing = NavMeshController::NearestWalkable(companionMovementContainer->Position(), 5);
         SimulateMovementInFixedDuration(animControl->GetAnimationDuration("00jump"), landing);
         animControl->SetAnimation("00jump", kBody).SetOnComplete(this, [this, landing] { LandBeside(landing); });
     });
@@ -298,8 +294,7 @@ void CompanionControllerBase::DisableTapHint() {
 // --- place -----------------------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::SetRotation(Facing direction) {
-    if (direction == Facing::None) return;
-    animControl->object().SetEuler(direction == Facing::Left ? Vec3(25, 0, 0) : Vec3(-25, 180, 0));
+    if (direction != Facing::None) animControl->object().SetEuler(PictureEuler(direction));
 }
 
 void CompanionControllerBase::SetRotationToLookAt(Vec3 position) {

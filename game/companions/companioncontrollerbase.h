@@ -30,7 +30,6 @@ public:
     static std::vector<engine::Ref<CompanionControllerBase>>& CompanionsInRoom();
 
     // --- what it knows of its pet ------------------------------------------------------------------------------------
-    virtual bool IsPetWalking() = 0;
     virtual Facing GetPetRotation() = 0;
     virtual bool IsPetBusy() = 0;
     virtual PetBehaviour* GetPet() = 0;  // null without one
@@ -38,7 +37,6 @@ public:
     // --- who it is and what it does ----------------------------------------------------------------------------------
     void SetBreedAndSkin(CompanionBreed newBreed);
     CompanionBreed GetCompanionBreed() const { return breed; }
-    bool IsBreed(std::initializer_list<CompanionBreed> breeds) const;
     bool IsTierThree() const;
     bool IsWalker() const { return movementType == CompanionMovementType::Walking; }
     PetState GetCurrentState() const { return currentState; }

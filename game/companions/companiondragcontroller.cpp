@@ -18,13 +18,12 @@ void CompanionDragController::UpdateXClamps() {
 }
 
 void CompanionDragController::PickedUp() {
-    offsetGranted = true;
     companionController->OnCompanionPickup();
 }
 
 void CompanionDragController::LetGo() {
     PerformPlacement();
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
 }
 
 void CompanionDragController::PerformPlacement() {
@@ -44,17 +43,6 @@ std::pair<float, float> CompanionDragController::DepthLimits(engine::Vec3) const
 
 float CompanionDragController::Eagerness() const {
     return dragInfoSO->dragMovementInterpolationFactor;
-}
-
-// --- pushed out of others --------------------------------------------------------------------------------------------
-
-bool CompanionDragController::CanOffset(bool finishedAction) const {
-    return (LastPickedObject() == this || finishedAction) && !clicked && !offsetGranted;
-}
-
-void CompanionDragController::SetOffset(engine::Vec3 offset) {
-    object().SetPosition(object().Position() + offset);
-    offsetGranted = true;
 }
 
 void CompanionDragController::Fields(engine::FieldList& f) {

@@ -12,9 +12,6 @@ class CompanionDragController : public DragController {
 public:
     void UpdateXClamps();  // the sides count from where the companion is now
     void PerformPlacement();
-    bool CanOffset(bool finishedAction) const;
-    void SetOffset(engine::Vec3 offset);
-    bool DraggedLongEnough() const { return prevHoldTime > 0.2f; }
 
     void Started() override;
     void Fields(engine::FieldList& f) override;
@@ -31,7 +28,6 @@ protected:
 private:
     engine::Ref<SanctuaryCompanionController> companionController;
     engine::WiredEvent onClickEvent;
-    bool offsetGranted = false;
     float initX = 0;
 };
 

@@ -21,7 +21,6 @@ public:
     void CancelMoving() override;
     void MoveTo(engine::Vec3 position) override;
     void SetFollowState(bool follow) override { followPet = follow; }
-    bool IsFollowing() const override { return followPet; }
     void PlaceToAvailableSpot() override;
     void SetObstacleState(bool) override {}
 

@@ -16,7 +16,6 @@ public:
     virtual void CancelMoving() = 0;                    // and follows again
     virtual void MoveTo(engine::Vec3 position) = 0;     // stops following; arrival calls OnTargetReached
     virtual void SetFollowState(bool follow) = 0;
-    virtual bool IsFollowing() const = 0;
     virtual void PlaceToAvailableSpot() = 0;  // off a spot that another companion has
     virtual void SetObstacleState(bool obstacle) = 0;
 

@@ -40,7 +40,6 @@ public:
     CompanionMovementType GetMovementType() const { return movementType; }
     engine::GameObject* GetSkateboardStickPos() const { return skateboardStickPos.Get(); }
 
-    bool IsPetWalking() override { return false; }
     Facing GetPetRotation() override;
     bool IsPetBusy() override;
     PetBehaviour* GetPet() override { return nullptr; }

@@ -20,9 +20,6 @@ void PetCompanionController::SetUp(PetBehaviour* owner, CompanionBreed newBreed)
 PetBehaviour* PetCompanionController::GetPet() {
     return pet.Get();
 }
-bool PetCompanionController::IsPetWalking() {
-    return pet && pet->IsPetWalkingOrFlying();
-}
 Facing PetCompanionController::GetPetRotation() {
     return pet ? pet->GetRotationEnum() : Facing::None;
 }

@@ -18,7 +18,6 @@ public:
     void MoveFromScene();
     void ReturnToArea();
 
-    bool IsPetWalking() override;
     Facing GetPetRotation() override;
     bool IsPetBusy() override;
     PetBehaviour* GetPet() override;

@@ -22,7 +22,7 @@
 #include "game/shell/logwrappermanager.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/ui/objectmarkers.h"
+#include "game/ui/uihider.h"
 #include "services/debug/consolelock.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/pagelayout.h"

@@ -23,7 +23,7 @@ constexpr std::array kAnimations{
     "adult00idle1",  "adult00idle3",  "adult00idle4",     "adult00idle5",     "adult00idle6",     "adult00idle7",
     "adult00sleep1", "adult00sleep2", "adult00sleep3",    "adult00sleep4",    "adult00run",       "adult00walk1",
     "adult00walk3",  "adult00walk4",  "adult00toyPiano1", "adult00toyPiano2", "adult00toyPiano3", "adult00toyPiano4"};
-constexpr float kLongestZoom = 3, kLongestHouseTimer = 5;  // seconds
+constexpr float kLongestZoom = 3;  // seconds
 
 void Walk(MapPetBehaviour& pet) {
     const WalkBoundsManager& bounds = WalkBoundsManager::The();
@@ -44,7 +44,6 @@ void TestPetsPerformance::AddControls(engine::GameObject& group) {
     const MapManager& map = MapManager::The();
     addSlider("Zoom time", kLongestZoom, map.ZoomDuration(), &MapManager::ChangeZoomDuration);
     addSlider("Zoom strength", 1, map.ZoomStrength(), &MapManager::ChangeZoomStrength);
-    addSlider("House timer", kLongestHouseTimer, 0, &MapManager::ChangeCloseHouseTimer);
     petCountText = &layout::Text(group, " ", 1);
     layout::Button(group, "Add pet", 1, [this] { AddAgent(); });
     layout::Button(group, "Remove pet", 1, [this] { RemoveAgent(); });

@@ -12,16 +12,8 @@ class SpriteRenderer;
 
 namespace game {
 
-struct DecoratableSpriteData {
-    Theme theme = Theme::Default;
-    engine::Ref<engine::Sprite> sprite;
-    void Fields(engine::FieldList& f);
-};
-
 class DecoratableSprite : public Decoratable {
 public:
-    void ChangeOutThemeSprites(std::vector<DecoratableSpriteData> replacements);  // for a holiday
-
     bool HasThemeSetup(Theme theme) const override;
     void SetColor(engine::Color color) override;
 
@@ -32,6 +24,12 @@ protected:
     engine::GameObject& Shown() override;
 
 private:
+    struct DecoratableSpriteData {
+        Theme theme = Theme::Default;
+        engine::Ref<engine::Sprite> sprite;
+        void Fields(engine::FieldList& f);
+    };
+
     engine::Ref<engine::SpriteRenderer> spriteRenderer;
     std::vector<DecoratableSpriteData> sprites;
 };

@@ -20,11 +20,9 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/timeaway.h"
-#include "game/shell/vanteleventsmanager.h"
-#include "services/ads/adservices.h"
+#include "game/ui/interstitial.h"
 
 namespace game {
 
@@ -69,21 +67,11 @@ void DecorController::EnterDecor() {
     if (scenes.IsMaskMoving()) return;  // the cover could not come
     Log::Message("Entering Decor branch");
     isActive = true;
-    SendEnterEvent();
+    ScenesManagement::SendEnterTimesEvent("Decor", "decor_enter_times");
     clicksBlockGO->SetActive(true);
     GameManager::The().PlaceAllObjects();
     CameraMovementController::The().ChangeRaycasterLayers(engine::LayerMask("DecorPointers"));
     scenes.FadeInScreen(fadeSprite, false, [this] { PerformEnterActions(); });
-}
-
-void DecorController::SendEnterEvent() const {
-    const int times = SavedStats::GetStat("decor_enter_times") + 1;
-    SavedStats::SetStat("decor_enter_times", times);
-    if (times != 1 && times % 5 != 0) return;
-    VantelEventsManager::SendCustomEvent(
-        "Player Behavior", "Enter Times", "Decor",
-        times == 1 ? "first_enter_time" : "entered_" + std::to_string(times) + "_times",
-        VantelEventsManager::TotalPlayTime());
 }
 
 void DecorController::PerformEnterActions() {
@@ -100,17 +88,10 @@ void DecorController::PerformEnterActions() {
 void DecorController::SetSceneTo(bool shown) {
     if (auto* presents = GiftBoxProgressHandler::Instance()) presents->SetGiftsTo(shown);
     if (auto* confetti = ConfettiController::Instance()) confetti->SetSpawnedConfettiTo(shown);
-    if (shown) {
-        for (const auto& hidden : hiddenObjects)
-            if (hidden) hidden->SetActive(true);
-        hiddenObjects.clear();
-        return;
-    }
-    for (const auto& part : objectsToDisable) {
-        if (!part || !part->IsActive()) continue;
-        part->SetActive(false);
-        hiddenObjects.push_back(part);
-    }
+    if (shown)
+        hiddenObjects.Restore();
+    else
+        hiddenObjects.Hide(objectsToDisable);
 }
 
 // --- the way out -----------------------------------------------------------------------------------------------------
@@ -124,12 +105,8 @@ bool DecorController::ExitDecor() {
 }
 
 void DecorController::PerformExitActions() {
-    using services::AdLocation, services::AdServices;
     isActive = false;
-    if (GameManager::ShowInterstitials() && AdServices::CanShowAd(AdLocation::KEYWORD_BRANCH_START_END, true) &&
-        AdServices::ShowAd(AdLocation::KEYWORD_BRANCH_START_END))
-        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial", "after_decor",
-                                             VantelEventsManager::kNoValue);
+    ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_decor");
     OnExitAction().Raise();
     ForEachPet([](PetBehaviour& pet) { pet.ReturnPetToScene(); });
     ScenesManagement::The().FadeOut();

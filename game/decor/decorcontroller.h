@@ -7,6 +7,7 @@
 #include "engine/core/event.h"
 #include "engine/core/math.h"
 #include "game/shell/monosingleton.h"
+#include "game/ui/hiddenobjects.h"
 
 namespace engine {
 class Sprite;
@@ -45,7 +46,6 @@ public:
 private:
     void PerformEnterActions();
     void PerformExitActions();
-    void SendEnterEvent() const;
     void SetSceneTo(bool shown);
 
     DecorEffects effects;
@@ -57,7 +57,7 @@ private:
 
     bool isActive = false;
     double enterTime = 0;
-    std::vector<engine::Ref<engine::GameObject>> hiddenObjects;
+    HiddenObjects hiddenObjects;
 };
 
 }  // namespace game

@@ -38,12 +38,6 @@ void DecorItem::ChangeTheme(Theme theme, bool useSelectionEffect, bool canBounce
     currentTheme = theme;
 }
 
-void DecorItem::ChangeThemeAndSaveData(Theme theme, bool useSelectionEffect, bool canBounce) {
-    if (theme == currentTheme || ItemLockedByProgress()) return;
-    ChangeTheme(theme, useSelectionEffect, canBounce);
-    DecorDataHandler::The().UpdateDecoratableData(*itemData, theme);
-}
-
 bool DecorItem::ItemLockedByProgress() const {
     return itemData->IsLockedByBuilding() || (correspondingGiftBox && !correspondingGiftBox->WasUnboxed());
 }

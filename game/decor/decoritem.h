@@ -24,7 +24,6 @@ public:
     void LoadSelectedTheme();  // the saved one; takes back a preview
     void ChangeTheme(Theme theme, bool useEffects) { ChangeTheme(theme, useEffects, useEffects); }
     void ChangeTheme(Theme theme, bool useSelectionEffect, bool canBounce);
-    void ChangeThemeAndSaveData(Theme theme, bool useSelectionEffect, bool canBounce);
     bool ItemLockedByProgress() const;  // its building is not built, or it is still wrapped
     bool ItemThemeUnlocked(Theme theme) const;
     bool TryToClick();  // false when it is picked already, or locked

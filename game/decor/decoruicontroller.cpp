@@ -43,6 +43,7 @@ void DecorUIController::TryToEnableDecorButton() {
         decorButton->SetActive(true);
         return;
     }
+    if (ButtonIntroductionPanel::IsAnyShown()) return;
     SavedStats::SetStat("decor_panel_shown", 1);
     decorIntroductionPanel->StartIntroductionSequence();
 }

@@ -52,13 +52,6 @@ void SpawnedGifts::Fields(engine::FieldList& f) {
     f("spawnedItems", spawnedItems);
 }
 
-std::map<RoomType, std::vector<std::string>> GiftBoxController::GetOpenedGiftsDict() {
-    std::map<RoomType, std::vector<std::string>> opened;
-    for (const RoomType room : {RoomType::MainMap, RoomType::DogsRoom, RoomType::CatsRoom, RoomType::BunniesRoom})
-        opened[room] = Load<OpenedGifts>(engine::ToString(room) + OPENED_GIFTS_SUFFIX).openedItems;
-    return opened;
-}
-
 // --- restoring a room ------------------------------------------------------------------------------------------------
 
 void GiftBoxController::Created() {
@@ -133,10 +126,6 @@ void GiftBoxController::ShowGift(GiftItem& item) {
 void GiftBoxController::SpawnNewGiftbox(GiftItem& item) {
     AssignSpawnedItem(item.object().name);
     item.ShowGiftBox();
-}
-
-void GiftBoxController::PrepareGifts() {
-    for (const auto& item : allGiftBoxes) ShowGift(*item);
 }
 
 void GiftBoxController::UnlockAllGifts() {

@@ -2,7 +2,6 @@
 // The presents of a room in which its things arrive: which were delivered and which were opened. Those with coins
 // belong to GiftBoxProgressHandler.
 
-#include <map>
 #include <string>
 #include <vector>
 
@@ -30,7 +29,6 @@ struct SpawnedGifts {  // "<room>_spawned_gift_items", in the order in which the
 class GiftBoxController : public MonoSingleton<GiftBoxController> {
 public:
     // Of every room with presents, by its saved record: the names of what was opened there.
-    static std::map<RoomType, std::vector<std::string>> GetOpenedGiftsDict();
 
     void SpawnInitialItemGiftBoxes();  // of things that come once the tutorial is over
     void PrepareGiftBoxes(const std::vector<engine::Ref<GiftItem>>& items);  // pop in
@@ -44,11 +42,9 @@ public:
     void PurchaseItem(const DecorDataContainerSO& itemData);            // of this room or another
     GiftItem* GetGiftItem(const DecorDataContainerSO& itemData) const;  // null if this room has none
     GiftBoxVisual* GetGiftContainerVisual(const DecorDataContainerSO& itemData) const;
-    MapObjectEnum GetRoomEnum() const { return room; }
     void SaveData();
 
     // For the testers' tools: all of them at once, and nothing is recorded.
-    void PrepareGifts();
     void UnlockAllGifts();
 
     void Created() override;

@@ -56,7 +56,7 @@ void GiftItem::ShowGiftBox() {
 
 void GiftItem::Unbox(bool playSound) {
     if (unboxed) return;
-    DisableHints();
+    HideHints();
     GiftBoxController::The().AssignOpenedItem(object().name);
     if (WasGiftSpawned()) giftBoxVisual->PlayExplosionAnimation(playSound);
     Unhide(false);
@@ -72,7 +72,7 @@ void GiftItem::Unhide(bool wasAlreadyUnboxed) {
     if (!wasAlreadyUnboxed) {
         ScaleItemIn();
     } else if (WasGiftSpawned()) {
-        DisableHints();
+        HideHints();
         giftBoxVisual->object().SetActive(false);
     }
     item->SetActive(true);
@@ -112,24 +112,13 @@ void GiftItem::OnPointerUp(engine::PointerEvent&) {
 
 void GiftItem::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    Vibrate(HapticDuration::Heavy);
     Unbox(true);
 }
 
 // --- hints -----------------------------------------------------------------------------------------------------------
 
-void GiftItem::EnableHintHand(float duration, bool stays) {
-    doNotTurnOff = stays;
-    hintHandTween.Cancel();
-    hintHand->SetActive(true);
-    hintHandTween = engine::tween::Call(this, duration, [this] { hintHand->SetActive(false); });
-}
-
-void GiftItem::DisableHints() {
-    if (hintHand && !doNotTurnOff) {
-        hintHandTween.Cancel();
-        hintHand->SetActive(false);
-    }
+void GiftItem::HideHints() {
     if (auto* hints = CameraPositionHints::Instance(); hints && hideTutorialArrowHintGiftIcon) hints->HideGiftIcons();
 }
 
@@ -138,7 +127,6 @@ void GiftItem::Fields(engine::FieldList& f) {
     f("naveMeshObstacle", naveMeshObstacle);
     f("giftBoxVisual", giftBoxVisual);
     f("connectedGifts", connectedGifts);
-    f("hintHand", hintHand);
     f("scaleItemOnAllAxis", scaleItemOnAllAxis);
     f("hideTutorialArrowHintGiftIcon", hideTutorialArrowHintGiftIcon);
     f("state", state);

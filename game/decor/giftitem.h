@@ -9,7 +9,6 @@
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "engine/core/wiredevent.h"
-#include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
 #include "game/pets/identities.h"
 
@@ -27,8 +26,6 @@ public:
     void Unbox(bool playSound);           // only once
     void Unhide(bool wasAlreadyUnboxed);  // shows the thing inside, at once when it was unwrapped on another day
     void ShowGiftBox();                   // by the gift box controller, which keeps the records
-    void EnableHintHand(float duration, bool doNotTurnOff = false);
-    void DisableHints();
     engine::GameObject* GetItem() const { return item.Get(); }
     GiftBoxVisual* GetGiftBoxVisual() const;
     PetState GetStateType() const { return state; }  // whose object is in the box
@@ -47,20 +44,18 @@ public:
 private:
     void ScaleItemIn();
     void OpenConnectedGifts();
+    void HideHints();
 
     engine::Ref<engine::GameObject> item;              // inside the box
     engine::Ref<engine::GameObject> naveMeshObstacle;  // while the box stands
     engine::Ref<GiftBoxVisual> giftBoxVisual;
     std::vector<engine::Ref<GiftItem>> connectedGifts;  // open together with this one
-    engine::Ref<engine::GameObject> hintHand;
     bool scaleItemOnAllAxis = false;  // or only to the sides and upwards
     bool hideTutorialArrowHintGiftIcon = false;
     PetState state = PetState::None;
     bool unboxed = false;  // also of things that stood there from the start
 
     engine::Vec3 itemScale{1};
-    engine::Tween hintHandTween;
-    bool doNotTurnOff = false;
 };
 
 }  // namespace game

@@ -57,8 +57,8 @@ void ItemClickBounds::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked())
         return Log::Message("Ignore click (cameraListening || intputBlocked)");
     if (!item->TryToClick()) return;
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("Click");
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    PlaySound("Click");
+    Vibrate(HapticDuration::Light);
 }
 
 void ItemClickBounds::ThemeChanged(Theme theme) {

@@ -22,6 +22,7 @@
 #include "game/economy/shopcontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/extensionmethods.h"
 #include "game/shell/petdata.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -37,14 +38,6 @@ Ref<DressupController> instance;
 
 bool Contains(const std::vector<std::string>& items, const std::string& name) {
     return std::ranges::find(items, name) != items.end();
-}
-
-void Play(const char* sound) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
-}
-
-void RemoveAll(std::string& text, std::string_view part) {
-    for (std::size_t at = text.find(part); at != text.npos; at = text.find(part, at)) text.erase(at, part.size());
 }
 
 }  // namespace
@@ -100,7 +93,7 @@ std::string DressupController::KindOf(const std::string& itemName) {
     std::erase_if(kind, [](char c) { return c == '-' || (c >= '0' && c <= '9'); });
     for (const char* holiday : {"(Easter)", "(Christmas)"}) {
         if (kind.find(holiday) == kind.npos) continue;
-        RemoveAll(kind, holiday);
+        kind = Without(kind, holiday);
         kind.erase(kind.find_last_not_of(" \t") + 1);
         break;
     }
@@ -131,7 +124,7 @@ void DressupController::SetAttachment(const SkeletonSlotAttachment& item, bool a
     if (!owned || !shown) return;
     canShowInterstitial = true;
     const bool wasShown = Contains(*shown, item.name);
-    Play("SN-dressup-item-on");
+    PlaySound("SN-dressup-item-on");
     RemoveSameKind(*owned, item.name);
     RemoveSameKind(*shown, item.name);
     if (!wasShown || afterPurchase) {
@@ -149,11 +142,15 @@ void DressupController::SetAttachmentPreview(const SkeletonSlotAttachment& item,
     if (!shown) return;
     canShowInterstitial = true;
     const bool wasShown = Contains(*shown, item.name);
-    if (!wasShown && playSound) Play("SN-dressup-item-on");
+    if (!wasShown && playSound) PlaySound("SN-dressup-item-on");
     RemoveSameKind(*shown, item.name);
     if (!wasShown) shown->push_back(item.name);
     ShowSelectedPet(*shown);
-    if (!dressUpActive || !Random::Chance(0.5f)) return;
+    if (dressUpActive && Random::Chance(0.5f)) Cheer();
+}
+
+void DressupController::Cheer() {
+    if (!selectedPet || blockInput) return;
     AnimationsController& animations = *selectedPet->GetAnimControl();
     animations.SetAnimation("dressupHappy" + std::to_string(Random::Range(1, 5)), 0).SetOnComplete(this, [&animations] {
         animations.SetAnimation("adult00idle1", 0).SetLoop(true);
@@ -163,7 +160,7 @@ void DressupController::SetAttachmentPreview(const SkeletonSlotAttachment& item,
 // What the pet has on for a moment is in the preview list alone: the saved one is left as it is.
 void DressupController::RemoveAttachment(const SkeletonSlotAttachment& item) {
     if (!selectedPet) return;
-    Play("SN-dressup-item-off");
+    PlaySound("SN-dressup-item-off");
     std::vector<std::string>* owned = selectedPet->GetOriginAttachments();
     std::vector<std::string>* shown = selectedPet->GetPreviewAttachments();
     for (std::vector<std::string>* worn : {owned, shown})
@@ -182,11 +179,6 @@ void DressupController::ShowRemoveButton(const std::string& itemName, bool shown
 void DressupController::LoadOriginAttachments(DressupCharacter& pet) {
     SelectPet(pet);
     if (const std::vector<std::string>* owned = pet.GetOriginAttachments()) ShowSelectedPet(*owned);
-}
-
-void DressupController::LoadPreviewAttachments(DressupCharacter& pet) {
-    SelectPet(pet);
-    if (const std::vector<std::string>* shown = pet.GetPreviewAttachments()) ShowSelectedPet(*shown);
 }
 
 void DressupController::ShowSelectedPet(const std::vector<std::string>& items) {
@@ -252,6 +244,7 @@ void DressupController::Operations(OperationList& o) {
     o("ChooseNextPet", &DressupController::ChooseNextPet);
     o("ChoosePreviousPet", &DressupController::ChoosePreviousPet);
     o("RemoveCompanion", &DressupController::RemoveCompanion);
+    o("Cheer", &DressupController::Cheer);
 }
 
 }  // namespace game

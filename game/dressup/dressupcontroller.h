@@ -14,6 +14,7 @@
 
 #include "game/activities/actionwithobject.h"
 #include "game/companions/companionbreed.h"
+#include "game/ui/hiddenobjects.h"
 
 namespace engine {
 class AudioSource;
@@ -55,7 +56,6 @@ public:
     bool IsPetAvailable(Breed breed) const { return AvailablePet(breed) != nullptr; }  // on the carousel
     bool IsDressUpActive() const { return dressUpActive; }
     bool GetBlockInput() const { return blockInput; }
-    void SetBlockInput(bool value) { blockInput = value; }
     void RemoveFromAvailablePets(const DressupCharacter& pet);
 
     // --- companions (dressupcontroller_companions.cpp) ---------------------------------------------------------------
@@ -70,10 +70,10 @@ public:
     void SetAttachment(const SkeletonSlotAttachment& item, bool afterPurchase);  // wears it, or takes it off
     void SetAttachmentPreview(const SkeletonSlotAttachment& item, bool playSound);
     void RemoveAttachment(const SkeletonSlotAttachment& item);
+    void Cheer();  // the pet on the podium, also when it is tapped
     static engine::Ref<SkeletonSlotAttachment> FindAttachmentByName(const std::string& name);
 
     void LoadOriginAttachments(DressupCharacter& pet);  // these select the pet
-    void LoadPreviewAttachments(DressupCharacter& pet);
     // The default look with the named items on top; for copies of a pet too.
     static void LoadAttachments(engine::SkeletonAnimation& skeleton, const SkinRef& defaultSkin,
                                 const std::vector<std::string>& items);
@@ -110,7 +110,6 @@ private:
 
     void EnterWardrobe();
     void SetUpCarousel();
-    void SendEnterEvent() const;
     void SwitchPet(std::size_t index, Side side);
     void ShowPet(Side side);
     void HidePet(DressupCharacter& pet, Side side);
@@ -120,7 +119,6 @@ private:
     void LeaveWardrobe();
     void ReturnPets();
     void ReturnCamera(float x);
-    void ShowRoomInterface(bool shown);
     void ChangeMusic(bool toWardrobe) const;
 
     DressupCompanionSelectionButton* ButtonOf(CompanionBreed companion) const;
@@ -154,7 +152,7 @@ private:
     std::vector<engine::Ref<DressupCharacter>> availablePets;  // on the carousel
     std::size_t selectedPetIndex = 0;
     int jumpTargetBone = -1, rightSpawnBone = -1, leftSpawnBone = -1;  // of the podium
-    std::vector<engine::Ref<engine::GameObject>> hiddenInterface;      // by the mode
+    HiddenObjects hiddenInterface;
     engine::Ref<DressupCompanionSelectionButton> selectedCompanion;
     Breed companionSelectedBy = Breed::retriever;  // the pet that has to give it away
 };

@@ -22,11 +22,10 @@
 #include "game/pets/specialpowercontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
-#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
-#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/interstitial.h"
 #include "game/ui/tweenanimator.h"
-#include "services/ads/adservices.h"
 
 namespace game {
 
@@ -68,19 +67,9 @@ void DressupController::PrepareDressUp() {
 void DressupController::EnterWardrobe() {
     dressUpFade->PerformTween(kUncover);
     canShowInterstitial = false;
-    SendEnterEvent();
+    ScenesManagement::SendEnterTimesEvent("Dress Up", "dressUp_enter_times");
     CameraMovementController::The().object().SetPosition(dressUpCamPos);
     SetUpCarousel();
-}
-
-void DressupController::SendEnterEvent() const {
-    const int times = SavedStats::GetStat("dressUp_enter_times") + 1;
-    SavedStats::SetStat("dressUp_enter_times", times);
-    if (times != 1 && times % 5 != 0) return;
-    VantelEventsManager::SendCustomEvent(
-        "Player Behavior", "Enter Times", "Dress Up",
-        times == 1 ? "first_enter_time" : "entered_" + std::to_string(times) + "_times",
-        VantelEventsManager::TotalPlayTime());
 }
 
 void DressupController::SetUpCarousel() {
@@ -96,7 +85,7 @@ void DressupController::SetUpCarousel() {
                            ? static_cast<std::size_t>(chosen - availablePets.begin())
                            : 0;
     for (const auto& arrow : choiceButtons) arrow->SetActive(availablePets.size() > 1);
-    ShowRoomInterface(false);
+    hiddenInterface.Hide(disableDuringDressUp);
     if (dressUpUi) dressUpUi->SetActive(true);
     if (auto* shop = ShopController::Instance()) shop->PrepareClothesForDressup();
     SelectPet(*availablePets[selectedPetIndex]);
@@ -106,22 +95,10 @@ void DressupController::SetUpCarousel() {
 void DressupController::ChangeMusic(bool toWardrobe) const {
     SoundsController* sounds = SoundsController::Instance();
     if (!sounds || !roomMusic || !wardrobeMusic) return;
-    sounds->FadeOutSourceIn(kWay, toWardrobe ? *roomMusic : *wardrobeMusic);
-    sounds->FadeInSourceIn(kWay, toWardrobe ? *wardrobeMusic : *roomMusic);
-}
-
-void DressupController::ShowRoomInterface(bool shown) {
-    if (shown) {
-        for (const auto& part : hiddenInterface)
-            if (part) part->SetActive(true);
-        hiddenInterface.clear();
-        return;
-    }
-    for (const auto& part : disableDuringDressUp) {
-        if (!part || !part->IsActive()) continue;
-        part->SetActive(false);
-        hiddenInterface.push_back(part);
-    }
+    if (toWardrobe)
+        sounds->ChangeMusic(*roomMusic, *wardrobeMusic, kWay);
+    else
+        sounds->ChangeMusic(*wardrobeMusic, *roomMusic, kWay);
 }
 
 // --- the carousel ----------------------------------------------------------------------------------------------------
@@ -247,27 +224,22 @@ void DressupController::FinishDressUp() {
     blockInput = true;
     wardrobeAnimationsController->SetAnimation("close", 0);
     dressUpFade->PerformTween(kCover);
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-dressup-approved");
+    PlaySound("SN-dressup-approved");
     ChangeMusic(false);
     tween::Call(this, kWay, [this] { LeaveWardrobe(); });
 }
 
 void DressupController::LeaveWardrobe() {
-    using services::AdLocation, services::AdServices;
     dressUpFade->PerformTween(kUncover);
     TellGiftHints(false);
     dressUpActive = false;
     if (selectedPet) SetRemoveButtons(*selectedPet, false);
-    if (canShowInterstitial && GameManager::ShowInterstitials() &&
-        AdServices::CanShowAd(AdLocation::KEYWORD_BRANCH_START_END) &&
-        AdServices::ShowAd(AdLocation::KEYWORD_BRANCH_START_END))
-        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial", "after_dressup",
-                                             VantelEventsManager::kNoValue);
+    if (canShowInterstitial) ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_dressup");
     dressUpUi->SetActive(false);
     ReturnPets();
     ReturnCamera(selectedPetIndex < availablePets.size() ? availablePets[selectedPetIndex]->GetTransform().Position().x
                                                          : zoomPos.x);
-    ShowRoomInterface(true);
+    hiddenInterface.Restore();
     if (auto* buttons = ButtonsController::Instance()) buttons->TryToEnableButtons();
 }
 

@@ -4,6 +4,7 @@
 #include "game/animation/growth.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/extensionmethods.h"
 #include "game/shell/petdata.h"
 
 namespace game {
@@ -12,11 +13,6 @@ namespace {
 
 constexpr float kChildGrowth = 0.5f;
 constexpr std::string_view kChild = "Child", kAdult = "Adult";
-
-std::string Without(std::string text, std::string_view part) {
-    for (std::size_t at = text.find(part); at != text.npos; at = text.find(part)) text.erase(at, part.size());
-    return text;
-}
 
 }  // namespace
 

@@ -5,6 +5,10 @@
 
 namespace game {
 
+void CategoriesContainerBase::AssignCategory(CategoryBase& category) {
+    categories.emplace_back(&category);
+}
+
 void CategoriesContainerBase::Started() {
     initialized = true;
     OnPanelOpen();

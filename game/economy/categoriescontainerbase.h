@@ -11,7 +11,7 @@ class CategoryBase;
 
 class CategoriesContainerBase : public engine::Component {
 public:
-    void AssignCategory(CategoryBase& category) { categories.emplace_back(&category); }
+    void AssignCategory(CategoryBase& category);
     virtual void OnPanelOpen();  // before the first frame, and whenever it is shown again
     virtual void OnCategoryChanged(CategoryBase& selected);
 

@@ -22,7 +22,6 @@ public:
     void SetRewardAmount(int reward) { rewardAmount = reward; }
     int GetRewardAmount() const { return rewardAmount; }
     int due = 0;  // with the coin controller, until it is paid
-    bool IsCollected() const { return isCollected; }
     void OverrideForceRanges(engine::Vec2 x, engine::Vec2 y, engine::Vec2 z, bool excludeZ, engine::Vec2 excludedZ);
 
     void OnPointerDown(engine::PointerEvent& event) override;

@@ -28,13 +28,9 @@ constexpr float kArrivalPause = 0.35f;  // seconds between the shows of coins th
 constexpr float kPulseTime = 0.275f;    // each way
 constexpr float kBoxPaymentDelay = 0.4f, kBoxCoinPause = 0.04f;
 constexpr Vec3 kInFront{0, 0.6f, -1};  // of an activity
-constexpr float kNearest = 0.8f;       // z, still well in view
+constexpr float kNearest = 1.2f;       // z, far enough back that no button hides the coins
 constexpr int kLastMilestone = 999;
 const std::string kGoldGained = "gold_gained_in_room";
-
-void Vibrate(HapticDuration duration) {
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(duration);
-}
 
 }  // namespace
 

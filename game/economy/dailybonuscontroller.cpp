@@ -70,7 +70,7 @@ void DailyBonusController::CollectDailyBonus() {
     if (!std::exchange(eligibleForDailyBonus, false)) return;
     if (SoundsController* sounds = SoundsController::Instance())
         sounds->PlayOneShot("SN-ui-daily-bonus-collect", dailyBonusAudioSource.Get(), 1);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+    Vibrate(HapticDuration::Medium);
     collectButtonCanvas->SetActive(false);
 
     const auto claimed = static_cast<std::size_t>(dailyRewardsClaimed++);

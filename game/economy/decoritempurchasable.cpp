@@ -62,18 +62,6 @@ void DecorItemPurchasable::UnlockItem() {
     SetColor(purchasedItemFadeColor);
 }
 
-void DecorItemPurchasable::DisableItem() {
-    purchaseButton->SetInteractable(false);
-    SetColor(purchasedItemFadeColor);
-    listAdTag->SetActive(false);
-    listPriceTag->SetActive(false);
-}
-
-void DecorItemPurchasable::EnableItem() {
-    purchaseButton->SetInteractable(true);
-    SetColor(purchasedItemDefaultColor);
-}
-
 // --- buying ----------------------------------------------------------------------------------------------------------
 
 void DecorItemPurchasable::TryItemPurchase() {
@@ -118,7 +106,6 @@ void DecorItemPurchasable::Fields(engine::FieldList& f) {
     f("listAdTag", listAdTag);
     f("affordablePriceTag", affordablePriceTag);
     f("dearPriceTag", dearPriceTag);
-    f("purchaseButton", purchaseButton);
     f("purchasedItemFadeColor", purchasedItemFadeColor);
     f("purchasedItemDefaultColor", purchasedItemDefaultColor);
 }

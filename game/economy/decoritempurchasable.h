@@ -5,7 +5,6 @@
 #include "game/tutorial/newitem.h"
 
 namespace engine {
-class Button;
 class Graphic;
 class Sprite;
 }  // namespace engine
@@ -24,8 +23,6 @@ public:
     void PrepareItem();      // draws the entry, whenever the market opens
     void TryItemPurchase();  // its tap
     void UnlockItem();
-    void DisableItem();  // can't be bought for now
-    void EnableItem();
 
     const DecorDataContainerSO& ItemData() const;
     bool IsUnlocked() const { return priceType == PriceType::Free || unlocked; }
@@ -47,7 +44,6 @@ private:
     engine::Ref<engine::GameObject> checkmarkImage;  // it is owned
     engine::Ref<engine::GameObject> listPriceTag, listAdTag;
     engine::Ref<engine::Sprite> affordablePriceTag, dearPriceTag;  // the price tag's looks
-    engine::Ref<engine::Button> purchaseButton;
     engine::Color purchasedItemFadeColor{1, 1, 1, 0.5f}, purchasedItemDefaultColor;
     bool unlocked = false;
 };

@@ -31,7 +31,7 @@ void DynamicGiftBoxEntity::OnPointerUp(engine::PointerEvent&) {
 void DynamicGiftBoxEntity::OnPointerClick(engine::PointerEvent&) {
     if (unboxed || CameraMovementController::CameraListening()) return;
     Unbox();
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+    Vibrate(HapticDuration::Medium);
 }
 
 void DynamicGiftBoxEntity::Unbox() {

@@ -57,10 +57,6 @@ void Erase(Boxes& boxes, const DynamicGiftBox& opened) {
     });
 }
 
-void Play(const char* sound) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
-}
-
 }  // namespace
 
 // --- the records -----------------------------------------------------------------------------------------------------
@@ -235,7 +231,7 @@ engine::Routine GiftBoxProgressHandler::FlyToDressupButton(engine::Ref<ClothesGi
     co_await engine::Seconds(0.5f);
 
     gift->EnableEffects();
-    Play("SN-findMissing-fruit-fly");
+    PlaySound("SN-findMissing-fruit-fly");
     const Vec3 start = picture.Position();
     engine::tween::Value(picture, 0, 1, kClothesFlight, [this, gift, start](float share) {
         const Vec3 way = DressupButtonInRoom() - start;
@@ -244,7 +240,7 @@ engine::Routine GiftBoxProgressHandler::FlyToDressupButton(engine::Ref<ClothesGi
     co_await engine::Seconds(kClothesFlight * kClothesVanishAt);
     engine::tween::Scale(picture, 0, kClothesVanishTime);
     co_await engine::Seconds(kClothesVanishTime);
-    Play("SN-findMissing-click-item-correct");
+    PlaySound("SN-findMissing-click-item-correct");
     picture.Destroy();
     OnClothesArrived();
 }

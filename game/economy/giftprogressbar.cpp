@@ -26,15 +26,11 @@ namespace {
 
 constexpr float GIFT_COLLECTION_ANIMATION_DELAY = 1.25f;  // seconds from the tap until the panel may be left
 constexpr float kPopTime = 0.5f, kRepositionTime = 0.4f;  // of the present: out of nothing, then to its place
-constexpr Vec3 kPopOffset{-228, 60, 0};                   // where it pops up, from its place
-constexpr float kPopScale = 1.7f;
+constexpr Vec3 kPopOffset{-228, -25, 0};                  // where it pops up, from its place: below the coins
+constexpr float kPopScale = 1.3f;
 constexpr float kTimeToSeeGift = 0.15f;  // before it is collected by itself
 constexpr float kFlyTime = 0.5f, kLandingTime = 0.3f, kLandingScale = 1.35f;
 constexpr float kSidewaysShare = 0.3f;  // of the move curve
-
-void Play(const char* sound) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
-}
 
 }  // namespace
 
@@ -91,8 +87,8 @@ engine::Routine GiftProgressBar::ShowGift() {
         .Ease(Ease::OutQuad)
         .Unscaled();
     co_await RealSeconds(delay);
-    Play("SN-ui-gift-appears");
-    Play("SN-ui-gift-received");
+    PlaySound("SN-ui-gift-appears");
+    PlaySound("SN-ui-gift-received");
     GameObject& gift = giftButton->object();
     engine::tween::Cancel(gift);
     giftButton->SetInteractable(false);
@@ -122,8 +118,8 @@ void GiftProgressBar::OnGiftButtonPressed() {
     giftButton->SetInteractable(false);
     GiftStatus::RoomReceivedGift(room);
     SetWaitingEffects(false);
-    Play("SN-ui-gift-click");
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    PlaySound("SN-ui-gift-click");
+    Vibrate(HapticDuration::Light);
     Start(FlyToTarget());
     Start(ShowCheckmark());
 }

@@ -26,7 +26,6 @@ public:
     void OnGiftButtonPressed();
     void CollectGiftIfNotCollectedYet(std::function<void()> actionOnFinish);  // at once when it was collected
     void AddListenerToNextLevelButton(std::function<void()> action) { nextLevelBtnClickedAction = std::move(action); }
-    void AddDelay(float seconds) { delay += seconds; }
 
     void Created() override;
     void Started() override;

@@ -11,10 +11,6 @@ public:
     static void RoomReceivedGift(MapObjectEnum room);
     static int GetGiftGainedCount(MapObjectEnum room);
     static void ResetRoomGiftGainedCount();  // of all rooms, after a scene has loaded
-
-    static void RoomReceivedNewLevelGifts(MapObjectEnum room);
-    static void ResetRoomNewGiftStatus(MapObjectEnum room);
-    static bool HasRoomNewGifts(MapObjectEnum room);
 };
 
 }  // namespace game

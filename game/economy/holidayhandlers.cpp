@@ -61,19 +61,7 @@ void HolidayAudioHandler::Fields(engine::FieldList& f) {
     f("christmasSound", christmasSound);
 }
 
-// --- places and decorations ------------------------------------------------------------------------------------------
-
-void ObjectPositionHandler::HandleHolidayAction() {
-    engine::GameObject& moved = movedObject ? *movedObject : object();
-    moved.SetLocalPosition(IsAnyPeriodPresent() ? holidayPosition : defaultPosition);
-}
-
-void ObjectPositionHandler::Fields(engine::FieldList& f) {
-    HolidayHandler::Fields(f);
-    f("movedObject", movedObject);
-    f("defaultPosition", defaultPosition);
-    f("holidayPosition", holidayPosition);
-}
+// --- decorations -----------------------------------------------------------------------------------------------------
 
 void SpriteStateHandler::HandleHolidayAction() {
     object().SetActive(IsAnyPeriodPresent() == enableSprite);

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "engine/core/math.h"
 #include "game/shell/scenes.h"
 
 namespace engine {
@@ -51,17 +50,6 @@ public:
 private:
     engine::Ref<engine::AudioSource> soundtrackAudioSource;
     engine::Ref<engine::AudioClip> defaultSound, christmasSound;
-};
-
-// Something that makes room for the decorations.
-class ObjectPositionHandler : public HolidayHandler {
-public:
-    void HandleHolidayAction() override;
-    void Fields(engine::FieldList& f) override;
-
-private:
-    engine::Ref<engine::GameObject> movedObject;  // its own unless set
-    engine::Vec3 defaultPosition{0}, holidayPosition{0};
 };
 
 // Decorations that are there on their holidays only, or things that are away then.

@@ -44,7 +44,7 @@ void HolidayPassCardBase::RefreshCardState() {
 void HolidayPassCardBase::OnPointerClick(engine::PointerEvent&) {
     HolidayPassController& calendar = HolidayPassController::The();
     if (!calendar.CanCollect() || cardState != CardState::Waiting) return;
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-gift-collect");
+    PlaySound("SN-gift-collect");
     calendar.StartUnboxing(*this);
 }
 

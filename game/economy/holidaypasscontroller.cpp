@@ -59,7 +59,7 @@ void HolidayPassController::Created() {
         object().SetActive(false);
         return;
     }
-    passButton->Get<Image>()->SetSprite(current->buttonPicture);
+    passButton->Need<Image>().SetSprite(current->buttonPicture);
     LoadCards();
     DataHandler::OnSave(SaveStep::HolidayCards).Add(this, &HolidayPassController::SaveCards);
     ShowBadge();

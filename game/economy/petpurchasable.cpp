@@ -11,9 +11,6 @@ const PetPurchasableInfoSO& PetPurchasable::Info() const {
 int PetPurchasable::GetPrice() const {
     return priceType == PriceType::Free ? 0 : Info().GetPrice();
 }
-float PetPurchasable::GetUnlockTime() const {
-    return Info().GetUnlockTime();
-}
 std::string PetPurchasable::GetName() const {
     return Info().GetName();
 }

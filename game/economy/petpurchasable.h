@@ -13,7 +13,6 @@ public:
 
     void SetInfo(const engine::Ref<PetPurchasableInfoSO>& info) { purchasableInfo = info; }
     int GetPrice() const override;
-    float GetUnlockTime() const;  // seconds until it hatches
     std::string GetName() const override;
     void OnSuccessfulPurchase(bool sendEvent) override;
     void OnFailedPurchase() override {}

@@ -43,8 +43,8 @@ Player& Record() {
 }
 
 void PlayFeedback(const char* sound, HapticDuration strength) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
-    if (HapticFeedbackController* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(strength);
+    PlaySound(sound);
+    Vibrate(strength);
 }
 
 }  // namespace
@@ -104,20 +104,21 @@ void PlayerController::IncreaseMoney(int coins, float increaseTime, bool updateU
 void PlayerController::PerformMoneyAddition(int coins) {
     previousMoneyAmount = static_cast<float>(Record().GetMoney());
     Record().IncreaseMoneyBy(coins);
-    wallet->onMoneyChanged.Raise(Record().GetMoney());
-    ShowMoney(1);
-    wallet->onCanBuyMayChange.Raise();
-    DataHandler::SaveSoon();
+    MoneyChanged();
 }
 
 void PlayerController::UpdateMoneyAfterPurchase(int price) {
     previousMoneyAmount = static_cast<float>(Record().GetMoney());
     Record().DecreaseMoneyBy(price);
+    MoneyChanged();
+    PlayFeedback("SN-ui-purchase", HapticDuration::Medium);
+}
+
+void PlayerController::MoneyChanged() {
     wallet->onMoneyChanged.Raise(Record().GetMoney());
     ShowMoney(1);
     wallet->onCanBuyMayChange.Raise();
     DataHandler::SaveSoon();
-    PlayFeedback("SN-ui-purchase", HapticDuration::Medium);
 }
 
 void PlayerController::ShowMoney(float seconds) {

@@ -59,6 +59,7 @@ public:
 private:
     static void Save();
     void AddCoins();
+    void MoneyChanged();
     void ShowMoney(float seconds);
     engine::Routine CountUp(int newAmount, float duration);
 

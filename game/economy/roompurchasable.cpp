@@ -31,7 +31,7 @@ bool RoomPurchasable::IsLocked() const {
 void RoomPurchasable::OnSuccessfulPurchase(bool sendEvent) {
     if (sendEvent) {
         if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-ui-purchase");
-        if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+        Vibrate(HapticDuration::Medium);
         VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
                                              VantelEventsManager::TotalPlayTime());
     }

@@ -174,13 +174,8 @@ void ShopController::UpdateCanBuyStates() {
     const PlayerController* wallet = PlayerController::Instance();
     if (!wallet) return;
     const auto canBuy = [wallet](const auto& item) { return wallet->CanPurchase(*item); };
-    canBuyAnything = std::ranges::any_of(purchasables, canBuy);
-    canBuyClothes = std::ranges::any_of(
+    const bool canBuyClothes = std::ranges::any_of(
         clothes, [&](const auto& item) { return item->GetPriceType() != PriceType::Free && canBuy(item); });
-    canBuyRooms = std::ranges::any_of(purchasables, [&](const auto& item) {
-        const auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
-        return house && !IsRide(*house) && canBuy(item);
-    });
     canBuyPets = std::ranges::any_of(
         pets, [&](const auto& pet) { return IsOfThisRoom(pet) && pet->GetPrice() > 0 && canBuy(pet); });
 
@@ -201,10 +196,6 @@ int ShopController::GetUnlockedPetsCount() const {
     return 1 + static_cast<int>(std::ranges::count_if(pets, [](const auto& pet) { return IsOwned(pet); }));
 }
 
-int ShopController::GetHatchedPetsAmount() const {
-    return static_cast<int>(std::ranges::count_if(pets, IsHatched));
-}
-
 int ShopController::GetPurchasedPetsAmount() const {
     return static_cast<int>(
         std::ranges::count_if(pets, [](const auto& pet) { return IsOfThisRoom(pet) && IsOwned(pet); }));
@@ -219,24 +210,6 @@ bool ShopController::HasPaidPet() const {
     return std::ranges::any_of(pets, [](const auto& pet) {
         return IsOfThisRoom(pet) && IsOwned(pet) && pet->GetPriceType() != PriceType::Free;
     });
-}
-
-bool ShopController::AllPetsBought() const {
-    return std::ranges::none_of(pets, [](const auto& pet) { return IsOfThisRoom(pet) && !IsOwned(pet); });
-}
-
-bool ShopController::RoomPurchased(MapObjectEnum house) const {
-    for (const auto& item : purchasables) {
-        const auto* entry = dynamic_cast<RoomPurchasable*>(item.Get());
-        if (entry && !IsRide(*entry) && entry->Info().mapObject == house)
-            return PlayerController::ItemPurchased(*entry);
-    }
-    return false;
-}
-
-float ShopController::GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const {
-    const bool isNext = nextPetToBePurchased && nextPetToBePurchased->Info().breed == breed;
-    return isNext ? nextPetToBePurchased->GetUnlockTime() : defaultTime;
 }
 
 PetPurchasable* ShopController::GetPetPurchasable(Breed breed) const {
@@ -275,10 +248,6 @@ ClothesPurchasable* ShopController::GetRandomLockedClothes() {
     if (locked.empty()) return nullptr;
     lastRewardedClothes = engine::Random::Any(locked);
     return lastRewardedClothes.Get();
-}
-
-engine::Sprite* ShopController::GetRewardedClothesSprite() const {
-    return lastRewardedClothes ? lastRewardedClothes->GetThumbnail() : nullptr;
 }
 
 void ShopController::SetRewardedClothesTo(ClothesPurchasable& item) {
@@ -328,7 +297,6 @@ void ShopController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("pets", pets);
     f("petsOfAllRooms", petsOfAllRooms);
-    f("nextPetToBePurchased", nextPetToBePurchased);
 }
 
 void ShopController::Operations(engine::OperationList& o) {

@@ -31,21 +31,14 @@ public:
     void Grant(Purchasable& item);                                    // the same, and shown as owned
 
     // --- what can be bought now --------------------------------------------------------------------------------------
-    bool CanBuyAnything() const { return canBuyAnything; }
-    bool CanBuyClothes() const { return canBuyClothes; }
-    bool CanBuyRooms() const { return canBuyRooms; }
     bool CanBuyPets() const { return canBuyPets; }
 
     // --- pets and houses ---------------------------------------------------------------------------------------------
     bool IsPetBought(Breed breed) const;
     int GetUnlockedPetsCount() const;              // of all rooms, with the one that every player has
-    int GetHatchedPetsAmount() const;              // of all rooms
     int GetPurchasedPetsAmount() const;            // of this room
     int GetPurchasedAndHatchedPetsAmount() const;  // of this room
     bool HasPaidPet() const;                       // of this room; its first one is a present
-    bool AllPetsBought() const;                    // of this room
-    bool RoomPurchased(MapObjectEnum house) const;
-    float GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const;  // of the pet that is being bought
     PetPurchasable* GetPetPurchasable(Breed breed) const;                   // null if it is not for sale
     void TryToSendPetsUnlockedEvent();
 
@@ -54,7 +47,6 @@ public:
     ClothesPurchasable* GetClothesPurchasable(const SkeletonSlotAttachment& attachment) const;  // null if not for sale
     void PrepareClothesForDressup();
     ClothesPurchasable* GetRandomLockedClothes();  // a reward, kept for the next three; null when all are owned
-    engine::Sprite* GetRewardedClothesSprite() const;
     void UnlockRewardedClothes();
     void SetRewardedClothesTo(ClothesPurchasable& item);
 
@@ -84,10 +76,9 @@ private:
     std::vector<engine::Ref<PetPurchasable>> petsOfAllRooms;
     std::vector<engine::Ref<Purchasable>> purchasables;  // all of the scene
     std::vector<engine::Ref<ClothesPurchasable>> clothes;
-    engine::Ref<PetPurchasable> nextPetToBePurchased;
     engine::Ref<Purchasable> selectedPurchasableForAd;  // the latest request
     engine::Ref<ClothesPurchasable> lastRewardedClothes;
-    bool canBuyAnything = false, canBuyClothes = false, canBuyRooms = false, canBuyPets = false;
+    bool canBuyPets = false;
 };
 
 }  // namespace game

@@ -2,7 +2,6 @@
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
 #include "game/economy/categoriescontainerbase.h"
-#include "game/economy/categorybase.h"
 #include "game/economy/categorycontent.h"
 #include "game/economy/christmastreecontroller.h"
 #include "game/economy/clothesgift.h"
@@ -34,7 +33,6 @@
 
 void game::AddEconomyTypes() {
     engine::Add<CategoriesContainerBase>("CategoriesContainerBase");
-    engine::Add<CategoryBase>("CategoryBase");
     engine::Add<ChristmasTreeController>("ChristmasTreeController");
     engine::Add<ClothesGift>("ClothesGift");
     engine::Add<ClothesGiftBoxEntity>("ClothesGiftBoxEntity");
@@ -57,7 +55,6 @@ void game::AddEconomyTypes() {
     engine::Add<HolidayPassController>("HolidayPassController");
     engine::Add<HolidayUnboxing>("HolidayUnboxing");
     engine::Add<MapObjectPurchasable>("MapObjectPurchasable");
-    engine::Add<ObjectPositionHandler>("ObjectPositionHandler");
     engine::Add<PetPurchasable>("PetPurchasable");
     engine::Add<PlayerController>("PlayerController");
     engine::Add<ProgressBarController>("ProgressBarController");

@@ -1,7 +1,6 @@
 #include "game/hud/buttonscontroller.h"
 
 #include "engine/core/fields.h"
-#include "engine/ui/canvas.h"
 #include "game/activities/activebranch.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/economy/holidaypasscontroller.h"
@@ -77,7 +76,7 @@ void ButtonsController::TryToEnableDressUpButton() {
     const bool isKnown = (wasEntered && !PlayerController::IsNewPlayer()) || SavedStats::GetStat("dressup_panel_shown");
     if (isKnown || !dressupIntroductionPanel) {
         Show(dressUpButton, true);
-    } else {
+    } else if (!ButtonIntroductionPanel::IsAnyShown()) {
         SavedStats::SetStat("dressup_panel_shown", 1);
         dressupIntroductionPanel->StartIntroductionSequence();
     }
@@ -91,7 +90,7 @@ void ButtonsController::TryToEnableSanctuaryButton() {
         Show(sanctuaryButton, false);
     } else if (wasIntroduced || !sanctuaryIntroductionPanel) {
         Show(sanctuaryButton, true);
-    } else {
+    } else if (!ButtonIntroductionPanel::IsAnyShown()) {
         sanctuaryIntroductionPanel->StartIntroductionSequence();
         SavedStats::SetStat("sanctuary_tutorial_progress", 0);
         SavedStats::SetStat("sanctuary_panel_shown", 1);
@@ -111,26 +110,23 @@ void ButtonsController::EnableMarketButton() {
 
 bool ButtonsController::IntroduceMarket() {
     if (!marketIntroductionPanel || SavedStats::GetStat("market_panel_shown") != 0) return false;
+    if (ButtonIntroductionPanel::IsAnyShown()) return true;
     SavedStats::SetStat("market_panel_shown", 1);
     marketIntroductionPanel->StartIntroductionSequence();
     return true;
 }
 
 void ButtonsController::EnableArcadeHint() {
-    if (ignoreArcadeHintHand || !arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
+    if (!arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
     arcadePulsate->StartPulsate(true);
-    if (!ShopController::The().CanBuyPets()) arcadeHintHand->Activate();
+    // While the tutorial's hand points at something, this one would only lead away from it.
+    if (!ShopController::The().CanBuyPets() && TutorialController::KnowsTheGame()) arcadeHintHand->Activate();
 }
 
 void ButtonsController::DisableArcadeHint() {
     if (!arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
     arcadePulsate->StopPulsate();
     arcadeHintHand->Deactivate();
-}
-
-void ButtonsController::DisableDressupButtonSortingOverride() {
-    if (!dressUpButton) return;
-    if (auto* canvas = dressUpButton->Get<Canvas>()) canvas->overrideSorting = false;
 }
 
 void ButtonsController::Fields(FieldList& f) {

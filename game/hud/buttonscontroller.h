@@ -23,8 +23,6 @@ public:
 
     void EnableArcadeHint();
     void DisableArcadeHint();
-    void SetIgnoreArcadeHintHand(bool value) { ignoreArcadeHintHand = value; }
-    void DisableDressupButtonSortingOverride();
 
     void Started() override;
     void Fields(engine::FieldList& f) override;
@@ -39,7 +37,6 @@ private:
     engine::Ref<HintHand> arcadeHintHand;
     engine::Ref<ButtonIntroductionPanel> dressupIntroductionPanel, sanctuaryIntroductionPanel,
         marketIntroductionPanel;
-    bool ignoreArcadeHintHand = false;
     bool dogRoomActive = false, catRoomActive = false;
 };
 

@@ -8,7 +8,7 @@
 namespace game {
 
 void ActivityObjectHandler::Started() {
-    SetBuildTime(GameManager::Instance()->GetCurrentGameSettings().activityObjects);
+    SetBuildTime(GameManager::The().GetCurrentGameSettings().activityObjects);
     MapObjectHandler::Started();
 }
 

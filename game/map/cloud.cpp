@@ -21,7 +21,7 @@ float Cloud::GetRangePoint(float viewportX) const {
     const engine::Camera& cam = *engine::Camera::Main();
     const Vec3 position = object().Position();
     const float height = cam.WorldToViewport(position).y, depth = position.z - cam.object().Position().z;
-    const float beyond = CameraMovementController::Instance()->GetMaxMovementSize() + placementOffset;
+    const float beyond = CameraMovementController::The().GetMaxMovementSize() + placementOffset;
     return cam.ViewportToWorld({viewportX, height, depth}).x + (viewportX == 1 ? beyond : -beyond);
 }
 

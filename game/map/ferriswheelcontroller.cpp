@@ -28,7 +28,6 @@ constexpr const char *SPIN_LOOP_SOUND_DEFAULT = "SN-map-ferris-wheel-active",
                      *SPIN_LOOP_SOUND_SPECIAL = "SN-map-ferris-wheel-Special1-active";
 constexpr int kWheel = 0, kStop = 1, kLights = 2, kStar = 3;  // tracks of the wheel
 constexpr int kPet = 0, kRide = 1;                            // tracks of a pet
-constexpr float kSearchDistance = 6;                          // of a landing place round the exit
 
 }  // namespace
 
@@ -85,7 +84,7 @@ engine::Routine FerrisWheelController::LetOut() {
     const engine::Ref pet = BottomCabin().pet;
     StopAt(JUMP_OUT_ANIMATION);
     const float duration = animationsController->GetCurrentAnimationDuration();
-    pet->SimulateJumpAnimation(duration * 0.87f, duration * 0.97f, *jumpOutBoneFollower, LandingPoint());
+    pet->SimulateJumpAnimation(duration * 0.87f, duration * 0.97f, *jumpOutBoneFollower, FindLandingPlace(*exitPos));
     bool stays = co_await Played(pet, PET_JUMP_START_ANIMATION);
     if (stays) {
         pet->Animations().ResetTrack(kRide);
@@ -98,13 +97,6 @@ engine::Routine FerrisWheelController::LetOut() {
         pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
     }
     clickHandler->SetActive(true);
-}
-
-Vec3 FerrisWheelController::LandingPoint() const {
-    Vec3 landing = exitPos->Position();
-    if (auto* mesh = NavMeshController::Instance())
-        landing = mesh->FindPositionWithinNavmesh(landing, kSearchDistance).second;
-    return {landing.x, 0, landing.z};
 }
 
 // --- getting in ------------------------------------------------------------------------------------------------------

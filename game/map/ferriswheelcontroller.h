@@ -49,7 +49,6 @@ private:
     void StopAt(const char* animation);
     void JumpIntoCabin(PetBehaviour& pet);
     void RemovePetFromCabin(const PetBehaviour& pet);
-    engine::Vec3 LandingPoint() const;
     void PlayRotationSound(Theme theme);
     void PlayLightsAnimation();
 

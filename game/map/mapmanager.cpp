@@ -13,12 +13,12 @@
 #include "game/map/mappetbehaviour.h"
 #include "game/map/roomhandler.h"
 #include "game/room/cameramovementcontroller.h"
-#include "game/shell/extensionmethods.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
@@ -46,24 +46,18 @@ void MapManager::Started() {
     cam = engine::Camera::Main();
     initialCamPos = cam->object().Position();
     finishedMapTutorial = SavedStats::GetStat("dogs_room_enter_times") > 0;
+    Show(confettiButton, TutorialController::KnowsTheGame() ||
+                             TutorialController::IsTutorialStageFinished(PetState::Sleeping));  // as in the rooms
     InitializePets();
     constexpr Scenes kTesters[] = {Scenes::SceneSelection};
-    if (!ScenesManagement::Instance()->WasLastScene(kTesters)) CountVisit();
+    if (!ScenesManagement::The().WasLastScene(kTesters)) CountVisit();
 }
 
 void MapManager::CountVisit() const {
-    auto report = [](const std::string& stat) {
-        VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Map", stat,
-                                             VantelEventsManager::TotalPlayTime());
-    };
     if (SavedStats::GetStat("finished_tutorial_event_sent") != 1 && finishedMapTutorial)
-        report("entered_before_tutorial_finish");
-    const int visit = SavedStats::GetStat("map_enter_times") + 1;
-    if (visit == 1)
-        report("first_enter_time");
-    else if (visit % 5 == 0)
-        report("entered_" + std::to_string(visit) + "_times");
-    SavedStats::SetStat("map_enter_times", visit);
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Map", "entered_before_tutorial_finish",
+                                             VantelEventsManager::TotalPlayTime());
+    ScenesManagement::SendEnterTimesEvent("Map", "map_enter_times");
 }
 
 void MapManager::OnPlayButtonPressed() {
@@ -102,11 +96,6 @@ int MapManager::GetUnlockedPetsCount() const {
 
 std::vector<MapPetBehaviour*> MapManager::GetActivePetsList() const {
     return activePets;
-}
-
-bool MapManager::CheckUnlockedPetsByBreed(const std::vector<std::string>& owned, const std::string& breed) {
-    return std::ranges::any_of(owned,
-                               [&](const std::string& name) { return name == breed || name == ToUpperFirst(breed); });
 }
 
 void MapManager::AddTestPet(MapPetBehaviour& pet) {
@@ -154,16 +143,6 @@ void MapManager::FadeOutPets(float duration, const engine::GameObject& reference
     });
 }
 
-void MapManager::FadeInPets(float duration) {
-    std::vector<std::pair<IMapWalkable*, float>> faded;
-    for (IMapWalkable* figure : activeWalkableList) faded.emplace_back(figure, figure->GetPetAlpha());
-    engine::tween::Value(this, 0, 1, duration, [this, faded](float value) {
-        for (auto [figure, alpha] : faded)
-            if (std::ranges::find(activeWalkableList, figure) != activeWalkableList.end())
-                figure->SetPetAlpha(engine::Lerp(alpha, 1.f, engine::Clamp01(value)));
-    });
-}
-
 // --- camera ----------------------------------------------------------------------------------------------------------
 
 void MapManager::EnterRoom(Vec3 target, const engine::Curve& curve, float curveIntensity, Scenes scene,
@@ -179,15 +158,15 @@ void MapManager::EnterRoom(Vec3 target, const engine::Curve& curve, float curveI
         Vec3 position = engine::Lerp(start, target, engine::Clamp01(value));
         position.x += curve.At(value) * curveIntensity;
         cam->object().SetPosition(position);
-        if (value > kCoverScreenAt && !ScenesManagement::Instance()->IsMaskMoving()) LeaveTo(scene);
+        if (value > kCoverScreenAt && !ScenesManagement::The().IsMaskMoving()) LeaveTo(scene);
     });
     zoom.OnComplete([this, scene] { LeaveTo(scene); });
 }
 
 void MapManager::LeaveTo(Scenes scene) {
     if (std::exchange(isLeaving, true)) return;
-    auto load = [scene] { ScenesManagement::Instance()->LoadScene(scene, false); };
-    if (!ScenesManagement::Instance()->FadeInScreen(ToString(scene), true, load)) load();
+    auto load = [scene] { ScenesManagement::The().LoadScene(scene, false); };
+    if (!ScenesManagement::The().FadeInScreen(ToString(scene), true, load)) load();
 }
 
 void MapManager::ZoomIn(Vec3 target) {
@@ -252,7 +231,6 @@ void MapManager::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("fadeCof", fadeCof);
     f("fadeHideThreshold", fadeHideThreshold);
-    f("closeHouseTimer", closeHouseTimer);
     f("zoomDuration", zoomDuration);
     f("roomEnterZoomDuration", roomEnterZoomDuration);
     f("zoomStrength", zoomStrength);
@@ -261,6 +239,7 @@ void MapManager::Fields(engine::FieldList& f) {
     f("pets", pets);
     f("dogsRoomHintHand", dogsRoomHintHand);
     f("dogRoomParticles", dogRoomParticles);
+    f("confettiButton", confettiButton);
 }
 
 void MapManager::Operations(engine::OperationList& o) {

@@ -37,7 +37,6 @@ public:
     int GetUnlockedPetsCount() const;  // hatched or not
     const Pets& GetPetsList() const { return pets; }
     std::vector<MapPetBehaviour*> GetActivePetsList() const;  // the enabled ones
-    static bool CheckUnlockedPetsByBreed(const std::vector<std::string>& owned, const std::string& breed);
 
     // --- what walks --------------------------------------------------------------------------------------------------
     void AssignWalkable(IMapWalkable& figure);
@@ -45,7 +44,6 @@ public:
     void AssignPet(MapPetBehaviour& pet);
     void RemovePet(MapPetBehaviour& pet);
     void FadeOutPets(float duration, const engine::GameObject& reference);  // those that stand in front of it
-    void FadeInPets(float duration);
 
     // --- camera ------------------------------------------------------------------------------------------------------
     // Flies to the target, with an arc to the side, and goes on to the room behind the house.
@@ -57,13 +55,11 @@ public:
     // --- houses and rides --------------------------------------------------------------------------------------------
     void ReduceBuildTimesBy(float seconds);
     void ShowUnlockedContent();
-    bool FinishedTutorial() const { return finishedMapTutorial; }  // the dogs' room has been entered before
-    void OnPlayButtonPressed();                                    // points at the dogs' house for who is new
+    void OnPlayButtonPressed();  // points at the dogs' house for who is new
 
     // --- for the test tools ------------------------------------------------------------------------------------------
     void ChangeZoomDuration(float seconds) { zoomDuration = seconds; }
     void ChangeZoomStrength(float strength) { zoomStrength = strength; }
-    void ChangeCloseHouseTimer(float seconds) { closeHouseTimer = seconds; }
     float ZoomDuration() const { return zoomDuration; }
     float ZoomStrength() const { return zoomStrength; }
     void AddTestPet(MapPetBehaviour& pet);
@@ -89,12 +85,12 @@ private:
 
     float fadeCof = 4;                // depth in front of an entered house within which figures fade
     float fadeHideThreshold = 0.15f;  // share of that depth within which they vanish
-    float closeHouseTimer = 0, zoomDuration = 0.6f, roomEnterZoomDuration = 1.2f;  // seconds
+    float zoomDuration = 0.6f, roomEnterZoomDuration = 1.2f;  // seconds
     float zoomStrength = 0.5f;  // share of the way to a zoom's target
     std::vector<engine::Ref<RoomHandler>> rooms;
     std::vector<engine::Ref<ActivityObjectHandler>> actionObjects;
     Pets pets;
-    engine::Ref<engine::GameObject> dogsRoomHintHand, dogRoomParticles;
+    engine::Ref<engine::GameObject> dogsRoomHintHand, dogRoomParticles, confettiButton;
 
     bool isEnteringRoom = false, isLeaving = false, finishedMapTutorial = false, petsInitialized = false;
     engine::Ref<engine::Camera> cam;

@@ -130,13 +130,12 @@ void MapObjectHandler::LockedMapObjectButtonClicked() {
 }
 
 void MapObjectHandler::TryToPurchaseMapObject() {
-    if (MapManager::Instance()->GetUnlockedPetsCount() < GetPetsNeededToUnlock()) {
+    if (MapManager::The().GetUnlockedPetsCount() < GetPetsNeededToUnlock()) {
         Log::Message("Not enough pets are unlocked to purchase the room");
         return;
     }
-    const PlayerController* wallet = PlayerController::Instance();
-    if (unlockHintHand && wallet->CanPurchase(*mapObjectPurchasable)) unlockHintHand->SetActive(false);
-    ShopController::Instance()->Purchase(mapObjectPurchasable);
+    if (unlockHintHand && PlayerController::The().CanPurchase(*mapObjectPurchasable)) unlockHintHand->SetActive(false);
+    ShopController::The().Purchase(mapObjectPurchasable);
 }
 
 void MapObjectHandler::OnSuccessfulBuy() {
@@ -164,7 +163,7 @@ void MapObjectHandler::StartConstruction() {
 }
 
 void MapObjectHandler::DebugBuildMapObject() {
-    PlayerController::Instance()->UnlockPurchasable(*mapObjectPurchasable);
+    PlayerController::The().UnlockPurchasable(*mapObjectPurchasable);
     mapObjectPurchasable->OnSuccessfulPurchase(false);
     if (unlockHintHand) unlockHintHand->SetActive(false);
 }
@@ -174,7 +173,7 @@ void MapObjectHandler::DebugBuildMapObject() {
 void MapObjectHandler::OnBuildMapObjectButtonClicked() {
     if (std::exchange(mapObjectIsBuilt, true)) return;
     if (Player* player = PlayerController::GetPlayer()) player->SetMapObjectToBuilt(mapObject);
-    MapManager::Instance()->ShowUnlockedContent();
+    MapManager::The().ShowUnlockedContent();
     engine::tween::Scale(*mapObjectBuildingButton, 0, kShrinkTime).OnComplete([this] {
         mapObjectBuildingButton->SetActive(false);
         mapObjectBuildingButton->SetLocalScale(buildingButtonScale);
@@ -183,7 +182,7 @@ void MapObjectHandler::OnBuildMapObjectButtonClicked() {
     sparkleParticles->SetActive(true);
     ShowMapObject(true);
 
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    Vibrate(HapticDuration::Heavy);
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-map-building-finished");
 }
 

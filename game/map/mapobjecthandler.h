@@ -12,7 +12,6 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-#include "game/decor/theme.h"
 #include "game/shell/scenes.h"
 
 namespace engine {
@@ -35,7 +34,6 @@ public:
     bool IsMapObjectBuilt() const;
     bool IsBuiltByDefault() const { return builtByDefault; }
     int GetPetsNeededToUnlock() const;
-    void SetTheme(Theme theme) { activeTheme = theme; }
 
     void ReduceBuildTime(float seconds);  // while it is being built
     void DebugBuildMapObject();           // buys it for nothing
@@ -93,7 +91,6 @@ private:
     bool mapObjectIsBuilt = false, readyToBeBuilt = false;
     bool isRoomUnlocked = false;         // bought
     bool updateSkipPanelTimers = false;  // the pop-up is open for this object
-    Theme activeTheme = Theme::Default;
     engine::Vec3 buildingButtonScale{1};
 };
 

@@ -168,9 +168,6 @@ void MapPetBehaviour::SetAttachedCompanion(CompanionBreed companionBreed) {
 void MapPetBehaviour::SetPetAlpha(float alpha) {
     Animations().SetAlpha(alpha);
 }
-float MapPetBehaviour::GetPetAlpha() {
-    return Animations().GetAlpha();
-}
 
 // --- what it does next -----------------------------------------------------------------------------------------------
 
@@ -228,9 +225,6 @@ void MapPetBehaviour::EnterState(PetState state) {
         case PetState::Roaming:
             RandomizeWalkTarget();
             break;
-        case PetState::Zoomies:
-            StartZoomies();
-            break;
         case PetState::WalkingToAction:
             if (ActionControllerBase* activity = GetCurrentActionController())
                 activity->AssignPetToAction(*this);
@@ -255,26 +249,9 @@ void MapPetBehaviour::EnterState(PetState state) {
     }
 }
 
-// A run far enough to be one.
-void MapPetBehaviour::StartZoomies() {
-    const Vec3 position = object().Position();
-    Vec3 target = WalkBoundsManager::Instance()->GetRandomWalkTarget(object());
-    const float missing = minDistanceToRun - engine::Distance(position, target);
-    if (missing > 0) {
-        target.x += position.x >= target.x ? missing : -missing;
-        target.z += position.z >= target.z ? missing : -missing;
-    }
-    WalkToTarget(target);
-}
-
 void MapPetBehaviour::StartWalk(Vec3 from, Vec3 to) {
     const float x = Random::Range(std::min(from.x, to.x), std::max(from.x, to.x));
     WalkToTarget({x, object().Position().y, Random::Range(std::min(from.z, to.z), std::max(from.z, to.z))});
-}
-
-void MapPetBehaviour::StartWalk(Vec3) {
-    CancelCurrentActionController();
-    SetState(PetState::Roaming);
 }
 
 // Those who stand about step aside for a pet that is on its way to a ride.
@@ -282,7 +259,7 @@ void MapPetBehaviour::MakeRoomOnTheWay() {
     const bool isOnItsWay =
         currentState == PetState::SnappingToAction || (isWalking && currentState == PetState::WalkingToAction);
     if (!isOnItsWay) return;
-    for (MapPetBehaviour* pet : MapManager::Instance()->GetActivePetsList())
+    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList())
         if (pet != this && pet->currentState == PetState::Idling &&
             engine::Distance(pet->object().Position(), object().Position()) < kRoomOnTheWay)
             pet->RandomizeWalkTarget();
@@ -371,7 +348,7 @@ void MapPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
 }
 
 PetBehaviour* MapPetBehaviour::FindPetToInteractWith() {
-    for (MapPetBehaviour* pet : MapManager::Instance()->GetActivePetsList())
+    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList())
         if (pet != this && pet->object().IsActiveInHierarchy() && pet->IsAdult() && !pet->IsBusy()) return pet;
     return nullptr;
 }

@@ -25,14 +25,10 @@ public:
     void SetState(PetState state) override;
     void SetToIdle(bool resetState) override;
     void SetToSpecificIdle(const std::string& animation);
-    void SetToZoomies() { SetState(PetState::Zoomies); }
-    void SetToRoaming() { SetState(PetState::Roaming); }
     void ResetActions(bool resetState);
     void StartWalk(engine::Vec3 from, engine::Vec3 to);  // somewhere between the two corners
-    void StartWalk(engine::Vec3 target);                 // leaves what it does, and strolls
 
     void SetPetAlpha(float alpha) override;
-    float GetPetAlpha() override;
     engine::GameObject& GetTransform() override { return object(); }
 
     void WalkTargetReached() override;
@@ -63,7 +59,6 @@ private:
     void EnterState(PetState state);
     void SetToRandomIdle();
     std::string DrawIdle();
-    void StartZoomies();
     void HandleAction();
     void MakeRoomOnTheWay();
     void HearOnlyWhenSeen();

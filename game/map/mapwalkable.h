@@ -12,7 +12,6 @@ class IMapWalkable {
 public:
     virtual ~IMapWalkable() = default;
     virtual void SetPetAlpha(float alpha) = 0;
-    virtual float GetPetAlpha() = 0;
     virtual engine::GameObject& GetTransform() = 0;
 };
 

@@ -20,6 +20,7 @@
 #include "game/map/mapmanager.h"
 #include "game/map/mappetbehaviour.h"
 #include "game/map/trashcancontroller.h"
+#include "game/pets/facing.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
@@ -40,7 +41,7 @@ constexpr float kSideways = 0.6f;      // of the way in depth: steeper walks sho
 constexpr int kBody = 0, kOverlay = 1;
 constexpr std::array REACTION_ANIM_NAMES{"tongue1", "tongue2", "laugh1"};
 
-const Vec3 kLookingLeft(25, 0, 0), kLookingRight(-25, 180, 0);
+const Vec3 kLookingLeft = PictureEuler(Facing::Left), kLookingRight = PictureEuler(Facing::Right);
 
 RacoonBehaviour::WalkTypeEnum AnyWalk() {
     return static_cast<RacoonBehaviour::WalkTypeEnum>(Random::Range(0, 3));
@@ -97,9 +98,6 @@ void RacoonBehaviour::FollowPause() {
 
 void RacoonBehaviour::SetPetAlpha(float alpha) {
     animControl->SetAlpha(alpha);
-}
-float RacoonBehaviour::GetPetAlpha() {
-    return animControl->GetAlpha();
 }
 
 // --- the scenes ------------------------------------------------------------------------------------------------------
@@ -197,12 +195,6 @@ void RacoonBehaviour::PlaceAt(const engine::Ref<engine::GameObject>& place) {
 
 // --- walking ---------------------------------------------------------------------------------------------------------
 
-void RacoonBehaviour::StartWalk(Vec3 from, Vec3 to) {
-    const float x = Random::Range(std::min(from.x, to.x), std::max(from.x, to.x));
-    const float z = Random::Range(std::min(from.z, to.z), std::max(from.z, to.z));
-    Start(WalkTo(Vec3(x, object().Position().y, z), WalkTypeEnum::Walk, true));
-}
-
 engine::Routine RacoonBehaviour::WalkTo(Vec3 target, WalkTypeEnum type, bool idleAfterwards) {
     currentWalkType = type;
     do {
@@ -283,7 +275,7 @@ void RacoonBehaviour::UpdateWalkAnimation() {
 }
 
 void RacoonBehaviour::PushPetsAside() {
-    for (MapPetBehaviour* pet : MapManager::Instance()->GetActivePetsList()) {
+    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList()) {
         if (pet->GetCurrentState() != PetState::Idling ||
             engine::Distance(pet->object().Position(), object().Position()) >= kRoomOnTheWay)
             continue;

@@ -29,10 +29,8 @@ public:
     ENGINE_NESTED_ENUM(WalkDirection, none, side, back, front)
 
     bool IsInTrashcan() const { return isInTrashcan; }
-    void StartWalk(engine::Vec3 from, engine::Vec3 to);  // somewhere between the two corners
 
     void SetPetAlpha(float alpha) override;
-    float GetPetAlpha() override;
     engine::GameObject& GetTransform() override { return object(); }
 
     void Created() override;

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/core/fields.h"
-#include "engine/core/operations.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/map/mapmanager.h"
@@ -20,7 +19,7 @@ constexpr float kClickDelay = 0.2f;   // seconds after it was finished
 }  // namespace
 
 void RoomHandler::Started() {
-    SetBuildTime(GameManager::Instance()->GetCurrentGameSettings().rooms);
+    SetBuildTime(GameManager::The().GetCurrentGameSettings().rooms);
     MapObjectHandler::Started();
 }
 
@@ -48,18 +47,14 @@ void RoomHandler::PlayClickThenIdle() {
 
 void RoomHandler::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
-    EnterRoom();
-}
-
-void RoomHandler::HouseClicked() {
+    Vibrate(HapticDuration::Light);
     EnterRoom();
 }
 
 void RoomHandler::EnterRoom() {
     DisableSparkleParticles();
     if (!std::exchange(isSelected, true)) OpenHouse();
-    MapManager::Instance()->EnterRoom(camZoomPos, curve, curveIntensity, sceneToEnter, object());
+    MapManager::The().EnterRoom(camZoomPos, curve, curveIntensity, sceneToEnter, object());
 }
 
 void RoomHandler::OpenHouse() {
@@ -81,11 +76,6 @@ void RoomHandler::Fields(engine::FieldList& f) {
     f("camZoomPos", camZoomPos);
     f("curve", curve);
     f("curveIntensity", curveIntensity);
-}
-
-void RoomHandler::Operations(engine::OperationList& o) {
-    MapObjectHandler::Operations(o);
-    o("HouseClicked", &RoomHandler::HouseClicked);
 }
 
 }  // namespace game

@@ -11,19 +11,16 @@ namespace game {
 
 class RoomHandler : public MapObjectHandler, public engine::PointerClickHandler {
 public:
-    void HouseClicked();
-    void EnterRoom();
-
     void OnPointerClick(engine::PointerEvent& event) override;
     void Started() override;
     void Fields(engine::FieldList& f) override;
-    static void Operations(engine::OperationList& o);
 
 protected:
     void TrySettingTimer() override;
     void ShowMapObject(bool useTransition) override;
 
 private:
+    void EnterRoom();
     void PlayClickThenIdle();
     void OpenHouse();
     void DisableSparkleParticles();

@@ -44,12 +44,12 @@ void RoomLockController::FillSlots() {
         lockedGridElements.erase(lockedGridElements.begin());
         return slot;
     };
-    for (const auto& pet : MapManager::Instance()->GetHatchedPets()) {
+    for (const auto& pet : MapManager::The().GetHatchedPets()) {
         if (lockedGridElements.empty()) return;
         Log::Message("HATCHED change pet skin to: " + pet->object().name + "  actual skin: " + pet->GetSkinName());
         takeSlot()->EnablePetSkeleton(pet->GetSkinName(), pet->GetAgeAnimationAlpha());
     }
-    for (const auto& pet : MapManager::Instance()->GetCradlePets()) {
+    for (const auto& pet : MapManager::The().GetCradlePets()) {
         if (lockedGridElements.empty()) return;
         Log::Message("CRADLE change pet skin to: " + pet->object().name + "  actual skin:'" + pet->GetBreedString() +
                      "'");

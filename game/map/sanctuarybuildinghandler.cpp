@@ -17,7 +17,7 @@ void SanctuaryBuildingHandler::Started() {
 
 void SanctuaryBuildingHandler::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
     animController->SetAnimation("doorOpen", 0);
     MapManager::The().EnterRoom(camZoomPos, {}, 0, Scenes::Sanctuary, object());
 }

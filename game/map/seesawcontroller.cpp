@@ -19,7 +19,6 @@ constexpr const char *PET_SEESAW_ANIMATION = "adult00mapSeesaw", *PET_SEESAW_SOL
                      *PET_JUMP_START_ANIMATION = "adult00mapSeesawJumpStart",
                      *PET_JUMP_ANIMATION = "adult00mapSeesawJump", *PET_JUMP_END_ANIMATION = "adult00mapSeesawJumpEnd";
 const std::string PET_JUMP_IN_ANIMATION = "adult00mapSeesawJumpIn";
-constexpr float kSearchDistance = 6;  // of a landing place round the duck
 
 }  // namespace
 
@@ -181,10 +180,7 @@ void SeesawController::PlaySoloAnimation(SeesawDuck& duck) {
 engine::Routine SeesawController::JumpOff(SeesawDuck& duck) {
     const engine::Ref pet = duck.pet;
     const bool isHigh = IsLeft(duck) && !duckR.atEnterPosition;
-    Vec3 landing = duck.enterTransform->Position();
-    if (auto* mesh = NavMeshController::Instance())
-        landing = mesh->FindPositionWithinNavmesh(landing, kSearchDistance).second;
-    landing.y = 0;
+    const Vec3 landing = FindLandingPlace(*duck.enterTransform);
     pet->SetRotation(IsLeft(duck) ? Facing::Left : Facing::Right);
     animationController->SetAnimation(JUMP_OUT_ANIMATION + SideOf(duck) + (isHigh ? "Top" : "Bottom"), 0);
     bool stays = co_await Played(pet, PET_JUMP_START_ANIMATION);

@@ -21,12 +21,11 @@
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
-#include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
-#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/interstitial.h"
 #include "game/ui/tweenanimator.h"
-#include "services/ads/adservices.h"
 
 namespace game {
 
@@ -78,29 +77,18 @@ void MarketController::PrepareMarket() {
     CameraMovementController& camera = CameraMovementController::The();
     camera.StopCameraScroll();
     camera.SetEnabled(false);
-    if (SoundsController* sounds = SoundsController::Instance()) {
-        sounds->FadeOutSourceIn(kMusicFade, *mainSoundtrackSource);
-        sounds->FadeInSourceIn(kMusicFade, *marketSoundtrackSource);
-    }
+    if (SoundsController* sounds = SoundsController::Instance())
+        sounds->ChangeMusic(*mainSoundtrackSource, *marketSoundtrackSource, kMusicFade);
     lastPurchasedItem = nullptr;
     HideHints(true);
     shared->onEnter.Raise();
     for (const auto& item : allPurchasableItems) item->PrepareItem();
-    CountVisit();
+    ScenesManagement::SendEnterTimesEvent("Market", "market_enter_times");
     PlayAnimation(OPEN_ANIMATION);
     GameManager::The().PlaceAllObjects();
     isMarketActive = true;
     engine::tween::MoveLocal(camera.object(), zoomPos, kZoomTime).OnComplete([this] { SetupMarket(); });
     marketFade->PerformTween(kCover);
-}
-
-void MarketController::CountVisit() {
-    const int visits = SavedStats::GetStat("market_enter_times") + 1;
-    SavedStats::SetStat("market_enter_times", visits);
-    if (visits != 1 && visits % 5 != 0) return;
-    const std::string event = visits == 1 ? "first_enter_time" : "entered_" + std::to_string(visits) + "_times";
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Market", event,
-                                         VantelEventsManager::TotalPlayTime());
 }
 
 void MarketController::SetupMarket() {
@@ -110,21 +98,15 @@ void MarketController::SetupMarket() {
     giftPurchasedTracker->SetupTrackerOnMarketOpen();
     ConfettiMarketController::The().UpdateInterfaces();
     marketFade->PerformTween(kUncover);
-    SetUiButtonsActive(false);
+    hiddenInterface.Hide(disableDuringMarket);
 }
 
 void MarketController::MovePetsFromScene() {
     enterTime = TimeAway::Now();
-    for (const auto& ref : std::vector(RoomPetBehaviour::PetsInRoom())) {
-        if (!ref) continue;
-        ref->PrepareForDecor();
-        ref->MovePetFromScene(petsHidePos->Position());
-    }
-}
-
-void MarketController::SetUiButtonsActive(bool shown) {
-    for (const auto& button : disableDuringMarket) button->SetActive(shown);
-    if (auto* buttons = ButtonsController::Instance(); buttons && shown) buttons->TryToEnableButtons();
+    RoomPetBehaviour::ForEachPet([this](RoomPetBehaviour& pet) {
+        pet.PrepareForDecor();
+        pet.MovePetFromScene(petsHidePos->Position());
+    });
 }
 
 // --- a visit ---------------------------------------------------------------------------------------------------------
@@ -145,24 +127,14 @@ DecorItemPurchasable* MarketController::GetCheapestAvailableItem() const {
     return answer;
 }
 
-void MarketController::DisableAllItems() {
-    for (const auto& item : allPurchasableItems) item->DisableItem();
-}
-void MarketController::EnableAllItems() {
-    for (const auto& item : allPurchasableItems) item->EnableItem();
-}
-
 // --- closing ---------------------------------------------------------------------------------------------------------
 
 void MarketController::CloseMarket() {
     if (blockInput || !isMarketActive) return;
     blockInput = true;
-    SoundsController* sounds = SoundsController::Instance();
-    if (sounds) {
-        sounds->FadeInSourceIn(kMusicFade, *mainSoundtrackSource);
-        sounds->FadeOutSourceIn(kMusicFade, *marketSoundtrackSource);
-        sounds->PlayOneShot(MARKET_CLOSE_SOUND_NAME);
-    }
+    if (SoundsController* sounds = SoundsController::Instance())
+        sounds->ChangeMusic(*marketSoundtrackSource, *mainSoundtrackSource, kMusicFade);
+    PlaySound(MARKET_CLOSE_SOUND_NAME);
     LetAssignedPetGo();
     MovePetsToScene();
     shared->onExit.Raise();
@@ -181,8 +153,7 @@ void MarketController::LetAssignedPetGo() {
 }
 
 void MarketController::MovePetsToScene() {
-    for (const auto& ref : std::vector(RoomPetBehaviour::PetsInRoom()))
-        if (ref) ref->ReturnPetToScene();
+    RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) { pet.ReturnPetToScene(); });
     TimeAway::Credit(enterTime);
 }
 
@@ -190,18 +161,11 @@ void MarketController::LeaveMarket() {
     HideHints(false);
     marketFade->PerformTween(kUncover);
     isMarketActive = false;
-    ShowInterstitial();
+    ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_market");
     marketUi->SetActive(false);
     ReturnCamera();
-    SetUiButtonsActive(true);
-}
-
-void MarketController::ShowInterstitial() {
-    using services::AdLocation, services::AdServices;
-    if (!GameManager::ShowInterstitials() || !AdServices::CanShowAd(AdLocation::KEYWORD_BRANCH_START_END)) return;
-    if (AdServices::ShowAd(AdLocation::KEYWORD_BRANCH_START_END))
-        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial", "after_market",
-                                             VantelEventsManager::kNoValue);
+    hiddenInterface.Restore();
+    if (auto* buttons = ButtonsController::Instance()) buttons->TryToEnableButtons();
 }
 
 // To the present that was bought last.

@@ -9,6 +9,7 @@
 
 #include "engine/core/event.h"
 #include "game/activities/actionwithobject.h"
+#include "game/ui/hiddenobjects.h"
 
 namespace engine {
 class AudioSource;
@@ -42,8 +43,6 @@ public:
     // For the tutorial.
     int GetMarketItemsCount() const { return static_cast<int>(allPurchasableItems.size()); }
     DecorItemPurchasable* GetCheapestAvailableItem() const;
-    void DisableAllItems();
-    void EnableAllItems();
 
     // For the toys that use the raccoon's window.
     void HideRaccoonIdleAnimation();
@@ -64,13 +63,10 @@ protected:
 private:
     // --- opening and closing, step by step ---------------------------------------------------------------------------
     void SetupMarket();
-    void CountVisit();
     void MovePetsFromScene();
     void MovePetsToScene();
     void LetAssignedPetGo();
-    void SetUiButtonsActive(bool shown);
     void LeaveMarket();
-    void ShowInterstitial();
     void ReturnCamera();
 
     void PlayIdleAnimation();
@@ -90,6 +86,7 @@ private:
     engine::Ref<engine::AudioSource> mainSoundtrackSource, marketSoundtrackSource;
 
     engine::Ref<GiftItem> lastPurchasedItem;
+    HiddenObjects hiddenInterface;
     double enterTime = 0;
     bool isMarketActive = false;
     bool blockInput = false;  // it opens or closes

@@ -1,7 +1,6 @@
 #include "game/party/birthdaysequencecontroller.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
@@ -75,13 +74,16 @@ float BirthdaySequenceController::GetAnimationAlphaFromAge(int age) const {
     return birthdayProgressionSO->GetAnimationAlphaFromAge(age);
 }
 
+void BirthdaySequenceController::Destroyed() {
+    if (isBirthdayActive && GameManager::Instance()) GameManager::The().SetGamePaused(false);  // left in the middle
+}
+
 // --- the beginning -----------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
     if (isBirthdayActive || ScenesManagement::The().IsMaskMoving()) return;  // the cover could not come
     engine::Camera& camera = *engine::Camera::Main();
     isBirthdayActive = true;
-    ++partyNumber;
     pet.SetBirthdayEnabled(true);
     pet.Growth().SetAdultTransitionConfirmed(false);
     pet.Growth().IncreaseAge();
@@ -112,102 +114,85 @@ void BirthdaySequenceController::SetUpParty() {
         giftBoxIndex = gifts->PrepareBirthdayGiftBox(jubilee->GetAge() * 10 + 10);
     PlayAttendeeAnimations(0);
     ShootBirthdayConfetti();
-    Play("adult00birthdaySurprised2", [this] {
-        PlayAttendeeAnimations(1);
-        Play("adult00birthdayHappy3", [this] { BringCake(); });
-    });
+    party.Start(*this, Celebrate());
     ScenesManagement::The().FadeOut();
 }
 
-// The jubilee's next animation. What follows it belongs to this party and does not come when it was skipped.
-void BirthdaySequenceController::Play(const std::string& animation, std::function<void()> then) {
-    AnimationsController& animations = jubilee->Animations().SetAnimation(animation, 0);
-    if (then)
-        animations.SetOnComplete(this, [this, party = partyNumber, then = std::move(then)] {
-            if (party == partyNumber) then();
-        });
-}
+// --- the party: skipping it stops the routine ------------------------------------------------------------------------
 
-// --- cake, candles, gift --------------------------------------------------------------------------------------------
+engine::Routine BirthdaySequenceController::Celebrate() {
+    const engine::Ref<PetBehaviour> pet = jubilee.Get();
+    bool goesOn = co_await Played(pet, "adult00birthdaySurprised2");
+    if (!goesOn) co_return;
+    PlayAttendeeAnimations(1);
+    goesOn = co_await Played(pet, "adult00birthdayHappy3");
+    if (!goesOn) co_return;
+
+    BringCake();
+    goesOn = co_await Played(pet, "adult00birthdayAppear");
+    if (!goesOn) co_return;
+    PlayAttendeeAnimations(3);
+    pet->Animations().SetAnimation("adult00birthdayJubilee", 0).SetLoop(true);
+    cakeAnimationsController->SetAnimation("idle", 0).SetLoop(true);
+    co_await engine::Seconds(kCandlePause);
+
+    PlayAttendeeAnimations(4);
+    cakeAnimationsController->SetAnimation("blow", 0);
+    goesOn = co_await Played(pet, "adult00birthdayBlow");
+    if (!goesOn) co_return;
+    cakeAnimationsController->SetAnimation("eat", 0);
+    goesOn = co_await Played(pet, "adult00birthdayEat");
+    if (!goesOn) co_return;
+
+    if (auto* gifts = GiftBoxProgressHandler::Instance())
+        gifts->PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), true);
+    if (!jubilee->Growth().HasReachedMaxAnimationAlpha()) {
+        pet->Animations().SetAnimation("adult00birthdayHappy3", 0);
+        co_await engine::Seconds(kGrowthPause);
+        co_await Grow(pet);
+        co_return;
+    }
+    PlayAttendeeAnimations(5);
+    goesOn = co_await Played(pet, "adult00birthdayHappy3");
+    if (!goesOn) co_return;
+    SetFinalBirthdayStep();
+    FinishIn(kGoodbye);
+}
 
 void BirthdaySequenceController::BringCake() {
     cakeAnimationsController->object().SetActive(true);
     cakeAnimationsController->SetSkin("cake" + std::to_string(jubilee->GetAge()));
     cakeAnimationsController->SetAnimation("appear", 0, true);
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-cakeAppear");
+    PlaySound("SN-cakeAppear");
     PlayAttendeeAnimations(2);
     jubilee->Animations().SetAnimation("07agePacifierRemove", 8);
-    Play("adult00birthdayAppear", [this] {
-        PlayAttendeeAnimations(3);
-        Play("adult00birthdayJubilee");
-        jubilee->Animations().SetLoop(true);
-        cakeAnimationsController->SetAnimation("idle", 0).SetLoop(true);
-        engine::tween::Call(this, kCandlePause, [this, party = partyNumber] {
-            if (party == partyNumber) BlowCandles();
-        });
-    });
 }
 
-void BirthdaySequenceController::BlowCandles() {
-    PlayAttendeeAnimations(4);
-    cakeAnimationsController->SetAnimation("blow", 0);
-    Play("adult00birthdayBlow", [this] {
-        cakeAnimationsController->SetAnimation("eat", 0);
-        Play("adult00birthdayEat", [this] { DropGift(); });
-    });
+engine::Routine BirthdaySequenceController::Grow(engine::Ref<PetBehaviour> pet) {
+    const float near = initialCameraFieldOfView * growthSequenceCameraZoomMultiplier;
+    MoveCamera(growthSequenceCameraHeight, initialCameraFieldOfView, near);
+    co_await engine::Seconds(growthSequenceCameraZoomDuration);
+    bool goesOn = true;
+    if (jubilee->GetAge() == 1) goesOn = co_await Played(pet, "07ageDiaperRemove", 7);
+    if (!goesOn) co_return;
+    jubilee->Growth().AnimatePetGrowth();
+    PlayAttendeeAnimations(5);
+    goesOn = co_await Played(pet, "adult00birthdayGrow");
+    if (!goesOn) co_return;
+    goesOn = co_await Played(pet, "adult00birthdayGrowHappy");
+    if (!goesOn) co_return;
+    SetFinalBirthdayStep();
+    MoveCamera(initialCameraHeight, near, initialCameraFieldOfView);
+    FinishIn(kGoodbye);
 }
 
-void BirthdaySequenceController::DropGift() {
-    if (auto* gifts = GiftBoxProgressHandler::Instance())
-        gifts->PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), true);
-    if (jubilee->Growth().HasReachedMaxAnimationAlpha()) {
-        PlayAttendeeAnimations(5);
-        Play("adult00birthdayHappy3", [this] {
-            SetFinalBirthdayStep();
-            FinishIn(kGoodbye);
-        });
-        return;
-    }
-    Play("adult00birthdayHappy3");
-    growthTween = engine::tween::Call(this, kGrowthPause, [this] { ZoomIn(); });
-}
-
-// --- growing ---------------------------------------------------------------------------------------------------------
-
-void BirthdaySequenceController::MoveCamera(float height, float fromView, float toView, std::function<void()> then) {
+void BirthdaySequenceController::MoveCamera(float height, float fromView, float toView) {
     engine::Ref<engine::Camera> camera = engine::Camera::Main();
     float seconds = growthSequenceCameraZoomDuration;
     cameraMoveTween = engine::tween::MoveY(camera->object(), height, seconds).Ease(engine::Ease::OutCubic);
     cameraZoomTween =
         engine::tween::Value(this, fromView, toView, seconds, [camera](float view) { camera->fieldOfView = view; });
     cameraZoomTween.Ease(engine::Ease::OutCubic);
-    if (then) cameraZoomTween.OnComplete(std::move(then));
-}
-
-void BirthdaySequenceController::ZoomIn() {
-    float near = initialCameraFieldOfView * growthSequenceCameraZoomMultiplier;
-    MoveCamera(growthSequenceCameraHeight, initialCameraFieldOfView, near, [this] {
-        if (jubilee->GetAge() != 1) {
-            BirthdayGrowthSequence();
-            return;
-        }
-        jubilee->Animations().SetAnimation("07ageDiaperRemove", 7).SetOnComplete(this, [this, party = partyNumber] {
-            if (party == partyNumber) BirthdayGrowthSequence();
-        });
-    });
-}
-
-void BirthdaySequenceController::BirthdayGrowthSequence() {
-    jubilee->Growth().AnimatePetGrowth();
-    PlayAttendeeAnimations(5);
-    Play("adult00birthdayGrow", [this] { Play("adult00birthdayGrowHappy", [this] { EndGrowth(); }); });
-}
-
-void BirthdaySequenceController::EndGrowth() {
-    SetFinalBirthdayStep();
-    MoveCamera(initialCameraHeight, initialCameraFieldOfView * growthSequenceCameraZoomMultiplier,
-               initialCameraFieldOfView, {});
-    FinishIn(kGoodbye);
 }
 
 // --- the end ---------------------------------------------------------------------------------------------------------
@@ -222,7 +207,7 @@ void BirthdaySequenceController::SetFinalBirthdayStep() {
 
 void BirthdaySequenceController::FinishCurrentJubileeBirthday() {
     if (!isBirthdayActive || !jubilee) return;
-    ++partyNumber;
+    party.Stop();
     SetFinalBirthdayStep();
     FinishIn(0);
 }
@@ -243,8 +228,8 @@ void BirthdaySequenceController::FinishBirthdaySequence() {
 }
 
 void BirthdaySequenceController::RestoreRoom() {
-    ++partyNumber;
-    for (engine::Tween* tween : {&cameraMoveTween, &cameraZoomTween, &growthTween}) tween->Cancel();
+    party.Stop();
+    for (engine::Tween* tween : {&cameraMoveTween, &cameraZoomTween}) tween->Cancel();
     if (jubilee) {
         jubilee->Growth().UpdatePetScale();
         jubilee->Animations().SetEmptyAnimation(8);

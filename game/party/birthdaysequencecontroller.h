@@ -2,7 +2,6 @@
 // The room's birthday party. Pauses the game, gathers all pets behind a screen cover, and gives the room back behind a
 // second one. The age is raised at the start.
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -23,6 +22,7 @@ namespace game {
 class AnimationsController;
 class BirthdayProgressionSO;
 class ConfettiHandler;
+class PetBehaviour;
 class RoomPetBehaviour;
 class SkeletonSlotAttachment;
 
@@ -46,13 +46,15 @@ public:
     void RemoveSpawnedConfetti(ConfettiHandler& confetti);
 
     void Started() override;
+    void Destroyed() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
     void SetUpParty();
-    void Play(const std::string& animation, std::function<void()> then = {});
-    void MoveCamera(float height, float fromView, float toView, std::function<void()> then);
+    engine::Routine Celebrate();
+    engine::Routine Grow(engine::Ref<PetBehaviour> pet);
+    void MoveCamera(float height, float fromView, float toView);
     void PreparePets();
     void ReturnPets();
     void SetObjectsTo(bool state);
@@ -61,11 +63,6 @@ private:
     void DestroyConfetti();
     void PlayAttendeeAnimations(int stepIndex);
     void BringCake();
-    void BlowCandles();
-    void DropGift();
-    void ZoomIn();
-    void BirthdayGrowthSequence();
-    void EndGrowth();
     void SetFinalBirthdayStep();
     void FinishBirthdaySequence();
     void RestoreRoom();
@@ -87,8 +84,8 @@ private:
     float growthSequenceCameraHeight = 0, growthSequenceCameraZoomMultiplier = 0.7f,
           growthSequenceCameraZoomDuration = 1;
 
-    engine::Tween finishTween, cameraZoomTween, cameraMoveTween, growthTween;
-    int partyNumber = 0;  // a skipped party's late steps see that theirs is over
+    engine::RoutineSlot party;
+    engine::Tween finishTween, cameraZoomTween, cameraMoveTween;
     int giftBoxIndex = -1;
     bool isBirthdayActive = false;
     float initialCameraFieldOfView = 0, initialCameraHeight = 0;

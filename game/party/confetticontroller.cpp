@@ -100,7 +100,7 @@ Vec3 ConfettiController::RandomPlace() const {
     const float seen = Camera::Main()->ViewportToWorld({Random::Range(0.2f, 0.8f), 0, 10}).x;
     const Vec3 from = spawnFrom->Position(), to = spawnTo->Position();
     const Vec3 place{std::clamp(seen, from.x, to.x), 0, Random::Range(from.z, to.z)};
-    const Vec3 walkable = NavMeshController::The().FindPositionWithinNavmesh(place, 40).second;
+    const Vec3 walkable = NavMeshController::NearestWalkable(place, 40);
     return {walkable.x, 0, walkable.z};
 }
 

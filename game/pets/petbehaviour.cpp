@@ -19,6 +19,7 @@
 #include "game/companions/companionspawner.h"
 #include "game/companions/petcompanioncontroller.h"
 #include "game/pets/birthdayprogressionso.h"
+#include "game/pets/facing.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/specialpowercontroller.h"
@@ -32,10 +33,6 @@ namespace {
 constexpr float kBunniesAcceleration = 100, kDefaultAcceleration = 4;
 constexpr float kRecentPickUpTime = 0.7f;  // seconds
 
-// The picture leans back towards the camera, on whichever side it is seen.
-engine::Vec3 VisualEuler(Facing facing) {
-    return facing == Facing::Left ? engine::Vec3(25, 0, 0) : engine::Vec3(-25, 180, 0);
-}
 engine::Vec3 ColliderEuler(Facing facing) {
     return engine::Vec3(-25, facing == Facing::Left ? 0 : 180, 0);
 }
@@ -68,13 +65,6 @@ void PetBehaviour::UpdateAnimationNames() {
 void PetBehaviour::SetStage(Stage newStage) {
     stage = newStage;
     UpdateAnimationNames();
-}
-
-std::vector<std::string> PetBehaviour::FilterAvailableAnimations(const std::vector<std::string>& names) const {
-    std::vector<std::string> available;
-    for (const std::string& name : names)
-        if (petAnimationsController->AnimationExists(name)) available.push_back(name);
-    return available;
 }
 
 // --- who it is -------------------------------------------------------------------------------------------------------
@@ -158,7 +148,7 @@ bool PetBehaviour::ClearRecentPickUp() {
 
 void PetBehaviour::SetRotation(Facing rotation) {
     if (rotation == Facing::None) return;
-    kidAdultStageVisual->SetLocalEuler(VisualEuler(rotation));
+    kidAdultStageVisual->SetLocalEuler(PictureEuler(rotation));
     collidersHolder->SetLocalEuler(ColliderEuler(rotation));
     if (auto scale = collidersScales.find(rotation); scale != collidersScales.end())
         collidersHolder->SetLocalScale(scale->second);
@@ -259,8 +249,6 @@ void PetBehaviour::Fields(engine::FieldList& f) {
     f("walkingSpeed", walkingSpeed);
     f("runningSpeed", runningSpeed);
     f("childRunningSpeed", childRunningSpeed);
-    f("speedModifier", speedModifier);
-    f("accelerationModifier", accelerationModifier);
     f("minDistanceToRun", minDistanceToRun);
     f("kidAdultStageVisual", kidAdultStageVisual);
     f("collidersHolder", collidersHolder);

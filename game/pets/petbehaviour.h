@@ -58,7 +58,6 @@ public:
     int GetStatByBreed(const std::string& stat) const;
     virtual bool IsTutorialFinished() const;
     const AnimationsNames& Names() const { return animNames; }
-    std::vector<std::string> FilterAvailableAnimations(const std::vector<std::string>& names) const;
 
     engine::GameObject& GetTransform() override { return object(); }
     AnimationsController* GetAnimControl() override;
@@ -219,7 +218,6 @@ protected:
 
     // speeds in units per second
     float wanderingSpeed = 1.2f, walkingSpeed = 2, runningSpeed = 4, childRunningSpeed = 3;
-    float speedModifier = 1.3f, accelerationModifier = 3;  // of zoomies
     float minDistanceToRun = 5;
 
     engine::Ref<engine::GameObject> kidAdultStageVisual;

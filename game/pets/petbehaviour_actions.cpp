@@ -235,7 +235,7 @@ engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet) {
     const engine::Ref activity = pet->GetCurrentActionController();
     const engine::Ref animations = pet->GetAnimControl();
     const bool ended = co_await Played(animations);
-    co_return ended&& pet && pet->GetCurrentActionController() == activity.Get();
+    co_return (ended && pet && pet->GetCurrentActionController() == activity.Get());
 }
 
 engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet, std::string_view animation, int track) {

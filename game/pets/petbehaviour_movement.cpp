@@ -118,10 +118,6 @@ void PetBehaviour::BeginWalk(Vec3 target) {
     targetMovementSpeed = IsState({PetState::Walking, PetState::Roaming}) ? wanderingSpeed : walkingSpeed;
     if (ShouldRun(target)) targetMovementSpeed = IsAdult() ? runningSpeed : childRunningSpeed;
     agent->acceleration = agentAcceleration;
-    if (currentState == PetState::Zoomies) {
-        targetMovementSpeed *= speedModifier;
-        agent->acceleration = accelerationModifier * 4;
-    }
     if (auto* roll = SnowballRun(); roll && targetMovementSpeed >= runningSpeed)
         agent->acceleration *= roll->GetAccelerationMultiplier();
 
@@ -344,9 +340,7 @@ void PetBehaviour::PerformTeleport(float targetZ) {
 void PetBehaviour::ArriveByTeleport(float targetZ) {
     float depth = object().Position().z - mainCam->object().Position().z;
     float x = mainCam->ViewportToWorld({engine::Random::Range(0.15f, 0.85f), 0, depth}).x;
-    Vec3 target(x, object().Position().y, targetZ);
-    if (auto* mesh = NavMeshController::Instance()) target = mesh->FindPositionWithinNavmesh(target, 3).second;
-    object().SetPosition(target);
+    object().SetPosition(NavMeshController::NearestWalkable({x, object().Position().y, targetZ}, 3));
     petAnimationsController->SetAnimation("adult00teleportIn", 0).SetOnComplete(this, [this] {
         if (auto* teleport = TeleportController::Instance()) teleport->StopTeleportParticles();
         petAnimationsController->RemoveEventHandleCallback(this);
@@ -439,19 +433,18 @@ void PetBehaviour::SnapToAction(ActionControllerBase& activity) {
     }
     SetState(PetState::SnappingToAction);
     DisableUiModule();
-    double pause = GiftItem::LastGiftOpenTime() + kGiftOpenPause - engine::Time::Now();
-    if (pause > 0) {  // the box that brought the object is still bursting
-        engine::Ref<ActionControllerBase> later = &activity;
-        snappingTween.Cancel();
-        snappingTween = engine::tween::Call(this, static_cast<float>(pause), [this, later] { SnapToAction(*later); });
-        return;
-    }
     activity.OnSnapPetToAction(*this);
     HoldAction(activity);
-    Vec3 target = activity.GetActionStartPosition(*this);
-    if (HasStartPosition(target)) return SnapAlongArc(activity, target);
-    ResetSortingOrder();
-    FinishSnapping(activity);
+    auto start = [this, onto = engine::Ref(&activity)] {
+        Vec3 target = onto->GetActionStartPosition(*this);
+        if (HasStartPosition(target)) return SnapAlongArc(*onto, target);
+        ResetSortingOrder();
+        FinishSnapping(*onto);
+    };
+    double pause = GiftItem::LastGiftOpenTime() + kGiftOpenPause - engine::Time::Now();
+    if (pause <= 0) return start();
+    snappingTween.Cancel();  // the box that brought the object is still bursting
+    snappingTween = engine::tween::Call(this, static_cast<float>(pause), start);
 }
 
 void PetBehaviour::SnapAlongArc(ActionControllerBase& activity, Vec3 target) {

@@ -17,13 +17,12 @@ bool PetDragController::CanPickUp(engine::PointerEvent&) {
 }
 
 void PetDragController::PickedUp() {
-    offsetGranted = true;
     petBehaviour->OnPetPickUp();
 }
 
 void PetDragController::LetGo() {
     PerformPlacement(true);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
 }
 
 // --- the drop --------------------------------------------------------------------------------------------------------
@@ -74,17 +73,6 @@ void PetDragController::AddActionColliderTrigger(ActionColliderTrigger& trigger)
 
 void PetDragController::RemoveActionColliderTrigger(ActionColliderTrigger& trigger) {
     std::erase(actionColliders, engine::Ref(&trigger));
-}
-
-// --- pushed out of others --------------------------------------------------------------------------------------------
-
-bool PetDragController::CanOffset(bool finishedAction) const {
-    return (LastPickedObject() == this || finishedAction) && !clicked && !offsetGranted;
-}
-
-void PetDragController::SetOffset(engine::Vec3 offset) {
-    object().SetPosition(object().Position() + offset);
-    offsetGranted = true;
 }
 
 bool PetDragController::CanPerformAction(PetState state) const {

@@ -18,9 +18,6 @@ public:
     void AddActionColliderTrigger(ActionColliderTrigger& trigger);
     void RemoveActionColliderTrigger(ActionColliderTrigger& trigger);
 
-    bool CanOffset(bool finishedAction) const;
-    void SetOffset(engine::Vec3 offset);
-    bool DraggedLongEnough() const { return prevHoldTime > 0.2f; }
     bool CanPerformAction(PetState state) const;
 
     void AppPaused(bool paused) override;
@@ -37,7 +34,6 @@ private:
     void ResetActionColliders();
 
     engine::Ref<PetBehaviour> petBehaviour;
-    bool offsetGranted = false;
     std::vector<engine::Ref<ActionColliderTrigger>> actionColliders;  // under the held pet
 };
 

@@ -20,7 +20,6 @@
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/customcolors.h"
-#include "game/shell/datahandler.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -152,7 +151,6 @@ void PetGrowth::StartBirthday() {
 void PetGrowth::IncreaseAge() {
     const int age = petBehaviour->GetAge() + 1;
     petBehaviour->SetAge(age);
-    DataHandler::SaveSoon();
     SendProgress(ToString(petBehaviour->GetBreed()) + "_age_reached_" + std::to_string(age));
 }
 

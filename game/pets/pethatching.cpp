@@ -6,7 +6,6 @@
 #include "engine/data/prefab.h"
 #include "engine/render/particlesystem.h"
 #include "game/animation/animationscontroller.h"
-#include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/market/marketcontroller.h"
 #include "game/party/hatchcelebrationcontroller.h"
@@ -30,8 +29,6 @@ void PetHatching::Created() {
 }
 
 void PetHatching::SetUpNewEgg() {
-    if (auto* shop = ShopController::Instance())
-        hatchTime = shop->GetPurchasedPetUnlockTime(petBehaviour->GetBreed(), hatchTime);
     curHatchTime = hatchTime;
     MovePetsFromHatchPos();
 }
@@ -79,7 +76,7 @@ void PetHatching::SetHatchConfirmed() {
             particles->Play();
     if (auto* sounds = SoundsController::Instance())
         sounds->PlayOneShot("SN-" + ToString(pet.GetSpecies()) + "-growup");
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    Vibrate(HapticDuration::Heavy);
     pet.SetNextNeedStats(-1);
     pet.GetUiModule()->DisableHatchButton();
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", ToString(pet.GetBreed()) + "_hatched",

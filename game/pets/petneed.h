@@ -25,15 +25,12 @@ public:
     void SetValue(float v);
     bool GetLocked() const { return locked; }
     void SetLock(bool value) { locked = value; }
-    float GetDecreaseRate() const { return decreaseRate; }
 
     // Draws how long a full need lasts: longer the more pets are in the room, shorter by the time away when restored.
     void SetDecreaseRate(float passedTime, bool initial);
     void Decrease();  // the frame's step
 
     float GetTotalRefillTime() const { return refillTime; }
-    void SetTotalRefillTime(float seconds) { refillTime = seconds; }
-    float GetRemainingRefillTime() const { return (1 - value) * refillTime; }
     void ReduceRefillTimeBy(float seconds);
     void SetSleepValueByTime(float remaining);
 

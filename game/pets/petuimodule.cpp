@@ -56,7 +56,7 @@ void SetText(const engine::Ref<engine::Label>& label, const std::string& text) {
 }
 
 void PlayClick() {
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("Click");
+    PlaySound("Click");
 }
 
 }  // namespace
@@ -103,7 +103,7 @@ void PetUiModule::UpdateNeedTag(PetNeed& need, std::function<void()> onTap) {
     actionButton->onDown.Add(this, [onTap = std::move(onTap)] {
         if (GameManager::InputShouldBeBlocked()) return;
         PlayClick();
-        if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+        Vibrate(HapticDuration::Medium);
         onTap();
     });
 }
@@ -127,7 +127,8 @@ void PetUiModule::UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet) {
         Show(hatchTimerObject, false);
         Show(sleepTimerObject, false);
         if (*selectedPet == engine::Ref(&pet)) Show(skipHatchTimePanel, false);  // there is nothing left to skip
-        if (!TutorialController::IsTutorialFinished() && petBehaviour->GetCurrentState() == PetState::Sleeping)
+        if (!TutorialController::IsTutorialFinished() && petBehaviour->GetCurrentState() == PetState::Sleeping &&
+            pet.Sleep().IsInBed())
             EnableWakeUpButton();
     } else if (pet.GetCurrentState() == PetState::Sleeping) {
         if (!TutorialController::IsTutorialFinished()) ShowSleepTimer(remainingStateTime, pet);

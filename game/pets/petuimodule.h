@@ -35,7 +35,6 @@ public:
     };
 
     void AdjustPosition(engine::Vec2 adjustment);  // beside its start position, in half a second
-    void AdjustToInitialPosition() { AdjustPosition({0, 0}); }
     void ResetPosition();
     void SetStage(Stage stage);  // signs float above the head: lower for children
     void OffsetZPosition(float zOffset);

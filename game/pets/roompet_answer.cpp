@@ -14,7 +14,6 @@
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
-#include "game/shell/savedstats.h"
 #include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
@@ -169,10 +168,7 @@ void RoomPetBehaviour::OnPetPickUp() {
 
 void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
     bool wasTeleporting = currentState == PetState::Teleport;
-    if (!TutorialController::IsTutorialFinished()) {
-        if (currentState == PetState::Bathing) FinishNeedIncrease(true);
-        UpdateTutorial();
-    }
+    if (currentState == PetState::Bathing && !TutorialController::IsTutorialFinished()) FinishNeedIncrease(true);
     if (auto* activity = GetCurrentActionController(); activity && !isMidAction) activity->ResetActionController(*this);
     PetBehaviour::CancelAllActions(isMidAction);
     if (!isMidAction) {
@@ -224,35 +220,6 @@ void RoomPetBehaviour::PerformTeleport(float targetZ) {
 void RoomPetBehaviour::DropMiniBall(bool returnToIdle) {
     if (ballsMachineData && ballsMachineData->assignedMiniBall)
         ballsMachineData->assignedMiniBall->ExecuteDropMiniBallSequence(returnToIdle);
-}
-
-// --- questions and small facts ---------------------------------------------------------------------------------------
-
-bool RoomPetBehaviour::IsActionControllerOfTypeNeed() {
-    return GetCurrentActionController() && GetNeed(GetStateAfterWalking());
-}
-
-bool RoomPetBehaviour::CurrentActionIs(std::initializer_list<PetState> states) const {
-    return IsStateAfterWalking(states);
-}
-
-void RoomPetBehaviour::SetIgnoreActionObjects(float duration) {
-    ignoreActionObjects = true;
-    engine::tween::Call(this, duration, [this] { ignoreActionObjects = false; });
-}
-
-void RoomPetBehaviour::SetActionCompletedStat(const std::string& actionName) {
-    if (!WasActionCompletedBefore(actionName))
-        SavedStats::SetStat(ToString(species) + "_" + actionName + "_completed", 1);
-}
-
-bool RoomPetBehaviour::WasActionCompletedBefore(const std::string& actionName) const {
-    return SavedStats::GetStat(ToString(species) + "_" + actionName + "_completed") != 0;
-}
-
-void RoomPetBehaviour::SetXpIfFirstAction(const std::string& actionName) {
-    std::string stat = actionName + "_completed";
-    if (species != Species::dog && SavedStats::GetStat(stat) == 0) SavedStats::SetStat(stat, 1);
 }
 
 }  // namespace game

@@ -24,7 +24,7 @@ namespace game {
 using engine::Random;
 
 namespace {
-constexpr int kEmotionTrack = 1, kMoodTrack = 2, kDirtyTrack = 3, kDirtTrack = 4;
+constexpr int kEmotionTrack = 1, kDirtyTrack = 3, kDirtTrack = 4;
 constexpr float kNear = 2;  // units
 constexpr float kFarFromCameraSquared = 130;
 
@@ -77,9 +77,8 @@ void RoomPetBehaviour::ChooseIdleAction() {
 
 void RoomPetBehaviour::AdvanceIdleTimers() {
     float delta = engine::Time::Delta();
-    for (float* timer :
-         {&timeSinceLastIdleAnimation, &timeSinceLastIdleAction, &timeSinceLastWalking, &timeSinceLastCloseUp,
-          &timeSinceLastInteractionWithPets, &timeSinceLastHappyEmotion, &timeSinceLastSadEmotion})
+    for (float* timer : {&timeSinceLastIdleAnimation, &timeSinceLastIdleAction, &timeSinceLastWalking,
+                         &timeSinceLastCloseUp, &timeSinceLastInteractionWithPets})
         *timer += delta;
     if (specialPower) timeSinceLastSpecialAction += delta;
 }
@@ -222,36 +221,6 @@ void RoomPetBehaviour::SetEmotion(bool enableSettingEmotion) {
     if (!canSetEmotion || !NeedShouldBeActivated(PetState::Sleeping)) return;
     petAnimationsController->SetAnimation(animNames.sadEmotions.unhappyEmotion, kEmotionTrack);
     if (companion) companion->OnEmotionChange(CompanionEmotion::Sad);
-}
-
-void RoomPetBehaviour::SetEmotion(const std::string& animation) {
-    petAnimationsController->SetAnimation(animation, kMoodTrack).SetOnComplete(this, [this] {
-        petAnimationsController->SetEmptyAnimation(kMoodTrack);
-    });
-}
-
-void RoomPetBehaviour::SetRandomHappyEmotion(bool resetTimer) {
-    ShowMood(animNames.happyEmotions.GetRandom());
-    if (!resetTimer) return;
-    timeSinceLastHappyEmotion = 0;
-    happyEmotionCurrentWaitTime = Random::Range(happyEmotionFrequencyRange.x, happyEmotionFrequencyRange.y);
-}
-
-void RoomPetBehaviour::SetRandomSadEmotion(bool resetTimer) {
-    ShowMood(animNames.sadEmotions.GetRandom());
-    if (!resetTimer) return;
-    timeSinceLastSadEmotion = 0;
-    sadEmotionCurrentWaitTime = Random::Range(sadEmotionFrequencyRange.x, sadEmotionFrequencyRange.y);
-}
-
-void RoomPetBehaviour::ShowMood(const std::string& animation) {
-    petAnimationsController->SetAnimationWithPlaceholder(animation, kMoodTrack).SetOnComplete(this, [this] {
-        petAnimationsController->ResetTrack(kMoodTrack);
-    });
-}
-
-bool RoomPetBehaviour::UnSkippableAnimationPlaying() const {
-    return animNames.unskippable.Contains(petAnimationsController->GetCurrentAnimationName());
 }
 
 // --- the others ------------------------------------------------------------------------------------------------------

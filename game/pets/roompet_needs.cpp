@@ -241,7 +241,6 @@ bool RoomPetBehaviour::CanPerformAction(PetState state, PetState beforeAction) {
                                                                            : activity->CanPetBeAssigned());
     PetNeed* need = GetNeed(state);
     if (!need) return isFree && !HasActiveNeed();
-    if (state == PetState::Sleeping && !CanSleepDuringTutorial()) return false;
     bool isAsked = need->CanPerform();  // opens its gift box
     return isFree && (isAsked || !HasActiveNeed());
 }

@@ -36,9 +36,8 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/timeaway.h"
-#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/interstitial.h"
 #include "game/ui/particlelifetimeevents.h"
-#include "services/ads/adservices.h"
 
 namespace game {
 
@@ -283,13 +282,8 @@ bool RoomPetBehaviour::CameBackFromMiniGame() const {
 bool RoomPetBehaviour::ReturnFromMiniGame() {
     if (!CameBackFromMiniGame() || ScenesManagement::The().GetMiniGamePetName() != object().name) return false;
     if (stage == Stage::Baby) return false;  // its record was reset meanwhile
-    if (services::AdServices::CanShowAd(services::AdLocation::KEYWORD_BETWEEN_SCENES) && IsTutorialFinished() &&
-        !*adBeingShown && GameManager::ShowInterstitials() &&
-        services::AdServices::ShowAd(services::AdLocation::KEYWORD_BETWEEN_SCENES)) {
-        *adBeingShown = true;
-        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial", "after_mini_games",
-                                             VantelEventsManager::kNoValue);
-    }
+    if (IsTutorialFinished() && !*adBeingShown)
+        *adBeingShown = ShowInterstitial(services::AdLocation::KEYWORD_BETWEEN_SCENES, "after_mini_games");
     if (currentState == PetState::Sleeping) return true;
     if (auto* camera = CameraMovementController::Instance()) {
         Vec3 position = camera->GetCurrentPosition();
@@ -432,8 +426,6 @@ void RoomPetBehaviour::Fields(engine::FieldList& f) {
     f("eyesTargetInFront", eyesTargetInFront);
     f("heartParticles", heartParticles);
     f("idleAnimationsFrequencyRange", idleAnimationsFrequencyRange);
-    f("happyEmotionFrequencyRange", happyEmotionFrequencyRange);
-    f("sadEmotionFrequencyRange", sadEmotionFrequencyRange);
     f("sadIdleAnimationFrequencyRange", sadIdleAnimationFrequencyRange);
     f("arcadeCameraX", arcadeCameraX);
 }

@@ -95,7 +95,6 @@ public:
     int GetCurrentNeedIndex() const;        // of the open need
     PetNeed* GetOpenNeed() const { return unlockedNeed; }
     PetNeed* GetCurrentNeed() { return currentNeed; }
-    bool IsCurrentNeedNull() const { return !currentNeed; }
     std::vector<PetNeed>& Needs() { return needs; }
     void SetState(PetState state) override;
 
@@ -110,15 +109,8 @@ public:
     void OnPetPickUp() override;
     void CancelAllActions(bool isMidAction) override;
     void ResetActions(bool resetState, bool allowToSetSleep);
-    bool IsActionControllerOfTypeNeed();
-    bool CurrentActionIs(std::initializer_list<PetState> states) const;
     bool IsPerformingNeedAutonomously() const { return performingNeedAutonomously; }
     float GetTimeSinceLastAction() const { return timeSinceLastAction; }
-    void SetIgnoreActionObjects(float duration);
-    bool GetIgnoreActionObjects() const { return ignoreActionObjects; }
-    void SetActionCompletedStat(const std::string& actionName);
-    bool WasActionCompletedBefore(const std::string& actionName) const;
-    virtual void SetXpIfFirstAction(const std::string& actionName);
 
     // --- at a birthday party -----------------------------------------------------------------------------------------
     void SetBirthdayEnabled(bool value) { birthdayEnabled = value; }
@@ -130,9 +122,6 @@ public:
     void PlaySpecialIdleAnimation();
     void SetFeeling();
     void SetEmotion(bool enableSettingEmotion);
-    void SetEmotion(const std::string& animation);
-    void SetRandomHappyEmotion(bool resetTimer);
-    void SetRandomSadEmotion(bool resetTimer);
     PetBehaviour* FindPetToPlayWith(float radius) override;
     PetBehaviour* FindPetToInteractWith() override;
     void RemoveDirt();
@@ -142,19 +131,13 @@ public:
     bool HasMiniBall() const;
     bool WantsToDropMiniBall() const;
     float GetMiniBallDropDuration() const { return 0.668f; }
-    bool UnSkippableAnimationPlaying() const;
     void ResetCloseUpTimer() { timeSinceLastCloseUp = 0; }
     void SetMaxTimeSinceLastCloseUp() { timeSinceLastCloseUp = CLOSE_UP_COOLDOWN; }
-    float GetTimeSinceLastCloseUp() const { return timeSinceLastCloseUp; }
 
     // --- hooks of the first pets' tutorials --------------------------------------------------------------------------
-    virtual void UpdateTutorial() {}
     virtual void SetTappingLearned() {}
     virtual void ActivatePettingTutorialHand() {}
     virtual void DisableTutorialHands() {}
-    virtual void IncreaseTutorialStep() {}
-    virtual void SetDraggingLearned() {}
-    virtual bool CanSleepDuringTutorial() { return true; }
 
     // --- for the test tools (roompet_test.cpp) -----------------------------------------------------------------------
     static void TestForceHatch();
@@ -214,7 +197,6 @@ private:
     void PlayIdleAnimation();
     void PlaySadIdleAnimation();
     void ShowSleepiness();
-    void ShowMood(const std::string& animation);
     void LoopIdle();
     bool StartSpecialActionSequence();
     void StartWalkingSequence();
@@ -232,7 +214,6 @@ private:
     float timeSinceLastNeed = 0;
     float timeSinceLastAction = 0;
     bool performingNeedAutonomously = false;
-    bool ignoreActionObjects = false;
     engine::Tween needTapRetry;  // a tap that waits for a gift box that has just been opened
     engine::Ref<BallsMachineData> ballsMachineData;
     engine::Tween miniBallDropDelay;
@@ -245,15 +226,12 @@ private:
     engine::Ref<engine::EyeConstraint> eyeConstraint;
     engine::Ref<engine::GameObject> cameraEyesTarget, eyesTargetInFront;
     engine::Ref<engine::ParticleSystem> heartParticles;
-    engine::Vec2 idleAnimationsFrequencyRange{4, 9}, happyEmotionFrequencyRange{5, 10};
-    engine::Vec2 sadEmotionFrequencyRange{10, 15}, sadIdleAnimationFrequencyRange{15, 20};
+    engine::Vec2 idleAnimationsFrequencyRange{4, 9}, sadIdleAnimationFrequencyRange{15, 20};
     float timeSinceLastIdleAction = 0, timeSinceLastWalking = 0, timeSinceLastCloseUp = 0,
           timeSinceLastSpecialAction = 0;
     float timeSinceLastIdleAnimation = 15, currentIdleAnimationWaitTime = 0;
     float timeSinceLastSadIdleAnimation = 30, sadIdleAnimationCurrentWaitTime = 0;
     float timeSinceLastSleepyAnimation = 30;
-    float timeSinceLastHappyEmotion = 5, happyEmotionCurrentWaitTime = 0;
-    float timeSinceLastSadEmotion = 5, sadEmotionCurrentWaitTime = 0;
     bool dirt1Set = false, dirt2Set = false, dirt3Set = false;
 
     // modes that hold it

@@ -27,14 +27,7 @@ void TutorialDog::FinishTutorial() {
 }
 
 void TutorialDog::SetTappingLearned() {
-    if (IsTutorialFinished()) return;
-    tappingLearned = true;
-    DisableTutorialHands();
-}
-
-void TutorialDog::SetDraggingLearned() {
-    draggingLearned = true;
-    DisableTutorialHands();
+    if (!IsTutorialFinished()) DisableTutorialHands();
 }
 
 void TutorialDog::ActivatePettingTutorialHand() {

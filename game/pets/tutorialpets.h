@@ -13,7 +13,6 @@ public:
     void SetTappingLearned() override;
     void ActivatePettingTutorialHand() override;
     void DisableTutorialHands() override;
-    void SetDraggingLearned() override;
 
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
@@ -21,7 +20,6 @@ public:
 private:
     engine::Ref<engine::GameObject> dragTutorialHand, tapTutorialHand, petTutorialHand;
     engine::Tween pettingHandCall;
-    bool draggingLearned = false, tappingLearned = false;
 };
 
 class TutorialCat : public RoomPetBehaviour {

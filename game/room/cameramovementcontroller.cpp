@@ -160,7 +160,7 @@ std::pair<float, float> CameraMovementController::GetCameraXOutsideBounds() cons
 }
 
 void CameraMovementController::SetTutorialClamp() {
-    if (usedInRoom) initMaxX = tutorialMaxX;
+    if (usedInRoom) initMaxX = std::max(tutorialMaxX, tutorialX + VisibleHalfWidth());
 }
 
 void CameraMovementController::IncreaseXClamps() {
@@ -183,6 +183,7 @@ void CameraMovementController::Fields(FieldList& f) {
     f("initMinX", initMinX);
     f("initMaxX", initMaxX);
     f("tutorialMaxX", tutorialMaxX);
+    f("tutorialX", tutorialX);
     f("defaultMaxX", defaultMaxX);
     f("minZ", minZ);
     f("inertiaBeginThresh", inertiaBeginThresh);

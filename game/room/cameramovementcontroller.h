@@ -70,6 +70,7 @@ private:
     bool usedInRoom = true;
     float initMinX = 0, initMaxX = 0;    // what the view's edges may show, in world x
     float tutorialMaxX = 0, defaultMaxX = 0;
+    float tutorialX = 0;                 // the first steps can stand in the middle of a view of any width
     float minZ = 10;                     // distance from the camera at which the view's width is measured
     float movementBeginThreshold = 5;    // pixels in one frame
 

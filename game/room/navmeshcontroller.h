@@ -17,6 +17,7 @@ public:
     void RebakeSurfaces();
     // The nearest walkable point within the distance, or false and the point itself.
     std::pair<bool, engine::Vec3> FindPositionWithinNavmesh(engine::Vec3 point, float maxDistance) const;
+    static engine::Vec3 NearestWalkable(engine::Vec3 point, float maxDistance);  // the point itself without a mesh, too
     int GetDefaultAgentID() const { return defaultAgentID; }
     int GetCustomAgentID() const { return customAgentID; }
 
@@ -28,6 +29,9 @@ private:
     engine::Ref<engine::NavSurface> customSurface;  // for another kind of walker; may be missing
     int defaultAgentID = 0, customAgentID = 0;
 };
+
+// On the floor next to this object: where a pet may jump off something.
+engine::Vec3 FindLandingPlace(const engine::GameObject& wanted);
 
 // For things whose coming and going changes where pets can walk.
 class NavMeshAutoRebake : public engine::Component {

@@ -86,11 +86,6 @@ void NavmeshMovable::DisableObstacle() {
     if (obstacle) obstacle->SetEnabled(false);
 }
 
-void NavmeshMovable::TeleportTo(Vec3 point) { agent->Warp(point); }
-
-float NavmeshMovable::GetAgentOffset() const { return agent->baseOffset; }
-float NavmeshMovable::GetDistance() const { return agent->RemainingDistance(); }
-
 bool NavmeshMovable::CanReachTarget(Vec3 point) const {
     return agent->IsEnabled() && Navigation::FindPath(object().Position(), point, agent->agentType).complete;
 }

@@ -40,10 +40,8 @@ public:
     void EnableAgent();
     void DisableAgent();
     void DisableObstacle();
-    void TeleportTo(engine::Vec3 point);
     void SetDirection(Direction direction);
     Direction GetCurrentDirection() const { return currentDirection; }
-    float GetAgentOffset() const;
 
     void Created() override;               // overrides call these two
     void Update() override;
@@ -55,7 +53,6 @@ protected:
     bool CanReachTarget(engine::Vec3 point) const;
     bool IsMoving() const { return isMoving; }
     void ChangeMoveSpeed(float speed, bool updateAgent);
-    float GetDistance() const;
 
     float moveSpeed = 4;                   // units per second
     float defaultStoppingDistance = 0.1f;

@@ -39,14 +39,12 @@ void Shelf::OnObjectSelection(ObjectDragController& object) {
 
 void Shelf::OnObjectDeselect() {
     activeObject = nullptr;
-    isSelected = false;
 }
 
 void Shelf::Update() {
     if (!isEnabled || !activeObject || !activeObject->IsDragging()) return;
     const engine::Vec2 finger = engine::Input::PointerPosition();
-    isSelected = area->Cast(engine::Camera::Main()->ScreenToRay(finger)).has_value();
-    if (isSelected) {
+    if (area->Cast(engine::Camera::Main()->ScreenToRay(finger))) {
         const PerspectiveRaycaster& view = *PerspectiveRaycaster::Instance();
         const Vec3 point =
             view.ScreenToWorldPosition(finger, std::abs(object().Position().z - view.object().Position().z));

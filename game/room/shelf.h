@@ -30,8 +30,6 @@ public:
 
     void OnObjectSelection(ObjectDragController& object);  // it is carried from now on
     void OnObjectDeselect();
-    bool IsShelfSelected() const { return isSelected; }  // the finger that carries something is over it
-    bool ShelfEnabled() const { return isEnabled; }
     void SetState(bool enabled) { isEnabled = enabled; }
 
     void Created() override;
@@ -50,7 +48,7 @@ private:
     engine::Ref<DecorItem> decorItem;  // may be missing
     std::vector<ShelfItem> shelfItems;
     engine::Ref<ObjectDragController> activeObject;
-    bool isSelected = false, isEnabled = true;
+    bool isEnabled = true;
 };
 
 }  // namespace game

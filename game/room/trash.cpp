@@ -22,12 +22,12 @@ void Trash::SetTrashInformation(const TrashData& record, engine::Ref<engine::Spr
 void Trash::OnPointerClick(engine::PointerEvent&) {
     if (GameManager::InputShouldBeBlocked() || object().IsDestroyed()) return;
     const engine::Vec3 place = object().Position();
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
     if (auto* sounds = SoundsController::Instance()) sounds->PlayRandom("SN-bubbleShooter-hit-bush");
     if (auto* coins = CoinController::Instance()) coins->SpawnCoinsFromBox(giveCoinsAmount, giveCoinsAmount, place);
     if (auto* litter = TrashController::Instance()) litter->RemoveTrash(data);
     engine::GameObject& burst = destroyParticle->Instantiate(place, engine::Vec3(0), object().Parent());
-    burst.Get<engine::ParticleSystem>()->sprites.assign(1, spriteRenderer->sprite);
+    burst.Need<engine::ParticleSystem>().sprites.assign(1, spriteRenderer->sprite);
     object().Destroy();
 }
 

@@ -80,7 +80,7 @@ void TrashController::Update() {
 }
 
 void TrashController::SpawnTrashOutsideCameraView() {
-    const auto [viewLeft, viewRight] = CameraMovementController::Instance()->GetCameraXOutsideBounds();
+    const auto [viewLeft, viewRight] = CameraMovementController::The().GetCameraXOutsideBounds();
     const Vec3 from = minRoomPos->Position(), to = maxRoomPos->Position();
     float left = std::max(0.f, viewLeft - from.x), right = std::max(0.f, to.x - viewRight);
     if (left <= OUTSIDE_CAMERA_SPAWN_TRESHOLD) left = 0;
@@ -95,7 +95,7 @@ void TrashController::SpawnTrashOutsideCameraView() {
 }
 
 void TrashController::AddTrash(Vec3 wanted) {
-    const auto [found, place] = NavMeshController::Instance()->FindPositionWithinNavmesh(wanted, kSearch);
+    const auto [found, place] = NavMeshController::The().FindPositionWithinNavmesh(wanted, kSearch);
     if (!found) return;
     TrashData record;
     record.spriteIndex = Random::Range(0, static_cast<int>(trashSprites.size()));
@@ -110,7 +110,7 @@ void TrashController::SpawnTrashPrefab(const TrashData& record) {
     const engine::Ref<engine::Sprite> look =
         index < trashSprites.size() ? trashSprites[index] : Random::Any(trashSprites);
     engine::GameObject& piece = trashPrefab->Instantiate(record.position, Vec3(0), trashHolderParent.Get());
-    piece.Get<Trash>()->SetTrashInformation(record, look, giveAmountOfCoins);
+    piece.Need<Trash>().SetTrashInformation(record, look, giveAmountOfCoins);
 }
 
 void TrashController::Fields(engine::FieldList& f) {

@@ -50,12 +50,6 @@ constexpr float kShrinkFrom = 0.93f;                                            
 
 AppStatic<bool> isHatching;
 
-void Play(const char* sound) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
-}
-void Vibrate(HapticDuration duration) {
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(duration);
-}
 void Bump(GameObject& object, float size, float seconds) {
     if (tween::IsTweening(object)) return;
     const Vec3 scale = object.LocalScale();
@@ -301,7 +295,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
     companion->SetSortingOrder(companionOrderWhenFlying);
     tween::Scale(flying, 0.5f, 0.35f);
     co_await Seconds(kFlightDelay);
-    Play(ANIMATE_FLY_SOUND_START);
+    PlaySound(ANIMATE_FLY_SOUND_START);
 
     const Vec3 start = flying.Position();
     bool shrinking = false;
@@ -322,7 +316,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
 }
 
 void Basket::ReachWardrobe() {
-    Play(ANIMATE_FLY_SOUND_END);
+    PlaySound(ANIMATE_FLY_SOUND_END);
     Bump(*dressupUIBtn, 1.3f, 0.2f);
     NewItem::OnChanged().Raise();  // the companion wears its badge in the wardrobe
     Assets::Load<Prefab>("sanctuary/CompanionGained")->Instantiate(&*dressupUIBtn);

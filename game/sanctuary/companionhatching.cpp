@@ -155,7 +155,7 @@ void CompanionHatching::SendEggEvents(CompanionBreed breed, bool fromBasket) con
 }
 
 void CompanionHatching::OnNotEnough(PlantEnum plant) const {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-ui-not-enough-money");
+    PlaySound("SN-ui-not-enough-money");
     for (const auto& display : recipesVegetableDisplay)
         if (display->IsType(plant)) display->VisualizeNotEnough();
 }

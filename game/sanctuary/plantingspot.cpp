@@ -197,7 +197,7 @@ Routine PlantingSpot::Harvest() {
     curPlantingSequence = PlantingSequence::Harvesting;
     DisableHints();
     plantCollider->SetActive(false);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
     animController->AddEventHandleCallback(this, [this](const std::string& event) {
         if (event == "disappear") PullOut();
     });

@@ -28,9 +28,9 @@ void RoomModules::Created() {
 }
 
 void RoomModules::Update() {
-    if (!CameraMovementController::CanMove() || GameManager::InputShouldBeBlocked()) return;
-    TryMoveModule(cam->object().Position().x);
-    CheckCurrentModule();
+    if (!CameraMovementController::CanMove()) return;
+    TryMoveModule(cam->object().Position().x);  // also below a panel: the camera goes where the panel belongs
+    if (!GameManager::InputShouldBeBlocked()) CheckCurrentModule();
 }
 
 // --- the ring --------------------------------------------------------------------------------------------------------

@@ -26,10 +26,6 @@ void LogWrongQuestion() {
 
 }  // namespace
 
-bool SanctuaryCompanionController::IsPetWalking() {
-    LogWrongQuestion();
-    return false;
-}
 Facing SanctuaryCompanionController::GetPetRotation() {
     LogWrongQuestion();
     return Facing::None;
@@ -84,10 +80,10 @@ void SanctuaryCompanionController::Update() {
 void SanctuaryCompanionController::SetRandomPosition() {
     Vec3 from = moveBoundBoxStart->Position(), to = moveBoundBoxEnd->Position();
     Vec3 target(Random::Range(from.x, to.x), 0, Random::Range(from.z, to.z));
-    if (!IsWalker())
+    if (IsWalker())
+        target = NavMeshController::NearestWalkable(target, 2);
+    else
         target.y = Random::Range(from.y, to.y);
-    else if (auto* mesh = NavMeshController::Instance())
-        target = mesh->FindPositionWithinNavmesh(target, 2).second;
     SetWalkToPos(target);
 }
 

@@ -18,7 +18,6 @@ public:
     CompanionDragController* GetDragController() const;
     CompanionBreed GetKind() const { return kind; }  // any tier of it
 
-    bool IsPetWalking() override;
     Facing GetPetRotation() override;
     bool IsPetBusy() override { return true; }
     PetBehaviour* GetPet() override;

@@ -38,9 +38,6 @@ constexpr const char* heartParticleSoundEffectName = "SN-heart-pop-";
 constexpr int heartParticleSoundEffectsCount = 3;  // the last one is never drawn
 constexpr float kCameraMove = 1;                   // seconds
 
-void Play(const std::string& sound) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
-}
 void SetProgress(SanctuaryTutorial step) {
     SavedStats::SetStat(kProgress, static_cast<int>(step));
 }
@@ -81,7 +78,7 @@ SanctuaryTutorial SanctuaryManager::StepOfRecord() {
 // --- the first visit -------------------------------------------------------------------------------------------------
 
 void SanctuaryManager::Started() {
-    ScenesManagement::SendEnterTimesEvent("Sanctuary", "", "sanctuary_enter_times");
+    ScenesManagement::SendEnterTimesEvent("Sanctuary", "sanctuary_enter_times");
     if (IsTutorialFinished()) return;
     SetProgress(StepOfRecord());
     LockRoom();
@@ -118,18 +115,20 @@ void SanctuaryManager::SetupTutorialStep() {
 
     switch (step) {
         case SanctuaryTutorial::GatherPlant:
-            Play("SN-ui-click-main");
+            PlaySound("SN-ui-click-main");
             break;
         case SanctuaryTutorial::ChooseEgg:
             RoomModules::The().MoveToModule(hatchingModule);
             break;
         case SanctuaryTutorial::ChooseCompanion:
+            dressupButton->SetInteractable(true);  // for who leaves the wardrobe without a choice
+            dressupButtonNotification->SetActive(true);
             SanctuaryWardrobe::The().Open();
             companionsModule->ResumeCompanions();
             break;
         case SanctuaryTutorial::FinishTutorial:
             SanctuaryWardrobe::The().Close();
-            Play("SN-runner-win");
+            PlaySound("SN-runner-win");
             Start(Celebrate());
             break;
         default:
@@ -177,7 +176,7 @@ Routine SanctuaryManager::Celebrate() {
 }
 
 void SanctuaryManager::PlayParticleSound() {
-    Play(heartParticleSoundEffectName + ("0" + std::to_string(Random::Range(1, heartParticleSoundEffectsCount))));
+    PlaySound(heartParticleSoundEffectName + ("0" + std::to_string(Random::Range(1, heartParticleSoundEffectsCount))));
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

@@ -10,6 +10,7 @@
 #include "game/dressup/dressupcontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/pets/birthdayprogressionso.h"
+#include "game/pets/facing.h"
 #include "game/sanctuary/sanctuarypetcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
@@ -19,8 +20,6 @@ namespace game {
 using engine::Vec3;
 
 namespace {
-constexpr Vec3 kLeft{25, 0, 0}, kRight{-25, 180, 0};
-
 bool GetStat(Breed breed, const char* stat) {
     return SavedStats::GetStat(engine::ToString(breed) + "_" + stat) == 1;
 }
@@ -64,11 +63,11 @@ PetCompanionController* SanctuaryPet::GetAttachedCompanion() {
 // --- look ------------------------------------------------------------------------------------------------------------
 
 void SanctuaryPet::SetRotation(Facing rotation) {
-    if (rotation != Facing::None) animControl->object().SetLocalEuler(rotation == Facing::Left ? kLeft : kRight);
+    if (rotation != Facing::None) animControl->object().SetLocalEuler(PictureEuler(rotation));
 }
 
 Facing SanctuaryPet::GetRotationEnum() const {
-    const Vec3 difference = animControl->object().LocalEuler() - kLeft;
+    const Vec3 difference = animControl->object().LocalEuler() - PictureEuler(Facing::Left);
     return glm::dot(difference, difference) < 1e-10f ? Facing::Left : Facing::Right;
 }
 

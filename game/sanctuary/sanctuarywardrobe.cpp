@@ -11,7 +11,6 @@
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/module.h"
 #include "game/sanctuary/roommodules.h"
-#include "game/sanctuary/sanctuarymanager.h"
 
 namespace game {
 
@@ -45,8 +44,6 @@ void SanctuaryWardrobe::Open() {
 }
 
 void SanctuaryWardrobe::Close() {
-    // The tutorial ends with the choice of a companion, not before.
-    if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::ChooseCompanion) return;
     dressUpUi->SetActive(false);
     for (const auto& part : std::exchange(hidden, {})) part->SetActive(true);
     engine::tween::Move(mainCam->object(), PlaceInRoom(), kWay).Ease(engine::Ease::InOutQuad).OnComplete([] {

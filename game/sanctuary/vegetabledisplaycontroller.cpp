@@ -26,10 +26,6 @@ namespace {
 constexpr const char *SPAWN_VEGETABLE_SOUND = "SN-coins-appear", *VEGETABLE_START_MOVE_SOUND = "SN-coins-click";
 constexpr float kCameraMove = 0.25f;  // seconds
 
-void Play(const char* sound) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound);
-}
-
 int Held(PlantEnum plant) {
     return SanctuaryDataController::The().GetPlantsAmount(plant);
 }
@@ -79,12 +75,12 @@ GameObject& VegetableDisplayController::MakeVegetable(PlantEnum plant, Vec3 posi
 }
 
 void VegetableDisplayController::SpawnVegetable(Vec3 worldPosition, PlantEnum plant) {
-    Play(SPAWN_VEGETABLE_SOUND);
+    PlaySound(SPAWN_VEGETABLE_SOUND);
     const Vec3 pixels = mainCamera->WorldToScreen(worldPosition);
     const Vec3 start = UICamera->ScreenToWorld({pixels.x, pixels.y, vegetableFlyZAxis});
     Ref<GameObject> vegetable = &MakeVegetable(plant, start);
     ScrollToVegetable(plant);
-    Play(VEGETABLE_START_MOVE_SOUND);
+    PlaySound(VEGETABLE_START_MOVE_SOUND);
 
     Ref<VegetableDisplay> target = GetVegetableDisplay(plant);
     const Vec3 scale = vegetable->LocalScale();

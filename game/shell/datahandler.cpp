@@ -82,6 +82,7 @@ void DataHandler::AppPaused(bool paused) {
 
 void DataHandler::AppQuit() {
     for (Scenes room : kRooms) SavedStats::SetStat("trash_spawned_after_quit_in_" + engine::ToString(room), 0);
+    ScenesManagement::OnLeavingScene().Raise();
     SaveAllData();
 }
 

@@ -3,10 +3,7 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/core/input.h"
-#include "engine/render/camera.h"
 #include "engine/render/sprite.h"
-#include "engine/ui/recttransform.h"
 
 namespace game {
 
@@ -42,6 +39,11 @@ std::string ToLowerFirst(std::string_view text) {
     return result;
 }
 
+std::string Without(std::string text, std::string_view part) {
+    for (std::size_t at = text.find(part); at != text.npos; at = text.find(part, at)) text.erase(at, part.size());
+    return text;
+}
+
 std::string TimerText(float seconds) {
     int whole = static_cast<int>(std::max(seconds, 0.f));
     int hours = whole / 3600 % 24, minutes = whole / 60 % 60;
@@ -55,14 +57,6 @@ std::string TimerText(float seconds) {
 
 engine::Color AverageColorFromTexture(const engine::Sprite& picture) {
     return picture.average.WithAlpha(0);
-}
-
-int CountCornersVisibleFrom(const engine::RectTransform& rectangle, const engine::Camera& camera) {
-    const engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()),
-                              static_cast<float>(engine::Screen::Height())};
-    return static_cast<int>(std::ranges::count_if(rectangle.WorldCorners(), [&](Vec3 corner) {
-        return screen.Contains(engine::Vec2(camera.WorldToScreen(corner)));
-    }));
 }
 
 }  // namespace game

@@ -7,10 +7,8 @@
 #include "engine/core/math.h"
 
 namespace engine {
-class Camera;
-class RectTransform;
 class Sprite;
-}  // namespace engine
+}
 
 namespace game {
 
@@ -27,17 +25,9 @@ float InverseLerpVector(engine::Vec3 a, engine::Vec3 b, engine::Vec3 value);
 
 std::string ToUpperFirst(std::string_view text);
 std::string ToLowerFirst(std::string_view text);
+std::string Without(std::string text, std::string_view part);  // wherever it stands
 std::string TimerText(float seconds);  // "01:02:05", "02:05"
 
 engine::Color AverageColorFromTexture(const engine::Sprite& picture);  // alpha 0
-
-// How many corners of a canvas rectangle are on the screen.
-int CountCornersVisibleFrom(const engine::RectTransform& rectangle, const engine::Camera& camera);
-inline bool IsFullyVisibleFrom(const engine::RectTransform& r, const engine::Camera& c) {
-    return CountCornersVisibleFrom(r, c) == 4;
-}
-inline bool IsVisibleFrom(const engine::RectTransform& r, const engine::Camera& c) {
-    return CountCornersVisibleFrom(r, c) > 0;
-}
 
 }  // namespace game

@@ -137,10 +137,6 @@ bool GameManager::SetNowDateTime(int year, int month, int day) {
     return true;
 }
 
-bool GameManager::IsHoliday(HolidayType holiday, std::span<const HolidayType> holidays) {
-    return std::ranges::find(holidays, holiday) != holidays.end();
-}
-
 const Holiday& GameManager::HolidayInfo(HolidayType type) const {
     if (const Holiday* holiday = holidaysSO->GetHolidayInfo(type)) return *holiday;
     throw std::runtime_error("The holiday table has no entry for " + engine::ToString(type));

@@ -2,7 +2,6 @@
 // State of the whole game that belongs to no room: the pause, the date, the holidays, prices by balance version, and
 // the objects that the player can drag. Lives for the whole process.
 
-#include <span>
 #include <vector>
 
 #include "engine/core/time.h"
@@ -39,7 +38,6 @@ public:
     static engine::DateTime GetNowDateTime();
     bool SetNowDateTime(int year, int month, int day);  // for the debug tools; false, and no change, for no real date
 
-    static bool IsHoliday(HolidayType holiday, std::span<const HolidayType> holidays);
     engine::Date GetHolidayStartDate(HolidayType type) const;
     engine::Date GetHolidayEndDate(HolidayType type) const;
     engine::Date GetHolidayLastRewardDate(HolidayType type) const;

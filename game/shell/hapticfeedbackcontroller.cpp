@@ -91,4 +91,8 @@ void HapticFeedbackController::Operations(engine::OperationList& o) {
     o("DisableVibrations", &HapticFeedbackController::DisableVibrations);
 }
 
+void Vibrate(HapticDuration duration) {
+    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(duration);
+}
+
 }  // namespace game

@@ -38,4 +38,6 @@ private:
     bool isVibrating = false;
 };
 
+void Vibrate(HapticDuration duration);  // in scenes that can
+
 }  // namespace game

@@ -1,6 +1,5 @@
 #include "game/shell/logwrappermanager.h"
 
-#include "engine/core/appstatic.h"
 #include "engine/core/log.h"
 #include "engine/data/preferences.h"
 
@@ -12,14 +11,10 @@ namespace {
 constexpr const char* kIgnoreLogs = "log_wrapper_ignore_logs";  // 1: silent, -1: not
 constexpr const char* kPassThroughAreas = "log_wrapper_pass_through_areas";
 
-struct State {
-    bool ignoreLogs = true;
-};
-engine::AppStatic<State> state;
 }  // namespace
 
 void LogWrapperManager::OnProjectLoad() {
-    Log::Initialize(ConvertAreaListToString(GetLogAreas()), engine::ToString(LogArea::Default), state->ignoreLogs);
+    Log::Initialize(ConvertAreaListToString(GetLogAreas()), engine::ToString(LogArea::Default), true);
 }
 
 std::vector<LogArea> LogWrapperManager::GetLogAreas() {
@@ -49,15 +44,10 @@ std::vector<LogArea> LogWrapperManager::GetAllLogAreas() {
     return areas;
 }
 
-bool LogWrapperManager::GetIgnoreLogs() {
-    return state->ignoreLogs;
-}
-
 void LogWrapperManager::UpdateLoggerState(bool ignoreLogs, const std::vector<LogArea>& areas) {
     const std::vector<std::string> names = ConvertAreaListToString(areas);
     std::string joined;
     for (const std::string& name : names) joined += (joined.empty() ? "" : ";") + name;
-    state->ignoreLogs = ignoreLogs;
     Preferences::SetInt(kIgnoreLogs, ignoreLogs ? 1 : -1);
     Preferences::SetText(kPassThroughAreas, joined);
     Log::UpdateLoggerState(ignoreLogs, names);

@@ -16,7 +16,6 @@ public:
     static std::vector<LogArea> GetLogAreas();
     static std::vector<std::string> ConvertAreaListToString(const std::vector<LogArea>& areas);
     static std::vector<LogArea> GetAllLogAreas();
-    static bool GetIgnoreLogs();
     static void UpdateLoggerState(bool ignoreLogs, const std::vector<LogArea>& areas);
 
     static bool IsLoggingEnabled();  // as stored, which is what the debug tools' switch shows

@@ -80,7 +80,6 @@ class MapItemDataController : public MonoSingleton<MapItemDataController> {
 public:
     void SetMapItem(const MapItem& item) { mapItems.push_back(item); }
     MapItem* GetMapItem(std::string_view name);  // null if there is none; valid until the next SetMapItem
-    const std::vector<MapItem>& GetMapItems() const { return mapItems; }
 
     void Created() override;
 

@@ -44,10 +44,6 @@ void SavedStats::SetStringStat(std::string_view name, std::string_view value) {
 const std::map<std::string, int, std::less<>>& SavedStats::GetStats() {
     return tables->stats;
 }
-const std::map<std::string, std::string, std::less<>>& SavedStats::GetStringStats() {
-    return tables->stringStats;
-}
-
 void SavedStats::InitializeStats() {
     if (services::GameSnapshotController::WaitsForNewScene()) *tables = {};
     if (tables->initialized) return;

@@ -23,7 +23,6 @@ public:
     static const std::string& GetStringStat(std::string_view name, std::string_view defaultValue);
     static void SetStringStat(std::string_view name, std::string_view value);
     static const std::map<std::string, int, std::less<>>& GetStats();
-    static const std::map<std::string, std::string, std::less<>>& GetStringStats();
 
     // Fills the tables from this record; only the first call of the process does.
     void InitializeStats();

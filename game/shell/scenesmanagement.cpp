@@ -20,7 +20,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "services/ads/adservices.h"
+#include "game/ui/interstitial.h"
 #include "services/analytics/vantel.h"
 
 namespace game {
@@ -33,7 +33,7 @@ using engine::World;
 namespace {
 
 struct Shared {
-    Event<> onStartLoadingScene, onLeavingScene, onStartFadeIn, onNewSceneEntered;
+    Event<> onStartLoadingScene, onLeavingScene;
     bool blockSceneLoading = false;
     std::string previousRoomName;
 };
@@ -57,12 +57,6 @@ Event<>& ScenesManagement::OnStartLoadingScene() {
 }
 Event<>& ScenesManagement::OnLeavingScene() {
     return shared->onLeavingScene;
-}
-Event<>& ScenesManagement::OnStartFadeIn() {
-    return shared->onStartFadeIn;
-}
-Event<>& ScenesManagement::OnNewSceneEntered() {
-    return shared->onNewSceneEntered;
 }
 void ScenesManagement::SetBlockSceneLoading(bool value) {
     shared->blockSceneLoading = value;
@@ -105,12 +99,7 @@ void ScenesManagement::LoadScene(Scenes scene, bool useFade) {
         LoadScene(engine::ToString(scene));
 }
 
-void ScenesManagement::LoadSceneIfIsNotActive(Scenes scene, bool useFade) {
-    if (!IsActiveScene(scene)) LoadScene(scene, useFade);
-}
-
 bool ScenesManagement::FadeInSceneLoad(const std::string& sceneName, bool resetFade) {
-    shared->onStartFadeIn.Raise();
     if (IsMaskMoving()) return false;
     if (resetFade) maskImage->object().SetLocalScale(engine::Vec3(FADE_IN_MASK_SCALE));
     return CloseMask(GetMaskSceneSprite(sceneName), true, [this, sceneName] { LoadScene(sceneName); });
@@ -143,34 +132,25 @@ void ScenesManagement::SceneLoaded(const std::string& name) {
     CameraMovementController::SetBlockCanMoveChanges(false);
     CameraMovementController::ChangeCanMoveState(true);
     GiftStatus::ResetRoomGiftGainedCount();
-    if (previousSceneName != name) {
-        services::Vantel::TrackPageView(name);
-        shared->onNewSceneEntered.Raise();
-    }
+    if (previousSceneName != name) services::Vantel::TrackPageView(name);
     if (IsOneOf(name, kHomeScenes)) HomeSceneLoaded(GetActiveSceneByName(name));
     if (GameManager* game = GameManager::Instance()) game->OnNewSceneLoad();
     FadeOut();
 }
 
 void ScenesManagement::HomeSceneLoaded(Scenes scene) {
-    using services::AdLocation, services::AdServices;
     if (scene != Scenes::Sanctuary) SavedStats::SetStringStat("last_scene", engine::ToString(scene));
 
     const bool fromMap = previousSceneName == engine::ToString(Scenes::MainMap);
     const bool fromSanctuary = previousSceneName == engine::ToString(Scenes::Sanctuary);
-    if (!AdServices::CanShowAd(AdLocation::KEYWORD_BETWEEN_SCENES) || !GameManager::ShowInterstitials()) return;
-    if (!AdServices::ShowAd(AdLocation::KEYWORD_BETWEEN_SCENES)) return;
-    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial",
-                                         fromMap         ? "after_map"
-                                         : fromSanctuary ? "after_sanctuary"
-                                                         : "after_room",
-                                         VantelEventsManager::kNoValue);
+    ShowInterstitial(services::AdLocation::KEYWORD_BETWEEN_SCENES, fromMap         ? "after_map"
+                                                                   : fromSanctuary ? "after_sanctuary"
+                                                                                   : "after_room");
 }
 
 // --- the mask --------------------------------------------------------------------------------------------------------
 
 bool ScenesManagement::FadeInScreen(const std::string& sceneName, bool fadeOutSounds, std::function<void()> onFinish) {
-    shared->onStartFadeIn.Raise();
     return FadeInScreen(GetMaskSceneSprite(sceneName), fadeOutSounds, std::move(onFinish));
 }
 
@@ -290,8 +270,8 @@ void ScenesManagement::SendTrafficEvents(Scenes target) const {
         if (catsEntered) reportUnboughtHouse(MapObjectEnum::BunniesRoom, "did_not_buy_bunnies_when_could");
     };
     auto reportEntry = [](const char* label, const char* suffix, const char* stat) {
-        if (*suffix) SendEnterTimesEvent(label, suffix, stat);
-        SendEnterTimesEvent(label, "", stat);
+        if (*suffix) SendEnterTimesEvent(label, stat, suffix);
+        SendEnterTimesEvent(label, stat);
     };
 
     if (target == Scenes::DogRoom) {
@@ -310,8 +290,8 @@ void ScenesManagement::SendTrafficEvents(Scenes target) const {
     }
 }
 
-void ScenesManagement::SendEnterTimesEvent(const std::string& label, const std::string& suffix,
-                                           const std::string& statName) {
+void ScenesManagement::SendEnterTimesEvent(const std::string& label, const std::string& statName,
+                                           const std::string& suffix) {
     const int entries = SavedStats::GetStat(statName + suffix) + 1;
     SavedStats::SetStat(statName + suffix, entries);
     if (entries != 1 && entries % 5 != 0) return;

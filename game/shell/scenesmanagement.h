@@ -29,13 +29,10 @@ class ScenesManagement : public MonoSingleton<ScenesManagement> {
 public:
     static engine::Event<>& OnStartLoadingScene();  // before anything else of a load: the old scene is still whole
     static engine::Event<>& OnLeavingScene();  // last chance before all is saved and the scene goes, also of a reload
-    static engine::Event<>& OnStartFadeIn();
-    static engine::Event<>& OnNewSceneEntered();   // another scene than the one before was loaded
     static void SetBlockSceneLoading(bool value);  // loads by Scenes value are ignored meanwhile
 
     // --- changing scenes ---------------------------------------------------------------------------------------------
     void LoadScene(Scenes scene, bool useFade);
-    void LoadSceneIfIsNotActive(Scenes scene, bool useFade);
     void LoadScene(const std::string& sceneName);  // at once, without the mask
     void ReloadCurrentScene();
     bool FadeInSceneLoad(const std::string& sceneName, bool resetFade);
@@ -66,8 +63,9 @@ public:
     const std::string& GetMiniGamePetName() const { return miniGamePetName; }
     const std::string& GetMiniGamePetSkin() const { return miniGamePetSkin; }
 
-    // Reports the entries 1, 5, 10, 15 ... of a place.
-    static void SendEnterTimesEvent(const std::string& label, const std::string& suffix, const std::string& statName);
+    // Counts the visits of a place, and reports the visits 1, 5, 10, 15 ...
+    static void SendEnterTimesEvent(const std::string& label, const std::string& statName,
+                                    const std::string& suffix = "");
 
     void Created() override;
     void Started() override;

@@ -317,4 +317,13 @@ void SoundsController::FadeInSourceIn(float seconds, Source& source) {
     FadeVolume(source, 1, seconds);
 }
 
+void SoundsController::ChangeMusic(Source& from, Source& to, float seconds) {
+    FadeOutSourceIn(seconds, from);
+    FadeInSourceIn(seconds, to);
+}
+
+void PlaySound(std::string_view clipName) {
+    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(clipName);
+}
+
 }  // namespace game

@@ -65,6 +65,7 @@ public:
     void FadeOutAllSourcesIn(float seconds);              // for good: the scene is left
     void FadeOutSourceIn(float seconds, Source& source);  // and stops it
     void FadeInSourceIn(float seconds, Source& source);
+    void ChangeMusic(Source& from, Source& to, float seconds);
 
     void Created() override;
     void Started() override;
@@ -89,5 +90,7 @@ private:
     int availableTimerIndex = -1;
     bool fadedOut = false;
 };
+
+void PlaySound(std::string_view clipName);  // once, on the main source, in scenes that have sounds
 
 }  // namespace game

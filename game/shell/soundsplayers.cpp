@@ -40,18 +40,13 @@ void SoundsPlayerSpatial::PlayOneShot(std::string clipName) {
     if (SoundsController* sounds = GetSoundsController()) sounds->PlayOneShot(clipName, audioSource.Get(), 1);
 }
 
-void SoundsPlayerSpatial::SetAudioSource(engine::AudioSource& source) {
-    audioSource = &source;
-}
-
 void SoundsPlayerSpatial::Started() {
-    registeredSource = audioSource;
-    if (SoundsController* sounds = GetSoundsController()) sounds->AddEffectAudioSource(*registeredSource);
+    if (SoundsController* sounds = GetSoundsController()) sounds->AddEffectAudioSource(*audioSource);
 }
 
 void SoundsPlayerSpatial::Destroyed() {
     SoundsController* sounds = GetSoundsController();
-    if (sounds && registeredSource) sounds->RemoveEffectAudioSource(*registeredSource);
+    if (sounds && audioSource) sounds->RemoveEffectAudioSource(*audioSource);
 }
 
 void SoundsPlayerSpatial::Fields(engine::FieldList& f) {

@@ -30,7 +30,6 @@ class SoundsPlayerSpatial : public SoundsPlayerBase {
 public:
     void PlayOnce(std::string clipName);
     void PlayOneShot(std::string clipName);
-    void SetAudioSource(engine::AudioSource& source);
 
     void Started() override;
     void Destroyed() override;
@@ -38,7 +37,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    engine::Ref<engine::AudioSource> audioSource, registeredSource;
+    engine::Ref<engine::AudioSource> audioSource;
 };
 
 class RandomSoundsPlayer : public engine::Component {

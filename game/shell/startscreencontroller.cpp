@@ -88,10 +88,6 @@ void StartScreenController::UnpauseGame() {
     });
 }
 
-bool StartScreenController::StartScreenEnabled() const {
-    return startScreen->IsActive();
-}
-
 void StartScreenController::HandlePauseActions() {
     GameManager::The().SetGamePaused(true);
     MuteAllSources(true);

@@ -19,7 +19,6 @@ public:
     void PauseGame();
     void UnpauseGame();
     bool IsStartScreenActive() const { return startScreenActive; }  // up or coming up
-    bool StartScreenEnabled() const;
 
     void Created() override;
     void Started() override;

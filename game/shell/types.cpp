@@ -22,7 +22,6 @@ void game::AddShellTypes() {
     engine::Add<ExtendedStandaloneInputModule>("ExtendedStandaloneInputModule");
     engine::Add<GameManager>("GameManager");
     engine::Add<HapticFeedbackController>("HapticFeedbackController");
-    engine::Add<IntroSoundController>("IntroSoundController");
     engine::Add<Loader>("Loader");
     engine::Add<MapItemDataController>("MapItemDataController");
     engine::Add<OrientationFix>("OrientationFix");

@@ -80,7 +80,7 @@ void DragController::EndDrag() {
     Release();
     PutBackInOrder();
     isDragging = lifted = false;
-    prevHoldTime = std::exchange(timeSinceHold, 0.f);
+    timeSinceHold = 0;
 }
 
 void DragController::Disabled() {

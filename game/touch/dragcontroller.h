@@ -59,8 +59,8 @@ protected:
 
     engine::Ref<SceneDragInfoSO> dragInfoSO;
     engine::Ref<engine::Camera> cam;
-    float timeSinceHold = 0, prevHoldTime = 0;  // of this drag, of the last one
-    bool clicked = false;                       // the finger that pressed it is still down
+    float timeSinceHold = 0;
+    bool clicked = false;  // the finger that pressed it is still down
 
 private:
     void PickUp();

@@ -33,8 +33,8 @@ void ObjectBounce::OnPointerClick(engine::PointerEvent&) {
     bounce = engine::tween::Value(this, 0.f, 1.f, kLength, [this](float share) { Pose(share); }).OnComplete([this] {
         Finish();
     });
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("Click");
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    PlaySound("Click");
+    Vibrate(HapticDuration::Light);
     if (shadow) shadow->SetActive(true);
 }
 

@@ -58,7 +58,7 @@ void ObjectClickHandler::Answer() {
     const std::string animation = clickAnimationName + DrawNumber(clickAnimationsIndices);
     if (animationsController->IsAnimationPlaying(clickTrack, animation)) return;
     timeSinceLastInterIdle = 0;
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
     animationsController->SetAnimation(animation, clickTrack)
         .SetOnComplete(this,
                        [this, idle = DrawNumber(idleAnimationsIndices)] {

@@ -265,7 +265,7 @@ void ObjectDragController::ChangeObjectAltitude(float from, float to, float seco
         .OnComplete([this, placing] {
             if (!placing) return;
             PlayDropSound();
-            if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+            Vibrate(HapticDuration::Light);
         });
 }
 

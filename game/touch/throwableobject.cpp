@@ -24,7 +24,7 @@ constexpr float kBounce = 0.5f;         // off the sides of its box
 
 }  // namespace
 
-void ThrowableObject::Started() {
+void ThrowableObject::Created() {
     rb = Get<engine::Rigidbody>();
 }
 

@@ -31,7 +31,7 @@ public:
     void OnPointerDown(engine::PointerEvent& event) override;
     void OnDrag(engine::PointerEvent& event) override;
     void OnPointerUp(engine::PointerEvent& event) override;
-    void Started() override;
+    void Created() override;
     void Update() override;
     void Fields(engine::FieldList& f) override;
 

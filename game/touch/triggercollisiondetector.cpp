@@ -75,7 +75,7 @@ Vec3 TriggerCollisionDetector::GetOffset(const TriggerCollisionDetector& other) 
 }
 
 bool TriggerCollisionDetector::IsPosWithinNavMesh(Vec3 point) const {
-    const auto [found, nearest] = NavMeshController::Instance()->FindPositionWithinNavmesh(point, 1);
+    const auto [found, nearest] = NavMeshController::The().FindPositionWithinNavmesh(point, 1);
     return found && std::abs(nearest.x - point.x) <= offsetNavmeshMargin &&
            std::abs(nearest.z - point.z) <= offsetNavmeshMargin;
 }

@@ -77,7 +77,8 @@ bool TutorialController::WasStepPassed(PetState step) {
 
 bool TutorialController::KnowsTheGame() {
     if (Instance() && Instance()->IsTutorialInProgress()) return false;
-    return WasFinishReported() || SavedStats::GetStat(kProgress) >= kLastStep;
+    const int progress = SavedStats::GetStat(kProgress);
+    return WasFinishReported() || progress < 0 || progress >= kLastStep;
 }
 
 int TutorialController::StepIndex(PetState step) const {

@@ -1,7 +1,9 @@
 #include "game/tutorial/tutorialsteps.h"
 
 #include "engine/core/gameobject.h"
+#include "engine/core/input.h"
 #include "engine/core/time.h"
+#include "engine/render/camera.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftitem.h"
 #include "game/economy/playercontroller.h"
@@ -25,10 +27,15 @@ namespace {
 
 constexpr float kSleepTime = 5;                 // seconds
 constexpr Vec3 kMiddleOfThing{0, 0.9f, -0.6f};  // from where it stands, towards the player
-constexpr Vec3 kMiddleOfRoom{5, 0, 0};          // arcade, market and toys are in view from there
+constexpr Vec3 kMiddleOfRoom{5, 0, 0};          // arcade and market are in view from there
 
 TutorialController& Tutorial() {
     return TutorialController::The();
+}
+
+bool IsInPicture(Vec3 point) {
+    const float x = engine::Camera::Main()->WorldToScreen(point).x;
+    return x > 0 && x < static_cast<float>(engine::Screen::Width());
 }
 
 }  // namespace
@@ -73,14 +80,19 @@ bool TutorialStateBase::HasWaited() const {
 }
 
 void TutorialStateBase::PointAtBubble() {
-    if (petBehavior->Sleep().IsInBed() && Signs().WakeUpButtonEnabled()) {
-        Tutorial().ShowTutorialHand(HandType::Tap, Signs().GetWakeUpButtonTransform()->Position());
+    const engine::GameObject& wakeUp = *Signs().GetWakeUpButtonTransform();
+    if (petBehavior->Sleep().IsInBed() && wakeUp.IsActiveInHierarchy()) {
+        Tutorial().ShowTutorialHand(HandType::Tap, wakeUp.Position());
         return;
     }
     const bool isShown = Signs().NeedTagIsActive();
     if (isShown && !Waited()) return;
     if (isShown && petBehavior->GetCurrentState() != PetState::Dragged) {
-        Tutorial().ShowTutorialHand(HandType::Tap, Signs().GetNeedTagTransform()->Position());
+        const Vec3 bubble = Signs().GetNeedTagTransform()->Position();
+        if (giftBox && giftBox->WasUnboxed() && !IsInPicture(bubble) && IsInPicture(giftBox->object().Position()))
+            PointAtThing(*giftBox);  // calls the pet just as well
+        else
+            Tutorial().ShowTutorialHand(HandType::Tap, bubble);
     } else {
         Tutorial().HideTutorialHands();
         if (HasWaited()) elapsedTimeWithoutHints = 0;
@@ -268,7 +280,7 @@ void TutorialGiftState::HandleTutorialHandHints() {
 }
 
 void TutorialGiftState::HandleCameraHints() {
-    ShowArrow(kMiddleOfRoom);
+    ShowArrow(giftBox->object().Position());
 }
 
 }  // namespace game

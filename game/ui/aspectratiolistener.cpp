@@ -18,10 +18,6 @@ void AspectRatioListener::AddAspectChangeCallback(Object* owner, std::function<v
     (*instance)->aspectRatioChangedFloatCallback.Add(owner, std::move(callback));
 }
 
-void AspectRatioListener::RemoveAspectChangeCallback(Object* owner) {
-    if (*instance) (*instance)->aspectRatioChangedFloatCallback.Remove(owner);
-}
-
 void AspectRatioListener::Initialize() {
     if (!*instance) GameObject::Create("[AspectRatioListener]").Add<AspectRatioListener>();
 }

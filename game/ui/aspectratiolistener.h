@@ -13,7 +13,6 @@ class AspectRatioListener : public engine::Component {
 public:
     // Not called for the present size. Ends with its owner.
     static void AddAspectChangeCallback(engine::Object* owner, std::function<void(float)> callback);
-    static void RemoveAspectChangeCallback(engine::Object* owner);
     static void Initialize();
 
     void InvokeCallbacks(float aspectRatio) { aspectRatioChangedFloatCallback.Raise(aspectRatio); }

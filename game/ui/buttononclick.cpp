@@ -56,7 +56,7 @@ void ButtonOnClick::CreateClickBounds() {
 
 void ButtonOnClick::PointerDown() {
     if (!btn->IsEnabled()) return;
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot("Click");
+    PlaySound("Click");
     AnimateScale(reducedScale, false);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/canvasgroup.h"
+#include "game/activities/activebranch.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/ui/popuppanel.h"
 
@@ -39,6 +40,7 @@ void PanelsController::RemovePanelFromList(GameObject& panel) {
 }
 
 void PanelsController::SetMiniGamesPanel(bool shown) {
+    if (shown && ActiveBranch::IsAnyBranchActive()) return;  // the machine still stands there during a birthday
     if (miniGamesPanel) miniGamesPanel->SetActive(shown);
     if (!shown) RoomPetBehaviour::RemovePetFromArcade();
 }

@@ -23,7 +23,6 @@ public:
 
     void SetMiniGamesPanel(bool shown);                           // hiding it lets go of the pet chosen for the arcade
     bool IsMiniGamePanelActive() const;
-    engine::Ref<engine::GameObject> GetMiniGamesPanel() const { return miniGamesPanel; }
 
     void SetActiveFade(engine::Ref<engine::CanvasGroup> fade) { activeFade = fade; }
     engine::Ref<engine::CanvasGroup> GetActiveFade() const { return activeFade; }

@@ -18,11 +18,8 @@ public:
     void AnimateScale(engine::Vec3 target);
     void CancelScale();
     float GetDelay() const { return delay; }
-    void SetDelay(float seconds) { delay = seconds; }
-    void SetScaleDuration(float seconds) { scaleDuration = seconds; }
     // Called whenever a spring, up or down, has ended. Ends with its owner.
     void AddOnCompleteListener(engine::Object* owner, std::function<void()> callback);
-    void RemoveListeners() { onFinishScale.RemoveAll(); }
 
     void Created() override;
     void Started() override;

@@ -111,10 +111,6 @@ bool TweenAnimator::IsObjectTweening() const {
     return false;
 }
 
-bool TweenAnimator::IsTweeningInProgress(int position) const {
-    return position >= 0 && position < static_cast<int>(tweens.size()) && tweens[position].IsRunning();
-}
-
 void TweenAnimator::CollectComponents() {
     componentsCollected = true;
     rectTransform = Get<RectTransform>();

@@ -41,7 +41,6 @@ public:
     void PerformTween(int step);         // refused while another step runs, unless it need not wait
     void CancelTween();
     bool IsObjectTweening() const;
-    bool IsTweeningInProgress(int position) const;  // one of the running step's tweens, by the order of their start
     void CollectInitialValues();
     void ResetToInitialValues();
 

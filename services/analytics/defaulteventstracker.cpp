@@ -133,7 +133,11 @@ void DefaultEventsTracker::Update() {
     ForAllEvents(&IEventTracker::Update);
 }
 void DefaultEventsTracker::AppPaused(bool paused) {
+    isPaused = paused;
     ForAllEvents(&IEventTracker::AppPaused, paused);
+}
+void DefaultEventsTracker::AppQuit() {
+    if (!isPaused) AppPaused(true);  // a window can be closed without having been hidden before
 }
 
 template <class... Parameters, class... Arguments>

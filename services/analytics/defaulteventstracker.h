@@ -29,6 +29,7 @@ public:
     void Started() override;
     void Update() override;
     void AppPaused(bool paused) override;
+    void AppQuit() override;
 
 private:
     void OnConfigLoaded();
@@ -36,6 +37,7 @@ private:
     void ForAllEvents(void (IEventTracker::*step)(Parameters...), Arguments... arguments);
 
     std::vector<std::unique_ptr<IEventTracker>> trackers;
+    bool isPaused = false;
 };
 
 }  // namespace services

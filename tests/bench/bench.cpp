@@ -81,11 +81,13 @@ std::optional<Vec2> PlaceToTouch(const GameObject& object) {
 
 }  // namespace
 
-Bench::Bench(void (*startUp)(), std::string scene, bool graphics) : startUp(startUp), folder(NewFolder()) {
+Bench::Bench(void (*startUp)(), std::string scene, bool graphics, Size screen) : startUp(startUp), folder(NewFolder()) {
     options.headless = true;
     options.graphics = graphics;
     options.scene = std::move(scene);
     options.dataDir = folder;
+    options.width = screen.width;
+    options.height = screen.height;
     Start();
 }
 

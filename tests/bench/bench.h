@@ -26,7 +26,10 @@ class Bench {
 public:
     using Seconds = std::chrono::duration<double>;
 
-    explicit Bench(void (*startUp)(), std::string scene = {}, bool graphics = false);
+    struct Size {
+        int width = 1280, height = 720;
+    };
+    explicit Bench(void (*startUp)(), std::string scene = {}, bool graphics = false, Size screen = {1280, 720});
     ~Bench();
 
     // --- time ---

@@ -11,8 +11,8 @@
 
 class Game : public Bench {
 public:
-    explicit Game(std::string scene = {}, bool graphics = false)
-        : Bench(StartAsKnown, std::move(scene), graphics) {}
+    explicit Game(std::string scene = {}, bool graphics = false, Size screen = {1280, 720})
+        : Bench(StartAsKnown, std::move(scene), graphics, screen) {}
 
     // The ad that covers the game, and the frame in which the game hears of it.
     void EndAd(bool completed) {

@@ -320,7 +320,7 @@ struct Motions::Data {
                 if (std::abs(weight) <= 1e-6) continue;
                 const auto& found = Pose(name, stage);
                 base.Add(found.first, weight), top.Add(found.second, weight);
-                if (weight > .5) Show(base, found.first.shows), Show(top, found.second.shows);
+                if (weight > .5 - 1e-6) Show(base, found.first.shows), Show(top, found.second.shows);  // half way too
             }
             for (const BoneKeys& keys : part->bones) {
                 if (keys.bone < 0) continue;

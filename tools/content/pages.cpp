@@ -14,7 +14,7 @@ namespace {
 constexpr int kStep = 4;
 constexpr int kEdge = 4;
 constexpr int kGap = 2 * kEdge;
-constexpr int kLargestPage = 1024;  // small ones, since a page is in memory as a whole when one of its pictures is seen
+constexpr int kLargestPage = 512;  // small ones, since a page is in memory as a whole when one of its pictures is seen
 
 int ToStep(int size) {
     return (size + kStep - 1) / kStep * kStep;
@@ -22,11 +22,19 @@ int ToStep(int size) {
 
 struct Sheet {
     int width = 0, height = 0;
+    int right = 0;  // of the last picture in the longest row
     std::vector<std::uint8_t> rgba;
 
     void Grow(int bottom) {
         if (bottom <= height) return;
         height = bottom;
+        rgba.resize(static_cast<std::size_t>(width) * height * 4);
+    }
+    void CropTo(int narrower) {
+        for (int row = 1; row < height; ++row)
+            std::memmove(&rgba[static_cast<std::size_t>(row) * narrower * 4], &rgba[static_cast<std::size_t>(row) * width * 4],
+                         static_cast<std::size_t>(narrower) * 4);
+        width = narrower;
         rgba.resize(static_cast<std::size_t>(width) * height * 4);
     }
     // The outermost pixels are repeated around the picture, so that tiles which lie side by side show no seam.
@@ -63,7 +71,7 @@ std::vector<Sheet> Arrange(std::vector<PagePicture>& pictures) {
         const Raster& raster = picture.raster;
         if (x + raster.width + kGap > width) x = kGap, y = below;
         if (sheets.empty() || (y > kGap && y + raster.height + kGap > kLargestPage)) {
-            sheets.push_back({.width = width, .height = 0, .rgba = {}});
+            sheets.push_back({.width = width, .rgba = {}});
             x = y = below = kGap;
         }
         sheets.back().Put(raster, x, y);
@@ -71,8 +79,10 @@ std::vector<Sheet> Arrange(std::vector<PagePicture>& pictures) {
         picture.entry.x = static_cast<std::uint16_t>(x);
         picture.entry.y = static_cast<std::uint16_t>(y);
         x += ToStep(raster.width) + kGap;
+        sheets.back().right = std::max(sheets.back().right, x);
         below = std::max(below, y + ToStep(raster.height) + kGap);
     }
+    for (Sheet& sheet : sheets) sheet.CropTo(std::min(sheet.right, width));
     return sheets;
 }
 

@@ -16,6 +16,7 @@
 #include "engine/render/sprite.h"
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "tools/inspect/enter.h"
 #include "tools/inspect/match2.h"
 #include "tools/inspect/texts.h"
 
@@ -44,15 +45,6 @@ bool Exists(const OpenName& open) {
     if (open.kind == Rig::kKind) return Assets::Exists<Rig>(open.name);
     if (open.kind == Prefab::kKind) return Assets::Exists<Prefab>(open.name);
     throw std::runtime_error("open names: there is no kind \"" + open.kind + "\"");
-}
-
-// The names of all files below a folder of the compiled content, as they are loaded.
-std::vector<std::string> NamesIn(const fs::path& folder) {
-    std::vector<std::string> names;
-    for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.is_regular_file()) names.push_back(fs::relative(entry.path(), folder).replace_extension().string());
-    std::sort(names.begin(), names.end());
-    return names;
 }
 
 // A sound's name or that of a group, "bark" for "bark-01" and its like
@@ -95,8 +87,7 @@ void ReadEverything() {
         const Ref<Prefab> prefab = Assets::Load<Prefab>(name);
         if (prefab) CheckTexts(prefab->Instantiate(&World::Workshop()), "prefabs/" + name + ".json: ");
     }
-    for (const auto& entry : fs::directory_iterator(ShippedFolder() / "scenes")) {
-        const std::string name = entry.path().filename();
+    for (const std::string& name : FoldersIn(ShippedFolder() / "scenes")) {
         GameObject& scene = GameObject::Create(name, &World::Workshop());
         OpenSceneFolder(name)->Advance(scene, std::numeric_limits<double>::infinity());
         CheckTexts(scene, "scenes: ");
@@ -105,8 +96,24 @@ void ReadEverything() {
 
 }  // namespace
 
+std::vector<std::string> NamesIn(const fs::path& folder) {
+    std::vector<std::string> names;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) names.push_back(fs::relative(entry.path(), folder).replace_extension().string());
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+std::vector<std::string> FoldersIn(const fs::path& folder) {
+    std::vector<std::string> names;
+    for (const auto& entry : fs::directory_iterator(folder)) names.push_back(entry.path().filename());
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
 int Check(const fs::path& list) {
     ReadEverything();
+    EnterEveryScene();
     const std::vector<OpenName> openNames = ReadOpenNames(list);
     int faults = 0;
     for (const std::string& error : TakeLoggedErrors())

@@ -17,6 +17,7 @@
 int main(int count, char** words) {
     const std::string_view task = count > 1 ? words[1] : "";
     engine::AppOptions options{.headless = true, .graphics = false};
+    options.scene = "DogRoom";
     options.dataDir = std::filesystem::temp_directory_path() / ("inspect-" + std::to_string(getpid()));
     int faults = 1;
     try {

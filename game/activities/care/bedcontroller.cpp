@@ -189,9 +189,7 @@ void BedController::JumpOutOfBedAndFinishSleeping(RoomPetBehaviour& pet) {
     Vec3 position = pet.object().Position();
     float aside = engine::Random::Range(kLandingNear, kLandingFar);
     position.x += engine::Random::Value() < 0.5f ? aside : -aside;
-    Vec3 landing = position;
-    if (auto* mesh = NavMeshController::Instance())
-        landing = mesh->FindPositionWithinNavmesh(position, kLandingSearch).second;
+    Vec3 landing = NavMeshController::NearestWalkable(position, kLandingSearch);
     landing.y = 0;
 
     engine::Ref<RoomPetBehaviour> sleeper = &pet;

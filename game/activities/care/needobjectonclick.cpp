@@ -13,7 +13,7 @@ namespace game {
 void NeedObjectOnClick::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce(clickSound);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+    Vibrate(HapticDuration::Light);
     if (!actionController->CanPetBeAssigned()) return;
     const PetState need = actionController->GetActionType();
     RoomPetBehaviour* pet = RoomPetBehaviour::GetPetWithNeed(need);

@@ -6,6 +6,7 @@
 #include "game/activities/toys/jumptoy.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/room/navmeshcontroller.h"
 
 namespace game {
 

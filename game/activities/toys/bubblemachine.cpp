@@ -170,7 +170,7 @@ void BubbleMachineController::Shoot() {
     if (bubbleParticlesList.empty()) return;
     const auto& bubbles = engine::Random::Any(ItemsOf(bubbleParticlesList, ThemeOf(decorItem)));
     bubbles->Instantiate(bubbleSpawnTransform->Position(), engine::Vec3(0), &object());
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot("SN-bubble-machine-shoot");
+    PlaySound("SN-bubble-machine-shoot");
 }
 
 void BubbleMachineController::StartSpawningBubbles(bool loop) {

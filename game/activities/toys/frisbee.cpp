@@ -30,8 +30,7 @@ constexpr int kSpinTrack = 1, kTiltTrack = 2;
 
 // Where a leap may end.
 Vec3 LandingPlace(Vec3 place) {
-    const auto* mesh = NavMeshController::Instance();
-    return mesh ? mesh->FindPositionWithinNavmesh({place.x, 0, place.z}, 2.5f).second : place;
+    return NavMeshController::NearestWalkable({place.x, 0, place.z}, 2.5f);
 }
 
 }  // namespace

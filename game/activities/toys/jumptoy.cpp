@@ -10,16 +10,8 @@ namespace game {
 namespace {
 
 constexpr float kFlight = 0.8f, kInside = 0.4f;  // shares of the toy's animation: until the pet is there, and half way
-constexpr float kLandingDistance = 6;
 
 }  // namespace
-
-engine::Vec3 FindLandingPlace(const engine::GameObject& wanted) {
-    engine::Vec3 place = wanted.Position();
-    if (auto* mesh = NavMeshController::Instance())
-        place = mesh->FindPositionWithinNavmesh(place, kLandingDistance).second;
-    return {place.x, 0, place.z};
-}
 
 void JumpToy::Prepare(PetBehaviour& pet, engine::Vec3 target) {
     Lock();

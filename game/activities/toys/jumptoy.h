@@ -29,7 +29,4 @@ private:
     engine::Tween delayedCall;  // the change of parents
 };
 
-// The walkable place next to this one, on the floor.
-engine::Vec3 FindLandingPlace(const engine::GameObject& wanted);
-
 }  // namespace game

@@ -214,7 +214,7 @@ engine::RoutineOf<bool> LaserWindowController::FollowDot(Ref<PetBehaviour> cat) 
     } else {
         co_await engine::NextFrame();
     }
-    co_return stays&& cat&& IsUsedBy(*cat);
+    co_return (stays && cat && IsUsedBy(*cat));
 }
 
 engine::RoutineOf<bool> LaserWindowController::WalkToDot(Ref<PetBehaviour> cat) {

@@ -60,7 +60,7 @@ void MiniBall::SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look) {
 }
 
 void MiniBall::SetBallSprite(engine::Sprite* sprite) {
-    visualTransform->Get<engine::SpriteRenderer>()->sprite = sprite;
+    visualTransform->Need<engine::SpriteRenderer>().sprite = sprite;
 }
 
 // Out of the machine's barrel.

@@ -208,7 +208,7 @@ engine::RoutineOf<bool> TugRopeController::Tug() {
         stays = co_await Played(loser, lose);
         index = index % TUG_ANIMATIONS_COUNT + 1;
     }
-    co_return stays&& left.pet&& right.pet;
+    co_return (stays && left.pet && right.pet);
 }
 
 Facing TugRopeController::DrawWinner() const {

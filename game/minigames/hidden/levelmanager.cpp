@@ -169,9 +169,7 @@ void LevelManager::GiveHintForAd() {
 }
 
 void LevelManager::GiveHint() {
-    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", kGame.continueFilm,
-                                         VantelEventsManager::kNoValue);
-    kGame.Report("ad_watched_on_level_" + std::to_string(visibleLevelIndex));
+    kGame.ReportFilmWatched(visibleLevelIndex);
     Bunny* bunny = NextBunny();
     if (!bunny) return;
     ResetHints();

@@ -174,7 +174,7 @@ void Bunny::LandOn(PlatformBase& platform) {
     centerXTarget = platform.object().Position().x;
     if (landedOnFirstPlatform) {
         Sound("SN-jumper-landing");
-        if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light);
+        Vibrate(HapticDuration::Light);
     }
     landedOnFirstPlatform = true;
 }

@@ -67,7 +67,6 @@ private:
     // --- jumping
     bool UseUpContact();
     void Jump();
-    void LeavePlatform();
     void JumpQueued();
     void PlayJump();
     void SetIdleAnimation();

@@ -24,7 +24,7 @@ void Collectable::Collect() {
     engine::tween::Cancel(this);
     Leave();
     SoundsController::The().PlayOneShot("SN-coins-click", 0.4f);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+    Vibrate(HapticDuration::Medium);
     FlyToMoneyPanel();
 }
 

@@ -87,7 +87,7 @@ void LevelManager::GameLost() {
     vCam->Follow(nullptr);
     engine::tween::Call(this, noMoreLivesPopupDelay, [] {
         SoundsController::The().PlayOneShot("SN-match2-lose");
-        if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+        Vibrate(HapticDuration::Heavy);
         MiniGameStage::The().OfferContinue();
     });
 }

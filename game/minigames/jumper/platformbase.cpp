@@ -100,7 +100,7 @@ void PlatformBase::OnPlatformJumped(engine::Vec2 jumpPoint) {
     if (std::abs(jumpPoint.x - object().Position().x) >= kMiddle * GetWidth()) return;
     particleGO->SetActive(true);
     SoundsController::The().PlayOneShot("FX-star-pop");
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Medium);
+    Vibrate(HapticDuration::Medium);
 }
 
 void PlatformBase::ShowLanding() {

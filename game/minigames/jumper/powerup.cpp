@@ -16,7 +16,7 @@ void Powerup::TriggerEnter2D(engine::Collider2D& other) {
     collected = true;
     bunny = other.object().GetInParents<Bunny>();
     SoundsController::The().PlayOneShot(POWERUP_TAKE_SOUND);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    Vibrate(HapticDuration::Heavy);
     PowerupTaken();
 }
 

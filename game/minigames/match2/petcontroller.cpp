@@ -18,6 +18,7 @@
 #include "game/companions/minigamecompanioncontroller.h"
 #include "game/minigames/match2/goaluicontainer.h"
 #include "game/minigames/match2/levelmanager.h"
+#include "game/minigames/stage/basepetsskincontroller.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game::match2 {
@@ -57,7 +58,7 @@ void PetController::Started() {
 }
 
 std::string PetController::OwnAnimation(const std::string& motion) const {
-    return (gameAreaPet->GetSkeletonGraphic().initialSkin.ends_with("Child") ? "child" : "adult") + motion;
+    return AnimationOfAge(gameAreaPet->GetSkeletonGraphic().initialSkin, motion);
 }
 
 void PetController::PlayIdle() {

@@ -7,6 +7,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/animationscontrollerui.h"
 #include "game/companions/minigamecompanioncontroller.h"
+#include "game/minigames/stage/basepetsskincontroller.h"
 #include "game/shell/gamemanager.h"
 
 namespace game::missing {
@@ -41,8 +42,7 @@ void CatController::SetBoxCompanion(MinigameCompanionController& newCompanion) {
 }
 
 std::string CatController::OwnAnimation(const std::string& motion) const {
-    const bool isChild = animControl->GetSkeletonAnimation().initialSkin.ends_with("Child");
-    return (isChild ? "child" : "adult") + motion;
+    return AnimationOfAge(animControl->GetSkeletonAnimation().initialSkin, motion);
 }
 
 void CatController::PlayIdle() {

@@ -61,10 +61,6 @@ void PlayFruitDrop() {
     SoundsController::The().PlayOneShot("SN-findMissing-fruit-drop-" + std::to_string(Random::Range(1, 4)));
 }
 
-void Vibrate(HapticDuration duration) {
-    HapticFeedbackController::The().Vibrate(duration);
-}
-
 }  // namespace
 
 void LevelManager::Started() {
@@ -308,7 +304,7 @@ void LevelManager::OnLevelComplete() {
 }
 
 void LevelManager::OnNextLevelClicked() {
-    ScenesManagement::Instance()->LoadScene(Scenes::FindMissingObjects, true);
+    ScenesManagement::The().LoadScene(Scenes::FindMissingObjects, true);
 }
 
 // --- lost ------------------------------------------------------------------------------------------------------------

@@ -87,7 +87,7 @@ void LevelManager::SpawnSpecificLevel(int level) {
         level = 0;
     }
     SavedStats::SetStat(kLevelStat, level);
-    ScenesManagement::Instance()->LoadScene(Scenes::FindMissingObjects, true);
+    ScenesManagement::The().LoadScene(Scenes::FindMissingObjects, true);
 }
 
 }  // namespace game::missing

@@ -81,7 +81,7 @@ void CoinRotation::Update() {
     if (timeSinceSpriteChange < spriteChangeFrequency) return;
     timeSinceSpriteChange = 0;
     currentIndex = (currentIndex + 1) % coins.size();
-    Get<engine::SpriteRenderer>()->sprite = coins[currentIndex];
+    Need<engine::SpriteRenderer>().sprite = coins[currentIndex];
 }
 
 void CoinRotation::Fields(engine::FieldList& f) {

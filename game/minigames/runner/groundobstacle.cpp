@@ -10,12 +10,12 @@ namespace game::runner {
 void GroundObstacle::Started() {
     const Theme& theme = LevelGenerator::The().GetTheme(object().Position().x);
     splashes = theme.playSplash;
-    Get<engine::SpriteRenderer>()->sprite = theme.Picture(splashes ? pond : pit);
+    Need<engine::SpriteRenderer>().sprite = theme.Picture(splashes ? pond : pit);
     glints->SetActive(splashes);
 }
 
 float GroundObstacle::HalfWidth() const {
-    return Get<engine::SpriteRenderer>()->Size().x / 2;
+    return Need<engine::SpriteRenderer>().Size().x / 2;
 }
 
 void GroundObstacle::Fields(engine::FieldList& f) {

@@ -222,7 +222,7 @@ bool LevelGenerator::SpawnObstacle(const Template& piece, float height, float de
 
 void LevelGenerator::AppendTile(const Template& tile) {
     engine::GameObject& placed = tile->Instantiate(groundParent.Get());
-    const float half = placed.Get<engine::SpriteRenderer>()->Size().x / 2;
+    const float half = placed.Need<engine::SpriteRenderer>().Size().x / 2;
     currentGroundX += half;
     placed.SetPosition({currentGroundX, groundHeight, curGroundZ});
     currentGroundX += half;

@@ -27,10 +27,6 @@ constexpr float kFalling = -3, kFallingFast = -8, kRising = 0.5f;  // units per 
 constexpr float kInTheAir = 0.1f;
 constexpr const char* kRide = "00ride01";
 
-void Vibrate() {
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
-}
-
 }  // namespace
 
 // --- moves -----------------------------------------------------------------------------------------------------------
@@ -104,7 +100,7 @@ void MovementController::SetBoost() {
     Animations().StopAnimationOnTrack(kBoostTrack);
     if (companion) companion->EnableHat("Boost");
     SoundsController::The().PlayOnce("SN-powerup-speed-rocket", true, loopsAudioSource.Get());
-    Vibrate();
+    Vibrate(HapticDuration::Heavy);
     boostEnabled = true;
     boostModifier = kBoostSpeed;
     UpdateSpeed(kBoostSpeedChange);
@@ -140,7 +136,7 @@ void MovementController::EndBoost() {
 void MovementController::SetShield() {
     shieldEnabled = true;
     shieldBeingDisabled = false;
-    Vibrate();
+    Vibrate(HapticDuration::Heavy);
     shieldRoutine.Start(*this, Shield());
 }
 

@@ -34,7 +34,7 @@ void Obstacle::Started() {
 
 void Obstacle::TriggerEnter2D(engine::Collider2D& other) {
     if (!standing || other.object().tag != "Dog") return;
-    standing->Get<AnimationsController>()->SetAnimation("break", 0);
+    standing->Need<AnimationsController>().SetAnimation("break", 0);
     engine::tween::Call(this, timeToDestroy, [this] { object().Destroy(); });
 }
 

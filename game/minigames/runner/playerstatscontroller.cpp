@@ -81,7 +81,7 @@ void PlayerStatsController::RemoveLife() {
     ShowLives();
     if (HasLives()) return;
     SoundsController::The().PlayOneShot("SN-lose", MovementController::The().GetEffectsAudioSource(), 1);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    Vibrate(HapticDuration::Heavy);
     MovementController::The().SetGameOver(true);
     MiniGameStage::The().OfferContinue();
 }

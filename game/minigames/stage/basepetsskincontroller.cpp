@@ -18,6 +18,10 @@ std::string SkinOfPlayersPet() {
     return fromOwnRoom ? scenes->GetMiniGamePetSkin() : "";
 }
 
+std::string AnimationOfAge(const std::string& skin, const std::string& motion) {
+    return (skin.ends_with("Child") ? "child" : "adult") + motion;
+}
+
 void BasePetsSkinController::Created() {
     if (const std::string brought = SkinOfPlayersPet(); !brought.empty()) petSkin = brought;
     if (petSkin.empty() || !SkinExists(petSkin, nullptr)) petSkin = defaultPetSkin;

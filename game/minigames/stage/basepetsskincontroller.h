@@ -33,4 +33,7 @@ protected:
 // The skin of the pet that came along; "" when it did not come from the game's own room.
 std::string SkinOfPlayersPet();
 
+// A motion that children and adults have of their own: "child00minigameAim" for the skin of a child.
+std::string AnimationOfAge(const std::string& skin, const std::string& motion);
+
 }  // namespace game

@@ -71,9 +71,9 @@ void DoubleCoinsController::AfterAdMethod(bool completed) {
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
                                          engine::ToString(sceneNameEventPrefix) + "_double_coins", currentReward);
     afterAdEvent.Raise();
-    if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(currentReward, 1, false);
+    if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(currentReward, ANIMATION_DURATION, true);
     SetToDefaultBar();
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(COINS_SOUND);
+    PlaySound(COINS_SOUND);
     CountUp(currentReward, 2 * currentReward, ANIMATION_DURATION);
 }
 

@@ -4,18 +4,16 @@
 
 #include "engine/core/format.h"
 #include "game/minigames/stage/timercontroller.h"
-#include "game/shell/gamemanager.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/interstitial.h"
 #include "game/ui/rewardedoffer.h"
-#include "services/ads/adservices.h"
 #include "services/debug/debugconsole.h"
 
 namespace game {
 
 using services::AdLocation;
-using services::AdServices;
 
 void MiniGame::CountPlay() const {
     const int times = SavedStats::GetStat(playTimes);
@@ -34,15 +32,7 @@ bool MiniGame::ShowStartFilm(std::function<void()> then) const {
 }
 
 bool MiniGame::ShowFilm(std::function<void()> then) const {
-    if (!GameManager::ShowInterstitials()) return false;
-    if (!AdServices::CanShowAd(AdLocation::KEYWORD_START, true)) return false;
-    const bool shown = AdServices::ShowAd(AdLocation::KEYWORD_START, [then = std::move(then)](bool) {
-        if (then) then();
-    });
-    if (shown)
-        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Interstitial", startFilm,
-                                             VantelEventsManager::kNoValue);
-    return shown;
+    return ShowInterstitial(AdLocation::KEYWORD_START, startFilm, std::move(then));
 }
 
 bool MiniGame::OfferContinue(int level, std::function<void()> goOn) const {
@@ -52,15 +42,19 @@ bool MiniGame::OfferContinue(int level, std::function<void()> goOn) const {
         if (!timer->IsOffered()) return;
         if (!completed) return timer->RaiseTimerEnd();
         timer->ResetTimer();
-        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", game.continueFilm,
-                                             VantelEventsManager::kNoValue);
-        game.Report("ad_watched_on_level_" + std::to_string(level));
+        game.ReportFilmWatched(level);
         goOn();
     };
     timer->PauseTimer();
     if (OfferFilm(AdLocation::KEYWORD_INCREASE_STATUS, *timer, finished)) return true;
     timer->ResumeTimer();
     return false;
+}
+
+void MiniGame::ReportFilmWatched(int level) const {
+    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", continueFilm,
+                                         VantelEventsManager::kNoValue);
+    Report("ad_watched_on_level_" + std::to_string(level));
 }
 
 void MiniGame::Report(const std::string& stat, int value) const {

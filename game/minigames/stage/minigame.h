@@ -29,6 +29,7 @@ struct MiniGame {
     // False: there is no film, and the panel that says so is open.
     bool OfferContinue(int level, std::function<void()> goOn) const;
 
+    void ReportFilmWatched(int level) const;  // to its end, for help in this level
     void Report(const std::string& stat, int value = -1) const;
     void ReportCompleted(int levels, int value = -1) const;  // some of the first 200
 

@@ -17,8 +17,8 @@ namespace game {
 namespace {
 
 void Sound(const char* name) {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOneShot(name);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Heavy);
+    PlaySound(name);
+    Vibrate(HapticDuration::Heavy);
 }
 
 }  // namespace

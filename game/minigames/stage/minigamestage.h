@@ -2,8 +2,8 @@
 // The panels of a small game, and what happens whenever one of them opens. On the prefab games/Stage, which every small
 // game has; its component for the levels says when.
 //
-//   MiniGameStage::Instance()->Win(coins);      // present, panel, fanfare
-//   MiniGameStage::Instance()->OfferContinue(); // ends with CloseOffer, or with onLost
+//   MiniGameStage::The().Win(coins);      // present, panel, fanfare
+//   MiniGameStage::The().OfferContinue(); // ends with CloseOffer, or with onLost
 
 #include <vector>
 

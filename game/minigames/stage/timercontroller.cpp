@@ -19,19 +19,12 @@ void TimerController::StartTimer() {
 
 void TimerController::Show(float share) {
     timerImage->SetFillAmount(share);
-    if (timerText) timerText->SetNumber(static_cast<int>(std::ceil(share * initialTimerDuration)));
-}
-
-void TimerController::AddTime(float seconds) {
-    timerImage->SetFillAmount(timerImage->FillAmount() + seconds / initialTimerDuration);
-    timerDuration = timerImage->FillAmount() * initialTimerDuration;
-    StartTimer();
+    if (timerText) timerText->SetNumber(static_cast<int>(std::ceil(share * timerDuration)));
 }
 
 void TimerController::ResetTimer() {
     offered = false;
     timer.Cancel();
-    timerDuration = initialTimerDuration;
     Show(1);
 }
 

@@ -18,12 +18,10 @@ public:
     void StartTimer();
     void PauseTimer() { timer.Pause(); }
     void ResumeTimer() { timer.Resume(); }
-    void AddTime(float seconds);
     void ResetTimer();     // cancelled, full again
     void RaiseTimerEnd();  // the offer was declined or its film not seen to the end; stops the countdown
     bool IsOffered() const { return offered; }
 
-    void Loaded() override { initialTimerDuration = timerDuration; }
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
@@ -35,7 +33,6 @@ private:
     engine::Ref<engine::Label> timerText;  // may be missing
     engine::WiredEvent timerEndEvent;
     engine::Tween timer;
-    float initialTimerDuration = 5;
     bool offered = false;
 };
 

@@ -23,7 +23,6 @@ class Ball : public engine::Component {
 public:
     void SetForce(engine::Vec2 force) { throwForce = force; }  // of the coming throw
     void Throw();
-    bool GetThrown() const { return thrown; }
     void IncreaseCombo() { ++combo; }
 
     void Created() override;

@@ -4,6 +4,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/minigamecompanioncontroller.h"
+#include "game/minigames/stage/basepetsskincontroller.h"
 
 namespace game::throwing {
 
@@ -16,8 +17,7 @@ void Cat::Loaded() {
 }
 
 AnimationsController& Cat::Play(const std::string& motion, int track) {
-    const bool isChild = animations->GetSkeletonAnimation().initialSkin.ends_with("Child");
-    return animations->SetAnimation((isChild ? "child" : "adult") + motion, track);
+    return animations->SetAnimation(AnimationOfAge(animations->GetSkeletonAnimation().initialSkin, motion), track);
 }
 
 void Cat::SetAiming(bool value) {

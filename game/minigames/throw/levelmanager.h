@@ -61,7 +61,6 @@ private:
     void CheckGameStatus();
     void FinishGoals();
     void Win();
-    int RewardForLevel() const;
     void RunOutOfBalls();
     void ShowMissingGoals();
     void GiveAdditionalMoves();

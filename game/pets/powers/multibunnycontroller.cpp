@@ -60,7 +60,7 @@ engine::Routine MultiBunnyController::SpawnClones() {
 void MultiBunnyController::SpawnClone(int index) {
     Vec3 place = clonedPet->object().Position() + Vec3(static_cast<float>(index - 1) * spawnDistance, 0, 0);
     if (index == 1) place.z += MIDDLE_PET_Z_OFFSET;
-    if (auto* mesh = NavMeshController::Instance()) place = mesh->FindPositionWithinNavmesh(place, kMaxOffMesh).second;
+    place = NavMeshController::NearestWalkable(place, kMaxOffMesh);
     auto* clone = multiBunnyClonePrefab->Instantiate(place, Vec3(0)).GetInChildren<MultiBunnyClone>(true);
     spawnedClones.emplace_back(clone);
     clone->Clone(*clonedPet, index == realBunnyIndex, *this);

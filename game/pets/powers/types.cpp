@@ -1,6 +1,5 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
-#include "game/pets/powers/bunnytexturerendercontroller.h"
 #include "game/pets/powers/chocegg.h"
 #include "game/pets/powers/choceggspawnspecialaction.h"
 #include "game/pets/powers/flyingcontroller.h"
@@ -14,7 +13,6 @@
 #include "game/pets/powers/teleportcontroller.h"
 
 void game::AddPowerTypes() {
-    engine::Add<BunnyTextureRenderController>("BunnyTextureRenderController");
     engine::Add<ChocEggAction>("ChocEggAction");
     engine::Add<ChocEggSpawnSpecialAction>("ChocEggSpawnSpecialAction");
     engine::Add<ChocEggWrapper>("ChocEggWrapper");

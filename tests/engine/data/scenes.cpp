@@ -169,7 +169,8 @@ TEST_F(SceneFiles, InstancesReferToTheirOwnParts) {
 TEST_F(SceneFiles, NameEachMistake) {
     Write("prefabs/ring.json", R"({"name": "Ring", "children": [{"prefab": "ring"}]})");
     Write("scenes/Room/all.json", R"({"objects": [
-        {"prefab": "feeder", "name": "B", "active": "no", "scale": [1, 2], "position": [true, 0, 0], "children": [{"name": "Lefd"}]},
+        {"prefab": "feeder", "name": "B", "active": "no", "scale": [1, 2], "position": [true, 0, 0], 
+         "children": [{"name": "Lefd"}, {"name": "Rigth", "position": [1, 0, 0]}]},
         {"prefab": "ring", "name": "C", "tag": "x", "tag": "y"},
         {"name": "A", "colour": 1, "components": [
         {"type": "Bowel"},
@@ -183,7 +184,8 @@ TEST_F(SceneFiles, NameEachMistake) {
     for (const std::string& mistake : std::vector<std::string>
          {place + "objects have no \"colour\"", place + "there is no component type \"Bowel\"",
           "all.json: /B: \"active\" cannot be \"no\"", "/B: \"scale\" cannot be [1,2]", "/B: \"position\" cannot be [true,0,0]",
-          "/B: there is no child \"Lefd\" to change", "prefab \"ring\" contains itself", "\"tag\" stands twice",
+          "/B: there is no child \"Lefd\" to change", "\"Right\" misspelt",
+          "prefab \"ring\" contains itself", "\"tag\" stands twice",
           place + "Bowl: there is no field named \"fil\"", place + "Bowl: recipe: there is no",
           place + "Bowl: color: expected an object or list of numbers", place + "Feeder: door: \"Gate\" is no",
           place + "Feeder: onFull[0]: the target has no operation \"Burn\""})

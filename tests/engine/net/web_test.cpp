@@ -77,6 +77,12 @@ TEST_F(WebTest, SendsFormsBytesAndFiles) {
               std::string::npos);
 }
 
+TEST_F(WebTest, WhatIsSentAtTheEndArrives) {
+    Web::Send({.address = server.base + "/goodbye"}, {});
+    Web::Shutdown();
+    EXPECT_TRUE(server.Received().starts_with("GET /goodbye"));
+}
+
 TEST_F(WebTest, CancelledRequestsStaySilent) {
     int answers = 0;
     const Web::Id id = Web::Send({.address = server.base + "/slow"}, [&](const WebResponse&) { ++answers; });

@@ -38,6 +38,11 @@ TEST(Rigs, ShowPicturesAndPlaySoundsThatExist) {
         for (const RigAnimation& animation : rig->animations) {
             for (const EventKey& event : animation.events)
                 EXPECT_TRUE(!event.name.starts_with("SN-") || IsHeard(event.name)) << name << ": " << event.name;
+            if (!name.starts_with("toys/")) continue;
+            const auto& pictures = animation.motion.pictures;
+            for (std::size_t i = 1; i < pictures.size(); ++i)  // no other face for a single frame
+                EXPECT_TRUE(pictures[i].slot != pictures[i - 1].slot || pictures[i].time - pictures[i - 1].time > 0.02f)
+                    << name << " flickers at " << pictures[i].time;
         }
     }
 }

@@ -55,6 +55,10 @@ TEST_F(Wallet, IsPaidBeforeTheRoomIsLeft) {
     ScenesManagement::Instance()->LoadScene(Scenes::CatRoom, false);
     game.Run(100ms);
     EXPECT_EQ(Money(), 50);
+    CoinController::Instance()->SpawnCoins(true, PetState::Drinking);
+    game.Restart();
+    EXPECT_EQ(Money(), 54);
+    EXPECT_EQ(SavedStats::GetStat("gold_gained_in_room"), 4) << "these were earned by a pet";
 }
 
 TEST_F(Wallet, IsSavedWithTheCoinsThatStillLieAbout) {

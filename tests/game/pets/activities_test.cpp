@@ -6,6 +6,7 @@
 #include <set>
 
 #include "game/activities/actioncontrollerbase.h"
+#include "game/decor/decorcontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -90,4 +91,16 @@ TEST(Activities, AreAllTriedHere) {
             EXPECT_TRUE(tried.contains(state) || !ActionControllerBase::GetSpecificAction(state)) << room << name;
         }
     }
+}
+
+TEST(Activities, LeaveNobodyInTheAirWhenTheRoomIsDecorated) {
+    Game play("DogRoom");
+    Hatch(play);
+    SendTo(PetState::Bathing);
+    play.RunUntil([] { return Puppy().object().Position().y > 0.5f; }, 40s);
+    DecorController::The().EnterDecor();
+    play.Run(3s);
+    DecorController::The().ExitDecor();
+    play.RunUntil([] { return !DecorController::The().IsActive(); });
+    EXPECT_EQ(Puppy().object().Position().y, 0);
 }

@@ -12,6 +12,7 @@
 #include "game/pets/pethatching.h"
 #include "game/pets/petuimodule.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/scenesmanagement.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -107,6 +108,28 @@ TEST_F(Birthday, GoesOnAfterTheGameWasInTheBackground) {
     play.RunUntil([] { return !IsParty(); }, 60s);
     play.Run(2s);
     ExpectTheRoomIsBack(1);
+}
+
+TEST_F(Birthday, LosesNoPresentWhenTheGameIsKilled) {
+    for (auto after : {100ms, 2000ms}) {  // before and after the room is covered
+        StartParty();
+        play.Run(after);
+        play.Kill();
+        PressPlay(play);
+        EXPECT_EQ(Presents(), static_cast<std::size_t>(Puppy().GetAge()));
+    }
+    EXPECT_GT(Puppy().GetAge(), 0);
+}
+
+TEST_F(Birthday, PausesNothingButItsRoom) {
+    StartParty();
+    play.Run(4s);
+    play.Tap("/Arcade");
+    play.Run(1s);
+    EXPECT_FALSE(play.Find("/Interface/Panels/Arcade").IsActive()) << "one thing after another";
+    ScenesManagement::The().LoadScene(Scenes::BubbleShooter, true);
+    play.Run(3s);
+    EXPECT_FALSE(GameManager::The().IsGamePaused());
 }
 
 TEST_F(Birthday, ComesEveryYearUntilThePetIsFullGrown) {

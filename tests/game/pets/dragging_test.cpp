@@ -7,6 +7,7 @@
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
 #include "game/activities/actioncontrollerbase.h"
+#include "game/decor/giftitem.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/touch/objectdragcontroller.h"
 #include "tests/game/pets/room.h"
@@ -133,6 +134,25 @@ TEST_F(Dragging, NoToyCallsItOutOfTheHand) {
     play.Release();
     play.Run(1s);
     EXPECT_EQ(Puppy().GetCurrentState(), PetState::BallsMachine);
+}
+
+TEST(UnpackedToy, CanBeMovedWhenAPetWasLiftedOffItAtOnce) {
+    Game play("DogRoom");
+    PressPlay(play);
+    RoomPetBehaviour::TestForceHatch();
+    Puppy().Hatching().SetHatchConfirmed();
+    play.Run(5s);
+    auto& gift = *play.Find("/Gifts/BallsMachineGift").Get<GiftItem>();
+    gift.ShowGiftBox();
+    play.Run(500ms);
+    gift.Unbox(true);
+    auto& toy = *gift.GetItem()->GetInChildren<ObjectDragController>(true);
+    Puppy().OnPetPickUp();
+    toy.DisableDrag();  // as a drop does
+    Puppy().SnapToAction(*ActionControllerBase::GetSpecificAction(PetState::BallsMachine));
+    play.Run(100ms);  // the box still bursts
+    Puppy().OnPetPickUp();
+    EXPECT_TRUE(toy.IsDragEnabled());
 }
 
 TEST_F(Dragging, WithAnotherNeedItRefusesTheBowl) {

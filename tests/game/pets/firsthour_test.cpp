@@ -48,7 +48,7 @@ protected:
             play.Run(500ms);
             if (IsClose()) Pet();
             FollowPetWithCamera();
-            if (!Puppy().IsCurrentNeedNull() && !Puppy().IsBusy() && play.Shows("Need")) return;
+            if (Puppy().GetCurrentNeed() && !Puppy().IsBusy() && play.Shows("Need")) return;
         }
         FAIL() << "It asked for nothing in five minutes.";
     }

@@ -259,6 +259,19 @@ TEST(ChocolateEggs, GrowUpToTenAndLieThereTheNextDay) {
     }));
 }
 
+TEST(ChocolateEggs, AreNeverMoreThanTenAlsoWhenTheBunnyIsInterrupted) {
+    Special room("easterBunny");
+    for (int i = 0; i < 8; ++i) {
+        room.Rest({0.5f, 0, 1.8f});
+        room.StartSequence();
+        room.play.Run(std::chrono::milliseconds(300 + 200 * i));  // its egg is still in the tuft
+        room.Rest({0.5f, 0, 1.8f});
+        room.pet->PlaySpecialIdleAnimation();
+        room.play.Run(7s);
+        EXPECT_LE(World::FindAll<ChocEggAction>().size(), 10u);
+    }
+}
+
 TEST(ChocolateEggs, AreEatenButStayWhenTheBunnyIsLiftedOnItsWay) {
     Special room("easterBunny");
     room.pet->PlaySpecialIdleAnimation();

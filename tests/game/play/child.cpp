@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdlib>
+#include <utility>
 
 #include "engine/core/input.h"
 #include "engine/core/log.h"
@@ -51,7 +52,8 @@ std::string Interface() {
                 all += image->GetSprite()->name;
             if (const auto* label = dynamic_cast<const engine::Label*>(graphic)) all += label->Text();
             const engine::Vec3 place = graphic->object().Position();
-            all += engine::Format("{} {} {}", place.x, place.y, graphic->object().LocalScale().x);
+            all += engine::Format("{} {} {} {}", place.x, place.y, graphic->object().LocalScale().x,
+                                  graphic->object().LocalEuler().z);
         }
     return all;
 }
@@ -77,10 +79,12 @@ void Child::GetPocketMoney(int coins) {
 }
 
 void Child::StayAway(Bench::Seconds time, bool killed) {
-    GoHome();
+    if (!killed) GoHome();
+    diary.Look();
     killed ? game.Kill(time) : game.Restart(time);
     Listen();
     Begin();
+    for (const std::string& thing : diary.Missing()) Complain("lost over night: " + thing);
 }
 
 void Child::BeginDay() {
@@ -97,7 +101,7 @@ void Child::Play(Bench::Seconds time) {
         Act();
         game.Run(Bench::Seconds(0.5 + Below(1)));
         Listen();
-        diary.Look();
+        Remember();
         if (std::getenv("PLAY_TOUCHES"))
             engine::LogInfo(engine::Format("touch: day {}, {} s, {} coins, {}", diary.Days().size(),
                                            static_cast<int>(engine::Time::UnscaledNow() - start), diary.Today().coins,
@@ -106,9 +110,24 @@ void Child::Play(Bench::Seconds time) {
     diary.Today().minutes += (engine::Time::UnscaledNow() - start) / 60;
 }
 
+// What led to something new is touched again.
+void Child::Remember() {
+    const std::size_t before = diary.Today().newThings.size();
+    diary.Look();
+    if (diary.Today().newThings.size() == before) return;
+    for (const std::string& step : way) ++memory[step].joy;
+    way.clear();
+}
+
 void Child::Act() {
     if (game.App().Covering()) return EndFilm();
-    if (IsSmallGameRunning()) return PlaySmallGame(game, Below(3) < 1);
+    if (IsSmallGameRunning()) {
+        const bool clumsy = Below(3) < 1;
+        lastTouch = engine::World::ActiveScene() + (clumsy ? ", played badly" : ", played well");
+        if (++roundsWithoutEnd == 20) Complain("nothing ends " + lastTouch);
+        return PlaySmallGame(game, clumsy);
+    }
+    roundsWithoutEnd = 0;
     const std::vector<Thing> things = LookAround();
     const std::vector<Vec2> hands = PointingHands();
     const Thing* best = nullptr;
@@ -124,14 +143,19 @@ void Child::Act() {
 }
 
 float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
-    const Memory& known = memory[thing.name];
+    Memory& known = memory[thing.name];
+    const float size = thing.object->LocalScale().x;
+    const bool breathes = thing.isButton && size != std::exchange(known.size, size);
     if (thing.Shows("ui/lock")) diary.Today().locked.insert(thing.name);
     float interest = 3 / (1.f + static_cast<float>(known.touches)) + 2 / (1.f + static_cast<float>(known.today));
     if (thing.Shows("ui/need") || thing.Shows("ui/sign")) interest += 4;
+    const auto joy = static_cast<float>(known.joy);
+    interest += 4 * joy / (joy + 1) / (1 + 0.3f * static_cast<float>(known.today));
+    if (breathes) interest += 2 / (1.f + static_cast<float>(known.today));
     if (thing.Shows("badge")) interest += 4 / (1.f + static_cast<float>(known.today));
     if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; })) interest += 4;
     if (IsForAFilm(thing)) interest /= 3;
-    if (thing.price > 0) interest = CanAfford(thing) ? interest + 3 / (1.f + known.inVain) : interest / 4;
+    if (thing.price > 0) interest = CanAfford(thing) ? interest + 3 / (1.f + known.inVain) : interest / 10;
     if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(touchesHere) / 8;
     return interest;
 }
@@ -145,6 +169,8 @@ void Child::Touch(const Thing& thing) {
     ++known.touches, ++known.today, ++diary.Today().touches;
     lastTouch = thing.name;
     touchesHere = LeadsBack(thing) ? 0 : touchesHere + 1;
+    way.push_back(thing.name);
+    if (way.size() > 3) way.pop_front();
     const int coins = Coins();
     const std::string before = thing.isButton ? Interface() : "";
     game.Tap(thing.place);
@@ -205,7 +231,9 @@ void Child::GoHome() {
         game.Run(1s);
         Listen();
     }
-    Complain("no way back from " + engine::World::ActiveScene() + " after " + lastTouch);
+    std::string seen;
+    for (const Thing& thing : LookAround()) seen += " " + thing.name;
+    Complain("no way back after " + lastTouch + ", only" + seen);
 }
 
 // What it sees when a button did not answer, for who wants to look.

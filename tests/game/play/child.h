@@ -3,6 +3,7 @@
 // what can be touched, follows hands and signs, tries what it has tried least, buys what it can afford, and carries
 // things to other things. So whatever is new in a scene is played as soon as it stands there.
 
+#include <deque>
 #include <map>
 #include <random>
 #include <set>
@@ -30,12 +31,15 @@ public:
 private:
     struct Memory {
         int touches = 0, today = 0, asButton = 0, answers = 0;
-        float inVain = 0;  // it wanted to buy, and paid nothing
+        int joy = 0;          // how often something new came of it
+        float size = 1;       // when it was seen last
+        float inVain = 0;     // it wanted to buy, and paid nothing
     };
 
     void Begin();
     void BeginDay();
     void Act();
+    void Remember();
     void Touch(const Thing& thing);
     void Carry(const Thing& thing, const std::vector<Thing>& things);
     void Wipe();
@@ -57,7 +61,9 @@ private:
     std::map<std::string, int> warnings;
     std::set<std::string> complaints;
     std::string lastTouch;
+    std::deque<std::string> way;  // the latest touches
     int shots = 0;
     int smallPurchases = 0;  // today
+    int roundsWithoutEnd = 0;  // of a small game
     int touchesHere = 0;     // since it last left something: it gets bored
 };

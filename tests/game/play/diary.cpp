@@ -1,9 +1,13 @@
 #include "tests/game/play/diary.h"
 
+#include <algorithm>
 #include <iomanip>
 #include <numeric>
 #include <ostream>
 
+#include "engine/core/world.h"
+#include "game/decor/decordatacontainer.h"
+#include "game/decor/decoritem.h"
 #include "game/economy/playercontroller.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/shell/datahandler.h"
@@ -14,7 +18,7 @@ using namespace game;
 
 namespace {
 
-// Pets, houses, rides, clothes, looks, toys, companions, birthdays, and games played for the first time.
+// Pets, houses, rides, clothes, looks, toys, kinds of confetti, companions, birthdays, and games that it has played.
 std::set<std::string> Everything(const Player& player) {
     std::set<std::string> all(player.GetPurchasedItems().begin(), player.GetPurchasedItems().end());
     for (int object = 0; object < engine::Count<MapObjectEnum>(); ++object)
@@ -24,12 +28,21 @@ std::set<std::string> Everything(const Player& player) {
         for (const CompanionData& companion : garden->GetSanctuaryData().companionsData)
             all.insert(ToString(companion.breed));
     for (const auto& [name, value] : SavedStats::GetStats())
-        if (value > 0 && (name.ends_with("_play_times") || name.ends_with("_previously_hatched"))) all.insert(name);
+        if (value > 0 && (name.ends_with("_play_times") || name.ends_with("_purchases"))) all.insert(name);
     for (int breed = 0; breed < engine::Count<Breed>(); ++breed)
         if (const auto pet = DataHandler::LoadPetData(static_cast<Breed>(breed)))
             for (int age = 1; age <= pet->age; ++age)
                 all.insert(ToString(static_cast<Breed>(breed)) + " is " + std::to_string(age));
     return all;
+}
+
+// Known only where the things stand.
+std::set<std::string> LooksOfThings() {
+    std::set<std::string> looks;
+    for (const DecorItem* item : engine::World::FindAll<DecorItem>())
+        for (const Theme theme : {Theme::Cash1, Theme::Special1, Theme::Special2})
+            if (item->ItemThemeUnlocked(theme)) looks.insert(item->ItemData().Id() + " as " + ToString(theme));
+    return looks;
 }
 
 std::string Joined(const auto& names) {
@@ -57,6 +70,17 @@ void Diary::Look() {
     Today().coins = coins = player->GetMoney();
     for (const std::string& thing : Everything(*player))
         if (owned.insert(thing).second) Today().newThings.push_back(thing);
+    for (const std::string& look : LooksOfThings())
+        if (looks.insert(look).second) Today().newThings.push_back(look);
+}
+
+std::vector<std::string> Diary::Missing() const {
+    std::vector<std::string> missing;
+    const Player& player = *PlayerController::GetPlayer();
+    std::ranges::set_difference(owned, Everything(player), std::back_inserter(missing));
+    std::erase_if(missing, [](const std::string& thing) { return thing.ends_with("_times"); });  // only counted
+    if (player.GetMoney() < coins) missing.push_back(std::to_string(coins - player.GetMoney()) + " coins");
+    return missing;
 }
 
 std::ostream& operator<<(std::ostream& out, const Diary& diary) {

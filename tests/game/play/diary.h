@@ -25,10 +25,12 @@ public:
     const std::vector<Day>& Days() const { return days; }
     // Compares what it has now with what it had before.
     void Look();
+    // What it had yesterday and misses now.
+    std::vector<std::string> Missing() const;
 
 private:
     std::vector<Day> days;
-    std::set<std::string> owned;
+    std::set<std::string> owned, looks;
     int coins = 0;
 };
 

@@ -26,8 +26,8 @@ protected:
         EXPECT_THAT(child.Complaints(), testing::IsEmpty());
     }
     void PlayDays(int days) {
+        const Bench::Seconds visit = 60s * Wish("PLAY_MINUTES", 8);
         for (int day = Wish("PLAY_DAYS", days); day > 0; --day) {
-            const Bench::Seconds visit = 60s * Wish("PLAY_MINUTES", 8);
             child.Play(visit);
             child.StayAway(24h - visit, day % 3 == 0);
         }
@@ -43,7 +43,7 @@ TEST_F(Play, FirstDays) {
 TEST_F(Play, HousesRidesAndPets) {
     child.Play(6min);
     child.GetPocketMoney(4000);
-    PlayDays(3);
+    PlayDays(4);
 }
 
 TEST_F(Play, Advent) {

@@ -2,6 +2,8 @@
 
 #include "engine/core/input.h"
 #include "engine/render/camera.h"
+#include "engine/ui/label.h"
+#include "engine/ui/recttransform.h"
 #include "game/economy/playercontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
@@ -107,6 +109,12 @@ TEST_F(DogRoom, EveryPanelLetsThePlayerOut) {
     game.Tap(kPanels + "NoAds/Close");
     game.Run(1s);
     EXPECT_FALSE(PanelsController::Instance()->AnyPanelEnabled());
+}
+
+TEST_F(DogRoom, AFewWordsShrinkOnlyUntilTheyFillTheLine) {
+    engine::Label& money = *game.Find("/Interface/Money").GetInChildren<engine::Label>();
+    money.SetText("100 000");
+    EXPECT_GT(money.Layout().Size().x, 0.9f * money.Rectangle().Size().x);
 }
 
 }  // namespace

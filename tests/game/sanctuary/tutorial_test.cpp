@@ -73,6 +73,11 @@ TEST_F(GardenTutorial, LeadsFromTheSeedToTheCompanion) {
     EXPECT_EQ(Now(), ChooseCompanion);
     play.Run(2s);
     play.Shoot("wardrobe");
+    play.Tap("/Interface/DressUp/Done");  // without a choice: the wardrobe waits
+    play.Run(2s);
+    play.Shoot("wardrobe-left");
+    play.Tap("/Interface/Wardrobe");
+    play.Run(2s);
     play.Tap("/Interface/DressUp/Tabs/Companions");
     play.Run(500ms);
     play.Shoot("companions");

@@ -143,7 +143,7 @@ TEST(Scenes, ReportTheFirstAndEveryFifthEntry) {
     Game game("DogRoom");
     std::vector<std::string> sent;
     services::Vantel::OnEvent().Add([&](const services::Vantel::Event& event) { sent.push_back(event.label); });
-    for (int i = 0; i < 11; ++i) ScenesManagement::SendEnterTimesEvent("Sanctuary", "_after_cats", "test_enter_times");
+    for (int i = 0; i < 11; ++i) ScenesManagement::SendEnterTimesEvent("Sanctuary", "test_enter_times", "_after_cats");
     EXPECT_THAT(sent, testing::ElementsAre("first_enter_time_after_cats", "entered_5_times_after_cats",
                                            "entered_10_times_after_cats"));
 }

@@ -1,6 +1,6 @@
 // Toys are carried onto the shelf and off it again.
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/render/camera.h"
 #include "game/activities/actioncontrollerbase.h"
@@ -100,6 +100,17 @@ TEST_F(OnTheShelf, NorDoToysStandInsideEachOther) {
     const Vec3 place = Toy().object().Position();
     EXPECT_GT(std::abs(place.x - other.x) / 2 + std::abs(place.z - other.z), 0.4f) << place.x << " " << place.z;
     EXPECT_TRUE(Toy().WasObjectProperlyPlaced());
+}
+
+TEST_F(OnTheShelf, TheBallLiesThereTheNextDay) {
+    Toy("/Ball").object().SetPosition({-17, 0, 1});
+    Carry("/Ball", Place(2));
+    play.Restart();
+    Enter();
+    EXPECT_TRUE(Toy("/Ball").IsInShelf());
+    Carry("/Ball", {640, 120});
+    EXPECT_FALSE(Toy("/Ball").IsInShelf());
+    EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
 }
 
 TEST_F(OnTheShelf, TheRopeStaysFoldedWhereverItIsPut) {

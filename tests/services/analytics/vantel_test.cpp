@@ -276,6 +276,8 @@ TEST_F(VantelTest, PingsAndSessions) {
     for (const Json& record : service.records)
         if (record["ev"].Text() == "ping") times.push_back(record["ep"]["t"].Text());
     EXPECT_THAT(times, ElementsAre("60", "120", "180", "240", "300", "360", "420", "480", "540", "600", "900", "1200"));
+    game.Restart();
+    EXPECT_EQ(service.Count("gameplay_time"), 2);
 }
 
 void StartWithTab() {
