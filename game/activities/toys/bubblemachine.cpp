@@ -185,10 +185,6 @@ void BubbleMachineController::StopSpawningBubbles() {
     isSpawningBubbles = false;
 }
 
-void BubbleMachineController::TryToFinishSequence() {
-    if (!assignedPet && isSpawningBubbles) StopSpawningBubbles();
-}
-
 void BubbleMachineController::FinishSequence() {
     animationsController->StopAnimationOnTrack(kTurnTrack);
     animationsController->SetToSetupPose();

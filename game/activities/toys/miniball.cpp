@@ -56,11 +56,7 @@ void MiniBall::Started() {
 
 void MiniBall::SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look) {
     skeletonAttachment = look;
-    SetBallSprite(look->GetThumbnail());
-}
-
-void MiniBall::SetBallSprite(engine::Sprite* sprite) {
-    visualTransform->Need<engine::SpriteRenderer>().sprite = sprite;
+    visualTransform->Need<engine::SpriteRenderer>().sprite = look->GetThumbnail();
 }
 
 // Out of the machine's barrel.
