@@ -22,6 +22,8 @@ public:
     void ResetActionControllerMidAction(PetBehaviour& pet) override { Leave(pet); }
     engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
     void ExecuteActionSequence(PetBehaviour& pet) override;
+    void InitializeForSpecificPet(PetBehaviour& pet) { AssignPetToAction(pet); }
+    void SetAttachment(const engine::Ref<SkeletonSlotAttachment>& fruit) { skeletonAttachment = fruit; }
     void Fields(engine::FieldList& f) override;
 
 private:
