@@ -1,6 +1,7 @@
 #include "game/ui/scrollrectscreenlockcontroller.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/core/fields.h"
 #include "engine/ui/button.h"
@@ -25,8 +26,15 @@ void ScrollRectScreenLockController::Started() {
         button->onClick.Add(this, &ScrollRectScreenLockController::DragFinished);
 }
 
+void ScrollRectScreenLockController::Disabled() {
+    if (!holdsCamera) return;
+    dragging = false;
+    DisableScreenLock();
+}
+
 void ScrollRectScreenLockController::DragStarted() {
     CameraMovementController::ChangeCanMoveState(false);
+    holdsCamera = true;
     dragging = true;
 }
 
@@ -55,6 +63,7 @@ void ScrollRectScreenLockController::TryToDisableScreenLock() {
 
 void ScrollRectScreenLockController::DisableScreenLock() {
     blockHorizontalScroll = false;
+    if (!std::exchange(holdsCamera, false)) return;
     CameraMovementController::ChangeCanMoveState(true);
 }
 

@@ -19,6 +19,7 @@ public:
     void DisableScreenLock();
 
     void Started() override;
+    void Disabled() override;  // a list that is closed while it moves lets the room go
     void OnPointerDown(engine::PointerEvent&) override;
     void OnPointerUp(engine::PointerEvent&) override;
     void Fields(engine::FieldList& f) override;
@@ -28,7 +29,7 @@ private:
 
     bool useScreenLock = true;
     engine::Ref<ScrollRectExtended> scrollRect;
-    bool dragging = false;
+    bool dragging = false, holdsCamera = false;
     bool blockHorizontalScroll = false;  // this gesture belongs to the list
 };
 
