@@ -28,6 +28,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/tutorial/newitem.h"
+#include "game/ui/pulse.h"
 #include "game/ui/rewardedoffer.h"
 #include "game/ui/slideuppanel.h"
 #include "game/ui/timerdisplay.h"
@@ -50,13 +51,6 @@ constexpr float kShrinkFrom = 0.93f;                                            
 
 AppStatic<bool> isHatching;
 
-void Bump(GameObject& object, float size, float seconds) {
-    if (tween::IsTweening(object)) return;
-    const Vec3 scale = object.LocalScale();
-    tween::Scale(object, scale * size, seconds).OnComplete([&object, scale, seconds] {
-        tween::Scale(object, scale, seconds);
-    });
-}
 GameObject& Spawn(const char* effect, Vec3 position) {
     const Ref<Prefab> prefab = Assets::Load<Prefab>(effect);
     GameObject& spawned = prefab->Instantiate();
@@ -130,7 +124,7 @@ Routine Basket::EggIdle() {
 }
 
 void Basket::ShowOccupied() {
-    Bump(timeLeft <= 0 || !spawnedEgg ? timerCanvas->object() : spawnedEgg->object(), 1.2f, kBump);
+    Pulse(timeLeft <= 0 || !spawnedEgg ? timerCanvas->object() : spawnedEgg->object(), 1.2f, kBump);
 }
 
 // --- incubating ------------------------------------------------------------------------------------------------------
@@ -317,7 +311,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
 
 void Basket::ReachWardrobe() {
     PlaySound(ANIMATE_FLY_SOUND_END);
-    Bump(*dressupUIBtn, 1.3f, 0.2f);
+    Pulse(*dressupUIBtn, 1.3f, 0.2f);
     NewItem::OnChanged().Raise();  // the companion wears its badge in the wardrobe
     Assets::Load<Prefab>("sanctuary/CompanionGained")->Instantiate(&*dressupUIBtn);
 }
