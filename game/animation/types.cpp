@@ -7,10 +7,12 @@
 #include "game/animation/spritesheetanimation.h"
 
 void game::AddAnimationTypes() {
+    engine::Add<AnimationPlayerOnStart>("AnimationPlayerOnStart");
     engine::Add<AnimationsController>("AnimationsController");
     engine::Add<AnimationsControllerUI>("AnimationsControllerUI");
     engine::Add<AnimationsLooper>("AnimationsLooper");
     engine::Add<BackgroundSkeletonSkinController>("BackgroundSkeletonSkinController");
+    engine::Add<ClickAnimationPlayer>("ClickAnimationPlayer");
     engine::Add<CradleSpecialAnimationPlayer>("CradleSpecialAnimationPlayer");
     engine::Add<PeriodicAnimationPlayer>("PeriodicAnimationPlayer");
     engine::Add<SkeletonPartsSortingLayerSetter>("SkeletonPartsSortingLayerSetter");

@@ -6,7 +6,6 @@
 // its record says; eggs count as owned, but are not shown.
 
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "engine/tween/curve.h"
@@ -88,7 +87,8 @@ private:
 
     float fadeCof = 4;                // depth in front of an entered house within which figures fade
     float fadeHideThreshold = 0.15f;  // share of that depth within which they vanish
-    float closeHouseTimer = 0, zoomDuration = 0.6f, roomEnterZoomDuration = 1.2f;  // seconds
+    float closeHouseTimer = 0;        // seconds; testers set it
+    float zoomDuration = 0.6f, roomEnterZoomDuration = 1.2f;
     float zoomStrength = 0.5f;  // share of the way to a zoom's target
     std::vector<engine::Ref<RoomHandler>> rooms;
     std::vector<engine::Ref<ActivityObjectHandler>> actionObjects;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/input.h"
 #include "engine/render/camera.h"
 #include "engine/ui/label.h"
 #include "engine/ui/recttransform.h"
@@ -38,6 +39,18 @@ TEST_F(DogRoom, AFingerPansTheRoomButNotBehindPanels) {
     game.Tap("/Interface/Left/Pets");
     game.Run(1s);
     EXPECT_EQ(panBy(200), 0);
+}
+
+TEST_F(DogRoom, AWiderWindowShowsNothingBeyondTheRoom) {
+    auto& camera = CameraMovementController::The();
+    camera.UpdateHorizontalPosition(100);
+    game.Tap("/Interface/Left/Pets");
+    game.Run(1s);
+    game.Tap(kPanels + "PetShop/Sheet/Handle");
+    game.Run(1s);
+    engine::Screen::Set(1680, 720, {0, 0, 1680, 720});
+    game.Run(100ms);
+    EXPECT_LE(camera.GetCurrentPosition().x, camera.GetMaxMovementSize() + 0.01f);
 }
 
 TEST_F(DogRoom, ATappedEggHatchesAndItsCardShowsThePuppy) {
