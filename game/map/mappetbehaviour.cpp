@@ -21,6 +21,7 @@
 #include "game/pets/powers/flyingcontroller.h"
 #include "game/pets/powers/teleportcontroller.h"
 #include "game/pets/specialpowercontroller.h"
+#include "game/room/walkboundsmanager.h"
 #include "game/shell/datahandler.h"
 
 namespace game {
