@@ -119,11 +119,20 @@ bool BallController::CanBeMovedWithPortal(PetBehaviour& pet, Vec3 target) {
 }
 
 void BallController::AppearAt(Vec3 place, float seconds) {
-    scaling.Cancel();
     object().SetPosition(place);
-    object().SetLocalScale(Vec3(0));
     throwableObject->Kick(Vec3(0));  // it falls
+    ScaleIn(seconds);
+}
+
+void BallController::ScaleIn(float seconds) {
+    scaling.Cancel();
+    object().SetLocalScale(Vec3(0));
     scaling = engine::tween::Scale(object(), initialScale, seconds);
+}
+
+void BallController::ScaleOut(float seconds) {
+    scaling.Cancel();
+    scaling = engine::tween::Scale(object(), Vec3(0), seconds);
 }
 
 void BallController::ResetScale() {

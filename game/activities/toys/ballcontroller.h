@@ -21,6 +21,8 @@ public:
     // For a portal that throws it out.
     bool CanBeMovedWithPortal(PetBehaviour& pet, engine::Vec3 target);
     void AppearAt(engine::Vec3 place, float seconds);
+    void ScaleIn(float seconds);
+    void ScaleOut(float seconds);
     void ResetScale();
 
     void Created() override;

@@ -185,6 +185,10 @@ void BubbleMachineController::StopSpawningBubbles() {
     isSpawningBubbles = false;
 }
 
+void BubbleMachineController::TryToFinishSequence() {
+    if (!assignedPet && isSpawningBubbles) StopSpawningBubbles();
+}
+
 void BubbleMachineController::FinishSequence() {
     animationsController->StopAnimationOnTrack(kTurnTrack);
     animationsController->SetToSetupPose();

@@ -22,6 +22,7 @@ public:
     void OnSnapPetToAction(PetBehaviour& pet) override;
     void ExecuteActionSequence(PetBehaviour& pet) override;
     void OnShootButtonClicked();
+    void TryToFinishSequence();  // unless a cat plays
 
     void Created() override;
     void Enabled() override;

@@ -56,7 +56,11 @@ void MiniBall::Started() {
 
 void MiniBall::SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look) {
     skeletonAttachment = look;
-    visualTransform->Need<engine::SpriteRenderer>().sprite = look->GetThumbnail();
+    SetBallSprite(look->GetThumbnail());
+}
+
+void MiniBall::SetBallSprite(engine::Sprite* sprite) {
+    visualTransform->Need<engine::SpriteRenderer>().sprite = sprite;
 }
 
 // Out of the machine's barrel.

@@ -15,6 +15,7 @@ namespace engine {
 class AudioSource;
 class Collider;
 class Rigidbody;
+class Sprite;
 class SpriteRenderer;
 }  // namespace engine
 
@@ -31,6 +32,7 @@ public:
     void ExecuteDropMiniBallSequence(bool resetToIdle);  // 0.668 s
     void DisappearAndDestroySelf();
     void SetAttachment(const engine::Ref<SkeletonSlotAttachment>& look);  // how it looks, also in a pet's mouth
+    void SetBallSprite(engine::Sprite* sprite);                           // on the floor alone
     void SetCorrectSortingOrderForCannon();                               // before the barrel that it leaves
     void ResetSortingOrder();
     void AnimateScaleIn(float seconds);

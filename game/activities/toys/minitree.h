@@ -9,6 +9,7 @@
 namespace game {
 
 class DecorItem;
+class DecoratableParticles;
 class SkeletonSlotAttachment;
 
 class MiniTreeController : public Toy {
@@ -22,6 +23,8 @@ public:
     void ResetActionControllerMidAction(PetBehaviour& pet) override { Leave(pet); }
     engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
     void ExecuteActionSequence(PetBehaviour& pet) override;
+    void InitializeForSpecificPet(PetBehaviour& pet) { AssignPetToAction(pet); }
+    void SetAttachment(const engine::Ref<SkeletonSlotAttachment>& fruit) { skeletonAttachment = fruit; }
     void Fields(engine::FieldList& f) override;
 
 private:
@@ -39,6 +42,7 @@ private:
 
     engine::Ref<DecorItem> decorItem;                                     // may be missing
     std::vector<ThemedList<SkeletonSlotAttachment>> miniBallAttachments;  // the fruits of each look
+    engine::Ref<DecoratableParticles> leaves;                             // fall while a bunny eats; may be missing
     engine::Ref<SkeletonSlotAttachment> skeletonAttachment;               // the fruit handed out last
     std::array<Place, 2> places;                                          // left and right
 };
