@@ -6,7 +6,6 @@
 // its record says; eggs count as owned, but are not shown.
 
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "engine/tween/curve.h"
@@ -76,8 +75,8 @@ private:
     void DebugBuild(MapObjectEnum object);
     void LeaveTo(Scenes scene);
 
-    float fadeCof = 4;                // depth in front of an entered house within which figures fade
-    float fadeHideThreshold = 0.15f;  // share of that depth within which they vanish
+    float fadeCof = 4;                   // depth in front of an entered house within which figures fade
+    float fadeHideThreshold = 0.15f;     // share of that depth within which they vanish
     float roomEnterZoomDuration = 1.2f;  // seconds
     std::vector<engine::Ref<RoomHandler>> rooms;
     std::vector<engine::Ref<ActivityObjectHandler>> actionObjects;

@@ -1,7 +1,5 @@
 #include "game/sanctuary/basket.h"
 
-#include <algorithm>
-
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"

@@ -72,7 +72,8 @@ void DoubleCoinsController::AfterAdMethod(bool completed) {
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
                                          engine::ToString(sceneNameEventPrefix) + "_double_coins", currentReward);
     afterAdEvent.Raise();
-    if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(currentReward, ANIMATION_DURATION, true);
+    if (PlayerController* wallet = PlayerController::Instance())
+        wallet->IncreaseMoney(currentReward, ANIMATION_DURATION, true);
     SetToDefaultBar();
     PlaySound(COINS_SOUND);
     CountUp(currentReward, 2 * currentReward, ANIMATION_DURATION);

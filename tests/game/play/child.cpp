@@ -25,6 +25,7 @@ namespace {
 
 constexpr int kBigWish = 80;        // coins: a child saves for what costs more
 constexpr int kSmallPurchases = 4;  // a day, while it saves
+constexpr double kQuickness = 3;    // of the hands that play the small games well, beside a child's
 
 int Coins() {
     const Player* player = PlayerController::GetPlayer();
@@ -101,21 +102,25 @@ void Child::BeginDay() {
     for (auto& [name, known] : memory) known.today = 0;
 }
 
-void Child::Play(Bench::Seconds time) {
+Bench::Seconds Child::Play(Bench::Seconds time) {
     if (!diary.IsOfToday()) BeginDay();
     const double start = engine::Time::UnscaledNow();
-    while (engine::Time::UnscaledNow() < start + time.count()) {
+    double played = 0;
+    while (played < time.count()) {
+        const double before = engine::Time::UnscaledNow();
         diary.Today().places.insert(engine::World::ActiveScene());
         Act();
+        const bool isQuick = lastTouch.ends_with("played well") && !lastTouch.starts_with("Runner");
         game.Run(Bench::Seconds(0.5 + Below(1)));
         Listen();
         Remember();
+        played += (engine::Time::UnscaledNow() - before) * (isQuick ? kQuickness : 1);
         if (std::getenv("PLAY_TOUCHES"))
             engine::LogInfo(engine::Format("touch: day {}, {} s, {} coins, {}", diary.Days().size(),
-                                           static_cast<int>(engine::Time::UnscaledNow() - start), diary.Today().coins,
-                                           lastTouch));
+                                           static_cast<int>(played), diary.Today().coins, lastTouch));
     }
-    diary.Today().minutes += (engine::Time::UnscaledNow() - start) / 60;
+    diary.Today().minutes += played / 60;
+    return Bench::Seconds(engine::Time::UnscaledNow() - start);
 }
 
 // What led to something new is touched again.

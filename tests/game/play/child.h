@@ -18,7 +18,8 @@ class Child {
 public:
     Child(unsigned seed, bool likesFilms);
 
-    void Play(Bench::Seconds time);
+    // As much as a child gets done in this time. Answers how long it took.
+    Bench::Seconds Play(Bench::Seconds time);
     // Quits on the way that the screen offers, or leaves in the middle of something. Comes back so much later.
     enum class Leaves { Quits, PutsItAway, KillsIt };
     void StayAway(Bench::Seconds time, Leaves how = Leaves::Quits);

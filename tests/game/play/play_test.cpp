@@ -27,8 +27,8 @@ protected:
     void PlayDays(int days) {
         const Bench::Seconds visit = 60s * Wish("PLAY_MINUTES", 8);
         for (int day = Wish("PLAY_DAYS", days); day > 0; --day) {
-            child.Play(visit);
-            child.StayAway(24h - visit, static_cast<Child::Leaves>(day % 3));
+            const Bench::Seconds played = child.Play(visit);
+            child.StayAway(24h - played, static_cast<Child::Leaves>(day % 3));
         }
     }
 
