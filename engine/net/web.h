@@ -1,6 +1,6 @@
 #pragma once
 // Requests to web servers. Certificates are always checked. The answer arrives on the main thread, whatever happened;
-// at the end of the app requests under way are cancelled without an answer.
+// at the end of the app requests under way have a moment to get out, and no answer is told.
 //
 //   WebRequest request{.address = "https://..."};
 //   Web::Send(std::move(request), [](const WebResponse& response) { ... });

@@ -229,7 +229,7 @@ void Gpu::TakeCells(Resident& resident) {
             if (other.texture && other.sharedLayer >= 0 && other.usedInFrame < frame - kUnused &&
                 (!oldest || other.usedInFrame < oldest->usedInFrame))
                 oldest = &other;
-        if (oldest && static_cast<int>(sharedLayers.size()) >= kUsualLayers) Forget(*oldest->texture);
+        if (oldest) Forget(*oldest->texture);
         else AddSharedLayers(1, resident.rows > kCells / 2 ? kCells : kCells / 2);
     }
     SetCells(resident, true);

@@ -43,6 +43,9 @@ public:
     void Disabled() override;
     void Fields(FieldList& f) override;
 
+protected:
+    bool standsInGroups = true;         // else it is sorted as if no SortingGroup stood above it
+
 private:
     friend class RenderLoop;
     std::int64_t seenInFrame = -1;

@@ -90,11 +90,6 @@ void RenderLoop::Remove(Renderer& renderer) {
     std::erase_if(renderers, [&](const Seen& seen) { return seen.renderer == &renderer; });
 }
 
-void RenderLoop::TakeOutOfGroups(Renderer& renderer) {
-    for (Seen& seen : renderers)
-        if (seen.renderer == &renderer) seen.standsInGroups = false;
-}
-
 void RenderLoop::Add(SortingGroup& group) {
     groups.push_back({&group});
     changed = true;
@@ -130,7 +125,7 @@ void RenderLoop::FindGroups() {
     for (std::size_t i = 0; i < groups.size(); ++i) groupOf[&groups[i].component->object()] = static_cast<int>(i);
     for (Group& group : groups) group.parent = GroupAt(group.component->object().Parent());
     for (Seen& seen : renderers)
-        seen.group = groups.empty() || !seen.standsInGroups ? -1 : GroupAt(&seen.renderer->object());
+        seen.group = groups.empty() || !seen.renderer->standsInGroups ? -1 : GroupAt(&seen.renderer->object());
 }
 
 // --- one view --------------------------------------------------------------------------------------------------------

@@ -29,7 +29,6 @@ public:
 
     void Add(Renderer& renderer);
     void Remove(Renderer& renderer);
-    void TakeOutOfGroups(Renderer& renderer);  // it is sorted as if none stood above it
     void Add(SortingGroup& group);
     void Remove(SortingGroup& group);
     void Add(Camera& camera);
@@ -60,7 +59,6 @@ private:
         Renderer* renderer;
         SpriteMask* mask;                       // the same one, when it is a mask
         int group = -1;
-        bool standsInGroups = true;
     };
     struct Group {
         SortingGroup* component;

@@ -7,7 +7,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/render/camera.h"
-#include "engine/render/renderloop.h"
 #include "engine/ui/canvashits.h"
 #include "engine/ui/canvastree.h"
 #include "engine/ui/graphic.h"
@@ -20,7 +19,7 @@ namespace {
 AppStatic<std::vector<Canvas*>> canvases;  // the enabled ones
 }
 
-Canvas::Canvas() = default;
+Canvas::Canvas() { standsInGroups = false; }  // a sign above a pet is hidden by no toy
 Canvas::~Canvas() = default;
 
 void Canvas::Fields(FieldList& f) {
@@ -39,7 +38,6 @@ void Canvas::Loaded() {
 
 void Canvas::Enabled() {
     Renderer::Enabled();
-    RenderLoop::Get().TakeOutOfGroups(*this);  // a sign above a pet is hidden by no toy
     canvases->push_back(this);
 }
 

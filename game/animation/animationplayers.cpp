@@ -5,6 +5,9 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/hapticfeedbackcontroller.h"
 
 namespace game {
 
@@ -15,6 +18,19 @@ void UseOwn(const Component& player, Ref<AnimationsController>& controller) {
     if (!controller) controller = player.Get<AnimationsController>();
 }
 }  // namespace
+
+void AnimationPlayerOnStart::Started() {
+    UseOwn(*this, animControl);
+    animControl->SetAnimation(animName, trackIndex).SetLoop(loop);
+}
+
+void AnimationPlayerOnStart::Fields(FieldList& f) {
+    Component::Fields(f);
+    f("animName", animName);
+    f("trackIndex", trackIndex);
+    f("loop", loop);
+    f("animControl", animControl);
+}
 
 void AnimationsLooper::Started() {
     UseOwn(*this, animationsController);
@@ -35,6 +51,34 @@ void AnimationsLooper::Fields(FieldList& f) {
     f("track", track);
     f("range", range);
     f("animationsController", animationsController);
+}
+
+void ClickAnimationPlayer::OnPointerClick(PointerEvent&) {
+    if (CameraMovementController::CameraListening() || GameManager::The().InputShouldBeBlocked()) return;
+    Vibrate(HapticDuration::Light);
+    UseOwn(*this, animControl);
+    for (const ClickAnim& anim : clickAnims) Play(anim);
+}
+
+void ClickAnimationPlayer::Play(const ClickAnim& anim) {
+    const int track = anim.trackIndex;
+    if (anim.waitToFinish && animControl->GetCurrentAnimationName(track) == anim.animName) return;
+    animControl->SetEmptyAnimation(track);
+    animControl->SetAnimation(anim.animName, track).SetOnComplete(this, [this, track] {
+        animControl->SetEmptyAnimation(track);
+    });
+}
+
+void ClickAnimationPlayer::ClickAnim::Fields(FieldList& f) {
+    f("animName", animName);
+    f("trackIndex", trackIndex);
+    f("waitToFinish", waitToFinish);
+}
+
+void ClickAnimationPlayer::Fields(FieldList& f) {
+    Component::Fields(f);
+    f("clickAnims", clickAnims);
+    f("animControl", animControl);
 }
 
 void CradleSpecialAnimationPlayer::Started() { Need<SkeletonAnimation>().State().Set(1, "01special", true); }

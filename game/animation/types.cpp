@@ -6,9 +6,11 @@
 #include "game/animation/spritesheetanimation.h"
 
 void game::AddAnimationTypes() {
+    engine::Add<AnimationPlayerOnStart>("AnimationPlayerOnStart");
     engine::Add<AnimationsController>("AnimationsController");
     engine::Add<AnimationsControllerUI>("AnimationsControllerUI");
     engine::Add<AnimationsLooper>("AnimationsLooper");
+    engine::Add<ClickAnimationPlayer>("ClickAnimationPlayer");
     engine::Add<CradleSpecialAnimationPlayer>("CradleSpecialAnimationPlayer");
     engine::Add<PeriodicAnimationPlayer>("PeriodicAnimationPlayer");
     engine::Add<SpriteSheetAnimation>("SpriteSheetAnimation");

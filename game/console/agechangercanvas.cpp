@@ -1,7 +1,6 @@
 #include "game/console/agechangercanvas.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "engine/core/log.h"
 #include "engine/ui/slider.h"
@@ -17,12 +16,6 @@ namespace layout = services::layout;
 namespace {
 
 constexpr float kNameWidth = 70, kSliderWidth = 300, kFieldWidth = 110;
-
-std::string ToText(const char* pattern, float value) {
-    char text[32];
-    std::snprintf(text, sizeof text, pattern, value);
-    return text;
-}
 
 }  // namespace
 
@@ -58,17 +51,17 @@ void AgeChangerCanvas::Created() {
 void AgeChangerCanvas::ShowAge(float min, float max, float value) {
     ageAlphaSlider->SetRange(min, max);
     ageAlphaSlider->SetValueSilently(value);
-    ageAlphaInput->SetTextSilently(ToText("%.2f", value));
+    ageAlphaInput->SetTextSilently(layout::ToText("%.2f", value));
 }
 
 void AgeChangerCanvas::SetAge(float alpha) {
     RoomPetBehaviour::TestSetAgeAlpha(alpha);
-    ageAlphaInput->SetTextSilently(ToText("%.2f", alpha));
+    ageAlphaInput->SetTextSilently(layout::ToText("%.2f", alpha));
 }
 
 void AgeChangerCanvas::SetScale(float alpha) {
     RoomPetBehaviour::TestSetPetScale(alpha);
-    scaleAlphaInput->SetTextSilently(ToText("%.1f%%", alpha * 100));
+    scaleAlphaInput->SetTextSilently(layout::ToText("%.1f%%", alpha * 100));
 }
 
 void AgeChangerCanvas::AgeInputEndEdit(std::string text) {

@@ -52,12 +52,6 @@ int Chosen(const std::array<int, size>& numbers, const engine::Dropdown& dropdow
     return numbers.at(static_cast<std::size_t>(dropdown.Value()));
 }
 
-std::string ToText(float scale) {
-    char text[16];
-    std::snprintf(text, sizeof text, "%.2f", scale);
-    return text;
-}
-
 engine::Dropdown& AddDropdown(engine::GameObject& row, std::vector<std::string> options, float width, const char* key) {
     engine::Dropdown& dropdown = layout::Picker(row, std::move(options), width);
     dropdown.SetValueSilently(static_cast<int>(Preferences::GetInt(key)));
@@ -160,7 +154,7 @@ void FpsTrackingCanvas::Update() {
 
 void FpsTrackingCanvas::SetTimeScale(float scale) {
     engine::Time::SetScale(scale);
-    timeScaleInput->SetTextSilently(ToText(scale));
+    timeScaleInput->SetTextSilently(layout::ToText("%.2f", scale));
     Preferences::SetFloat(TIME_SCALE_KEY, scale);
 }
 

@@ -1,7 +1,6 @@
 #include "game/console/testcanvas.h"
 
 #include <array>
-#include <cstdio>
 #include <string>
 
 #include "engine/core/log.h"
@@ -183,18 +182,13 @@ void TestCanvas::AddLevelCheats(engine::GameObject& group) {
 
 void TestCanvas::AddParallax(engine::GameObject& group, const char* name, float value,
                              std::function<void(float)> change) {
-    const auto toText = [](float number) {
-        char text[16];
-        std::snprintf(text, sizeof text, "%.3f", number);
-        return std::string(text);
-    };
     layout::Text(group, name, kButton.x);
     engine::Slider& slider = layout::Slider(group, kButton.x);
     engine::TextField& field = layout::Field(group, name, kButton.x);
     slider.SetValueSilently(value);
-    field.SetTextSilently(toText(value));
-    slider.onValueChanged.Add([change = std::move(change), &field, toText](float chosen) {
-        field.SetTextSilently(toText(chosen));
+    field.SetTextSilently(layout::ToText("%.3f", value));
+    slider.onValueChanged.Add([change = std::move(change), &field](float chosen) {
+        field.SetTextSilently(layout::ToText("%.3f", chosen));
         change(chosen);
     });
     field.onEndEdit.Add([&slider](const std::string& text) {

@@ -6,7 +6,6 @@
 #include "engine/core/random.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
-#include "engine/ui/slider.h"
 #include "game/animation/animationscontroller.h"
 #include "game/map/mapmanager.h"
 #include "game/map/mappetbehaviour.h"
@@ -23,7 +22,6 @@ constexpr std::array kAnimations{
     "adult00idle1",  "adult00idle3",  "adult00idle4",     "adult00idle5",     "adult00idle6",     "adult00idle7",
     "adult00sleep1", "adult00sleep2", "adult00sleep3",    "adult00sleep4",    "adult00run",       "adult00walk1",
     "adult00walk3",  "adult00walk4",  "adult00toyPiano1", "adult00toyPiano2", "adult00toyPiano3", "adult00toyPiano4"};
-constexpr float kLongestZoom = 3;  // seconds
 
 void Walk(MapPetBehaviour& pet) {
     const WalkBoundsManager& bounds = WalkBoundsManager::The();
@@ -34,16 +32,6 @@ void Walk(MapPetBehaviour& pet) {
 }  // namespace
 
 void TestPetsPerformance::AddControls(engine::GameObject& group) {
-    const auto addSlider = [&](const char* name, float max, float value, void (MapManager::*change)(float)) {
-        layout::Text(group, name, 1);
-        engine::Slider& slider = layout::Slider(group, 1);
-        slider.SetRange(0, max);
-        slider.SetValueSilently(value);
-        slider.onValueChanged.Add([change](float chosen) { (MapManager::The().*change)(chosen); });
-    };
-    const MapManager& map = MapManager::The();
-    addSlider("Zoom time", kLongestZoom, map.ZoomDuration(), &MapManager::ChangeZoomDuration);
-    addSlider("Zoom strength", 1, map.ZoomStrength(), &MapManager::ChangeZoomStrength);
     petCountText = &layout::Text(group, " ", 1);
     layout::Button(group, "Add pet", 1, [this] { AddAgent(); });
     layout::Button(group, "Remove pet", 1, [this] { RemoveAgent(); });

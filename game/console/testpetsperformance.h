@@ -1,6 +1,5 @@
 #pragma once
-// Loads the world map with strolling pets until the frame rate drops, sets them all in motion, and tunes the camera's
-// flights to a house.
+// Loads the world map with strolling pets until the frame rate drops, and sets them all in motion.
 
 #include "engine/core/component.h"
 

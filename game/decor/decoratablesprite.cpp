@@ -8,6 +8,11 @@
 
 namespace game {
 
+void DecoratableSprite::ChangeOutThemeSprites(std::vector<DecoratableSpriteData> replacements) {
+    sprites = std::move(replacements);
+    ChangeTheme(CurrentTheme());
+}
+
 bool DecoratableSprite::HasThemeSetup(Theme theme) const {
     return std::ranges::find(sprites, theme, &DecoratableSpriteData::theme) != sprites.end();
 }
@@ -24,7 +29,7 @@ engine::GameObject& DecoratableSprite::Shown() {
     return spriteRenderer->object();
 }
 
-void DecoratableSprite::DecoratableSpriteData::Fields(engine::FieldList& f) {
+void DecoratableSpriteData::Fields(engine::FieldList& f) {
     f("theme", theme);
     f("sprite", sprite);
 }

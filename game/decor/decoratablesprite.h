@@ -12,8 +12,16 @@ class SpriteRenderer;
 
 namespace game {
 
+struct DecoratableSpriteData {
+    Theme theme = Theme::Default;
+    engine::Ref<engine::Sprite> sprite;
+    void Fields(engine::FieldList& f);
+};
+
 class DecoratableSprite : public Decoratable {
 public:
+    void ChangeOutThemeSprites(std::vector<DecoratableSpriteData> replacements);  // for a holiday
+
     bool HasThemeSetup(Theme theme) const override;
     void SetColor(engine::Color color) override;
 
@@ -24,12 +32,6 @@ protected:
     engine::GameObject& Shown() override;
 
 private:
-    struct DecoratableSpriteData {
-        Theme theme = Theme::Default;
-        engine::Ref<engine::Sprite> sprite;
-        void Fields(engine::FieldList& f);
-    };
-
     engine::Ref<engine::SpriteRenderer> spriteRenderer;
     std::vector<DecoratableSpriteData> sprites;
 };

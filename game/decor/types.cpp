@@ -1,7 +1,10 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
+#include "game/decor/adjustmentsbytheme.h"
 #include "game/decor/decoratableobjectdisabler.h"
+#include "game/decor/decoratableparticles.h"
+#include "game/decor/decoratableprefab.h"
 #include "game/decor/decoratableskin.h"
 #include "game/decor/decoratablesprite.h"
 #include "game/decor/decorcontroller.h"
@@ -14,12 +17,14 @@
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
-#include "game/decor/giftunboxtrigger.h"
 #include "game/decor/itemclickbounds.h"
 #include "game/decor/themechangebutton.h"
+#include "game/decor/giftunboxtrigger.h"
 
 void game::AddDecorTypes() {
     engine::Add<DecoratableObjectDisabler>("DecoratableObjectDisabler");
+    engine::Add<DecoratableParticles>("DecoratableParticles");
+    engine::Add<DecoratablePrefab>("DecoratablePrefab");
     engine::Add<DecoratableSkin>("DecoratableSkin");
     engine::Add<DecoratableSprite>("DecoratableSprite");
     engine::Add<DecorController>("DecorController");
@@ -34,6 +39,8 @@ void game::AddDecorTypes() {
     engine::Add<GiftItem>("GiftItem");
     engine::Add<GiftUnboxTrigger>("GiftUnboxTrigger");
     engine::Add<ItemClickBounds>("ItemClickBounds");
+    engine::Add<PositionAdjustmentByTheme>("PositionAdjustmentByTheme");
+    engine::Add<ShadowAdjustmentByTheme>("ShadowAdjustmentByTheme");
     engine::Add<ThemeChangeButton>("ThemeChangeButton");
 
     engine::AddData<DecorDataContainerSO>("DecorDataContainerSO");

@@ -16,6 +16,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/tutorial/newitem.h"
+#include "game/ui/pulse.h"
 
 namespace game {
 
@@ -252,10 +253,7 @@ Vec3 GiftBoxProgressHandler::DressupButtonInRoom() const {
 }
 
 void GiftBoxProgressHandler::OnClothesArrived() {
-    if (!engine::tween::IsTweening(dressupUIBtn)) {
-        const Vec3 size = dressupUIBtn->LocalScale();
-        engine::tween::Scale(*dressupUIBtn, size * 1.3f, kButtonPulse).PingPong(2);
-    }
+    Pulse(*dressupUIBtn, 1.3f, kButtonPulse);
     clothesGainedParticles->Instantiate(dressupUIBtn.Get());
     NewItem::OnChanged().Raise();  // the button wears its badge
 }

@@ -6,6 +6,8 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
+#include "engine/render/sprite.h"
+#include "engine/render/spriterenderer.h"
 #include "game/animation/animationscontroller.h"
 #include "game/shell/gamemanager.h"
 
@@ -61,7 +63,55 @@ void HolidayAudioHandler::Fields(engine::FieldList& f) {
     f("christmasSound", christmasSound);
 }
 
-// --- decorations -----------------------------------------------------------------------------------------------------
+// --- pictures --------------------------------------------------------------------------------------------------------
+
+void SpriteSwapHandler::HandleHolidayAction() {
+    const bool isDressed = std::ranges::any_of(holidayTypes, [](HolidayType type) {
+        return (type == HolidayType::ChristmasDecorations || type == HolidayType::WinterDecorations) &&
+               IsPeriodPresent(type);
+    });
+    spriteRenderer->sprite = isDressed ? spriteHolder->ChristmasSprite() : spriteHolder->DefaultSprite();
+}
+
+void SpriteSwapHandler::Fields(engine::FieldList& f) {
+    HolidayHandler::Fields(f);
+    f("spriteHolder", spriteHolder);
+    f("spriteRenderer", spriteRenderer);
+}
+
+void SpriteHolderParameter::Fields(engine::FieldList& f) {
+    f("defaultSprite", defaultSprite);
+    f("christmasSprite", christmasSprite);
+}
+
+void DecorSpriteSwapHandler::HandleHolidayAction() {
+    for (const HolidayDecoratableSprites& event : holidayEvents)
+        if (IsPeriodPresent(event.holiday)) decorSprite->ChangeOutThemeSprites(event.decoratableSprites);
+}
+
+void DecorSpriteSwapHandler::HolidayDecoratableSprites::Fields(engine::FieldList& f) {
+    f("holiday", holiday);
+    f("decoratableSprites", decoratableSprites);
+}
+
+void DecorSpriteSwapHandler::Fields(engine::FieldList& f) {
+    f("decorSprite", decorSprite);
+    f("holidayEvents", holidayEvents);
+}
+
+// --- places and decorations ------------------------------------------------------------------------------------------
+
+void ObjectPositionHandler::HandleHolidayAction() {
+    engine::GameObject& moved = movedObject ? *movedObject : object();
+    moved.SetLocalPosition(IsAnyPeriodPresent() ? holidayPosition : defaultPosition);
+}
+
+void ObjectPositionHandler::Fields(engine::FieldList& f) {
+    HolidayHandler::Fields(f);
+    f("movedObject", movedObject);
+    f("defaultPosition", defaultPosition);
+    f("holidayPosition", holidayPosition);
+}
 
 void SpriteStateHandler::HandleHolidayAction() {
     object().SetActive(IsAnyPeriodPresent() == enableSprite);

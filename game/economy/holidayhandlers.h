@@ -6,11 +6,16 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/core/math.h"
+#include "engine/data/dataasset.h"
+#include "game/decor/decoratablesprite.h"
 #include "game/shell/scenes.h"
 
 namespace engine {
 class AudioClip;
 class AudioSource;
+class Sprite;
+class SpriteRenderer;
 }  // namespace engine
 
 namespace game {
@@ -50,6 +55,55 @@ public:
 private:
     engine::Ref<engine::AudioSource> soundtrackAudioSource;
     engine::Ref<engine::AudioClip> defaultSound, christmasSound;
+};
+
+// The two looks of a thing that is dressed for Christmas and for winter.
+class SpriteHolderParameter : public engine::DataAsset {
+public:
+    const engine::Ref<engine::Sprite>& DefaultSprite() const { return defaultSprite; }
+    const engine::Ref<engine::Sprite>& ChristmasSprite() const { return christmasSprite; }
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::Sprite> defaultSprite, christmasSprite;
+};
+
+class SpriteSwapHandler : public HolidayHandler {
+public:
+    void HandleHolidayAction() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<SpriteHolderParameter> spriteHolder;
+    engine::Ref<engine::SpriteRenderer> spriteRenderer;
+};
+
+// A part of a decor item that has other pictures on holidays, one for each theme.
+class DecorSpriteSwapHandler : public HolidayHandler {
+public:
+    void HandleHolidayAction() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    struct HolidayDecoratableSprites {
+        HolidayType holiday = HolidayType::ChristmasDecorations;
+        std::vector<DecoratableSpriteData> decoratableSprites;
+        void Fields(engine::FieldList& f);
+    };
+
+    engine::Ref<DecoratableSprite> decorSprite;
+    std::vector<HolidayDecoratableSprites> holidayEvents;
+};
+
+// Something that makes room for the decorations.
+class ObjectPositionHandler : public HolidayHandler {
+public:
+    void HandleHolidayAction() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::GameObject> movedObject;  // its own unless set
+    engine::Vec3 defaultPosition{0}, holidayPosition{0};
 };
 
 // Decorations that are there on their holidays only, or things that are away then.

@@ -44,6 +44,7 @@ void game::AddEconomyTypes() {
     engine::Add<DailyBonusCard>("DailyBonusCard");
     engine::Add<DailyBonusController>("DailyBonusController");
     engine::Add<DecorItemPurchasable>("DecorItemPurchasable");
+    engine::Add<DecorSpriteSwapHandler>("DecorSpriteSwapHandler");
     engine::Add<DressupCategoryContent>("DressupCategoryContent");
     engine::Add<GiftBoxProgressHandler>("GiftBoxProgressHandler");
     engine::Add<GiftGainedTracker>("GiftGainedTracker");
@@ -55,6 +56,7 @@ void game::AddEconomyTypes() {
     engine::Add<HolidayPassController>("HolidayPassController");
     engine::Add<HolidayUnboxing>("HolidayUnboxing");
     engine::Add<MapObjectPurchasable>("MapObjectPurchasable");
+    engine::Add<ObjectPositionHandler>("ObjectPositionHandler");
     engine::Add<PetPurchasable>("PetPurchasable");
     engine::Add<PlayerController>("PlayerController");
     engine::Add<ProgressBarController>("ProgressBarController");
@@ -62,9 +64,11 @@ void game::AddEconomyTypes() {
     engine::Add<ShopController>("ShopController");
     engine::Add<SkeletonObjectStateHandler>("SkeletonObjectStateHandler");
     engine::Add<SpriteStateHandler>("SpriteStateHandler");
+    engine::Add<SpriteSwapHandler>("SpriteSwapHandler");
 
     engine::AddData<ConfettiPurchasableInfoSO>("ConfettiPurchasableInfoSO");
     engine::AddData<HolidayPassRewardsSO>("HolidayPassRewardsSO");
     engine::AddData<MapObjectPurchasableInfoSO>("MapObjectPurchasableInfoSO");
     engine::AddData<PetPurchasableInfoSO>("PetPurchasableInfoSO");
+    engine::AddData<SpriteHolderParameter>("SpriteHolderParameter");
 }

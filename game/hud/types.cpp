@@ -11,8 +11,6 @@
 #include "game/hud/navigationbuttonscontroller.h"
 #include "game/hud/newcontentpanel.h"
 #include "game/hud/purchasedpetsvisualscontroller.h"
-#include "game/hud/setcanvasposbystage.h"
-#include "game/hud/soundsuicontroller.h"
 
 void game::AddHudTypes() {
     engine::Add<ButtonIntroductionPanel>("ButtonIntroductionPanel");
@@ -27,6 +25,4 @@ void game::AddHudTypes() {
     engine::Add<NewContentPanel>("NewContentPanel");
     engine::Add<PurchasedPetVisual>("PurchasedPetVisual");
     engine::Add<PurchasedPetsVisualsController>("PurchasedPetsVisualsController");
-    engine::Add<SetCanvasPosByStage>("SetCanvasPosByStage");
-    engine::Add<SoundsUiController>("SoundsUiController");
 }

@@ -44,7 +44,6 @@ void MapManager::Created() {
 
 void MapManager::Started() {
     cam = engine::Camera::Main();
-    initialCamPos = cam->object().Position();
     finishedMapTutorial = SavedStats::GetStat("dogs_room_enter_times") > 0;
     Show(confettiButton, TutorialController::KnowsTheGame() ||
                              TutorialController::IsTutorialStageFinished(PetState::Sleeping));  // as in the rooms
@@ -153,44 +152,18 @@ void MapManager::EnterRoom(Vec3 target, const engine::Curve& curve, float curveI
     if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-findMissing-breadbox-transition", 0.2f);
     CameraMovementController::ChangeCanMoveState(false);
     const Vec3 start = cam->object().Position();
-    zoom.Cancel();
-    zoom = engine::tween::Value(this, 0, 1, roomEnterZoomDuration, [=, this](float value) {
+    engine::tween::Value(this, 0, 1, roomEnterZoomDuration, [=, this](float value) {
         Vec3 position = engine::Lerp(start, target, engine::Clamp01(value));
         position.x += curve.At(value) * curveIntensity;
         cam->object().SetPosition(position);
         if (value > kCoverScreenAt && !ScenesManagement::The().IsMaskMoving()) LeaveTo(scene);
-    });
-    zoom.OnComplete([this, scene] { LeaveTo(scene); });
+    }).OnComplete([this, scene] { LeaveTo(scene); });
 }
 
 void MapManager::LeaveTo(Scenes scene) {
     if (std::exchange(isLeaving, true)) return;
     auto load = [scene] { ScenesManagement::The().LoadScene(scene, false); };
     if (!ScenesManagement::The().FadeInScreen(ToString(scene), true, load)) load();
-}
-
-void MapManager::ZoomIn(Vec3 target) {
-    if (isEnteringRoom) return;
-    const Vec3 start = cam->object().Position();
-    const Vec3 end = engine::Lerp(initialCamPos, target, engine::Clamp01(zoomStrength));
-    zoom.Cancel();
-    zoom = engine::tween::Value(this, 0, 1, zoomDuration, [=, this, dragged = false](float value) mutable {
-        dragged = dragged || CameraMovementController::CameraListening();
-        Vec3 position = engine::Lerp(start, end, engine::Clamp01(value));
-        if (dragged) position.x = cam->object().Position().x;
-        cam->object().SetPosition(position);
-    });
-}
-
-void MapManager::ZoomOut() {
-    if (isEnteringRoom) return;
-    const Vec3 start = cam->object().Position();
-    zoom.Cancel();
-    zoom = engine::tween::Value(this, 0, 1, zoomDuration, [=, this](float value) {
-        Vec3 position = engine::Lerp(start, initialCamPos, engine::Clamp01(value));
-        position.x = cam->object().Position().x;
-        cam->object().SetPosition(position);
-    });
 }
 
 // --- houses and rides ------------------------------------------------------------------------------------------------
@@ -231,9 +204,7 @@ void MapManager::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("fadeCof", fadeCof);
     f("fadeHideThreshold", fadeHideThreshold);
-    f("zoomDuration", zoomDuration);
     f("roomEnterZoomDuration", roomEnterZoomDuration);
-    f("zoomStrength", zoomStrength);
     f("rooms", rooms);
     f("actionObjects", actionObjects);
     f("pets", pets);
@@ -245,7 +216,6 @@ void MapManager::Fields(engine::FieldList& f) {
 void MapManager::Operations(engine::OperationList& o) {
     MonoSingleton::Operations(o);
     o("OnPlayButtonPressed", &MapManager::OnPlayButtonPressed);
-    o("ZoomOut", &MapManager::ZoomOut);
     o("BuildCatsRoom", &MapManager::BuildCatsRoom);
     o("BuildBunniesRoom", &MapManager::BuildBunniesRoom);
     o("BuildTreeSlide", &MapManager::BuildTreeSlide);

@@ -1,16 +1,14 @@
 #pragma once
-// The world map: which pets stroll on it, everything that walks there, the camera's zooms and its flight into a house,
-// and the time that passes for what is being built. There is none in other scenes.
+// The world map: which pets stroll on it, everything that walks there, the camera's flight into a house, and the time
+// that passes for what is being built. There is none in other scenes.
 //
 // It is created before any pet or the raccoon is enabled (game/order.h). A pet of the map is hatched or still an egg as
 // its record says; eggs count as owned, but are not shown.
 
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "engine/tween/curve.h"
-#include "engine/tween/tween.h"
 #include "game/shell/monosingleton.h"
 #include "game/shell/scenes.h"
 
@@ -49,8 +47,6 @@ public:
     // Flies to the target, with an arc to the side, and goes on to the room behind the house.
     void EnterRoom(engine::Vec3 target, const engine::Curve& curve, float curveIntensity, Scenes scene,
                    const engine::GameObject& house);
-    void ZoomIn(engine::Vec3 target);
-    void ZoomOut();
 
     // --- houses and rides --------------------------------------------------------------------------------------------
     void ReduceBuildTimesBy(float seconds);
@@ -58,10 +54,6 @@ public:
     void OnPlayButtonPressed();  // points at the dogs' house for who is new
 
     // --- for the test tools ------------------------------------------------------------------------------------------
-    void ChangeZoomDuration(float seconds) { zoomDuration = seconds; }
-    void ChangeZoomStrength(float strength) { zoomStrength = strength; }
-    float ZoomDuration() const { return zoomDuration; }
-    float ZoomStrength() const { return zoomStrength; }
     void AddTestPet(MapPetBehaviour& pet);
     MapPetBehaviour* TakeFirstPet();  // it is in no list any more; null when there is none
     void BuildCatsRoom() { DebugBuild(MapObjectEnum::CatsRoom); }
@@ -83,10 +75,9 @@ private:
     void DebugBuild(MapObjectEnum object);
     void LeaveTo(Scenes scene);
 
-    float fadeCof = 4;                // depth in front of an entered house within which figures fade
-    float fadeHideThreshold = 0.15f;  // share of that depth within which they vanish
-    float zoomDuration = 0.6f, roomEnterZoomDuration = 1.2f;  // seconds
-    float zoomStrength = 0.5f;  // share of the way to a zoom's target
+    float fadeCof = 4;                   // depth in front of an entered house within which figures fade
+    float fadeHideThreshold = 0.15f;     // share of that depth within which they vanish
+    float roomEnterZoomDuration = 1.2f;  // seconds
     std::vector<engine::Ref<RoomHandler>> rooms;
     std::vector<engine::Ref<ActivityObjectHandler>> actionObjects;
     Pets pets;
@@ -94,12 +85,10 @@ private:
 
     bool isEnteringRoom = false, isLeaving = false, finishedMapTutorial = false, petsInitialized = false;
     engine::Ref<engine::Camera> cam;
-    engine::Vec3 initialCamPos{0};
     std::vector<engine::Ref<HiddenContentByRoom>> lockedContentControllers;
     std::vector<IMapWalkable*> activeWalkableList;  // they leave it when they are disabled
     std::vector<MapPetBehaviour*> activePets;       // likewise
     Pets hatchedPets, cradlePets;
-    engine::Tween zoom;
     std::optional<double> pauseTime;  // device seconds, while there are no frames
 };
 

@@ -1,6 +1,5 @@
 #include "game/map/mapobjecthandler.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/core/fields.h"

@@ -1,7 +1,6 @@
 #include "game/map/mappetbehaviour.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
@@ -22,7 +21,6 @@
 #include "game/pets/powers/flyingcontroller.h"
 #include "game/pets/powers/teleportcontroller.h"
 #include "game/pets/specialpowercontroller.h"
-#include "game/room/walkboundsmanager.h"
 #include "game/shell/datahandler.h"
 
 namespace game {
@@ -33,8 +31,8 @@ using engine::Vec3;
 namespace {
 
 constexpr int kBody = 0, kOverlay = 1, kSparkle = 8;  // tracks
-constexpr float kRideTolerance = 1;                             // units from a ride's start
-constexpr float kRoomOnTheWay = 2;                              // units
+constexpr float kRideTolerance = 1;                   // units from a ride's start
+constexpr float kRoomOnTheWay = 2;                    // units
 constexpr int kIdles = 6;
 
 Scenes RoomOf(Species species) {

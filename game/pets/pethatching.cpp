@@ -74,8 +74,7 @@ void PetHatching::SetHatchConfirmed() {
     if (hatchParticlesPrefab)
         if (auto* particles = hatchParticlesPrefab->Instantiate(&object()).GetInChildren<engine::ParticleSystem>(true))
             particles->Play();
-    if (auto* sounds = SoundsController::Instance())
-        sounds->PlayOneShot("SN-" + ToString(pet.GetSpecies()) + "-growup");
+    PlaySound("SN-" + ToString(pet.GetSpecies()) + "-growup");
     Vibrate(HapticDuration::Heavy);
     pet.SetNextNeedStats(-1);
     pet.GetUiModule()->DisableHatchButton();

@@ -281,6 +281,7 @@ bool RoomPetBehaviour::CameBackFromMiniGame() const {
 
 bool RoomPetBehaviour::ReturnFromMiniGame() {
     if (!CameBackFromMiniGame() || ScenesManagement::The().GetMiniGamePetName() != object().name) return false;
+    if (stage == Stage::Baby) return false;  // its record was reset meanwhile
     if (IsTutorialFinished() && !*adBeingShown)
         *adBeingShown = ShowInterstitial(services::AdLocation::KEYWORD_BETWEEN_SCENES, "after_mini_games");
     if (currentState == PetState::Sleeping) return true;

@@ -44,12 +44,4 @@ void NavMeshController::Fields(FieldList& f) {
     f("customSurface", customSurface);
 }
 
-void NavMeshAutoRebake::Enabled() {
-    if (auto* controller = NavMeshController::Instance()) controller->RebakeSurfaces();
-}
-
-void NavMeshAutoRebake::Disabled() {
-    if (auto* controller = NavMeshController::Instance()) controller->RebakeSurfaces();
-}
-
 }  // namespace game

@@ -33,11 +33,4 @@ private:
 // On the floor next to this object: where a pet may jump off something.
 engine::Vec3 FindLandingPlace(const engine::GameObject& wanted);
 
-// For things whose coming and going changes where pets can walk.
-class NavMeshAutoRebake : public engine::Component {
-public:
-    void Enabled() override;
-    void Disabled() override;
-};
-
 }  // namespace game

@@ -21,7 +21,6 @@ void game::AddRoomTypes() {
     engine::Add<CameraMovementController>("CameraMovementController");
     engine::Add<CurtainsController>("CurtainsController");
     engine::Add<LedsController>("LedsController");
-    engine::Add<NavMeshAutoRebake>("NavMeshAutoRebake");
     engine::Add<NavMeshController>("NavMeshController");
     engine::Add<PerspectiveRaycaster>("PerspectiveRaycaster");
     engine::Add<Shelf>("Shelf");

@@ -1,7 +1,5 @@
 #include "game/sanctuary/basket.h"
 
-#include <algorithm>
-
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
@@ -28,6 +26,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/tutorial/newitem.h"
+#include "game/ui/pulse.h"
 #include "game/ui/rewardedoffer.h"
 #include "game/ui/slideuppanel.h"
 #include "game/ui/timerdisplay.h"
@@ -50,13 +49,6 @@ constexpr float kShrinkFrom = 0.93f;                                            
 
 AppStatic<bool> isHatching;
 
-void Bump(GameObject& object, float size, float seconds) {
-    if (tween::IsTweening(object)) return;
-    const Vec3 scale = object.LocalScale();
-    tween::Scale(object, scale * size, seconds).OnComplete([&object, scale, seconds] {
-        tween::Scale(object, scale, seconds);
-    });
-}
 GameObject& Spawn(const char* effect, Vec3 position) {
     const Ref<Prefab> prefab = Assets::Load<Prefab>(effect);
     GameObject& spawned = prefab->Instantiate();
@@ -130,7 +122,7 @@ Routine Basket::EggIdle() {
 }
 
 void Basket::ShowOccupied() {
-    Bump(timeLeft <= 0 || !spawnedEgg ? timerCanvas->object() : spawnedEgg->object(), 1.2f, kBump);
+    Pulse(timeLeft <= 0 || !spawnedEgg ? timerCanvas->object() : spawnedEgg->object(), 1.2f, kBump);
 }
 
 // --- incubating ------------------------------------------------------------------------------------------------------
@@ -317,7 +309,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
 
 void Basket::ReachWardrobe() {
     PlaySound(ANIMATE_FLY_SOUND_END);
-    Bump(*dressupUIBtn, 1.3f, 0.2f);
+    Pulse(*dressupUIBtn, 1.3f, 0.2f);
     NewItem::OnChanged().Raise();  // the companion wears its badge in the wardrobe
     Assets::Load<Prefab>("sanctuary/CompanionGained")->Instantiate(&*dressupUIBtn);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"

@@ -8,10 +8,9 @@
 namespace game {
 
 bool ExtendedStandaloneInputModule::IsPointerOverUI() {
-    if (!instance) return false;
+    if (!instance || engine::Input::TouchCount() == 0) return false;  // a lifted finger is over nothing
     const engine::PointerHit& hit = engine::PrimaryPointer().hit;
-    if (hit.onCanvas && !hit.camera) return engine::Input::TouchCount() > 0;  // a screen that the tap may have closed
-    return hit.onCanvas && hit.camera == instance->uiCamera;
+    return hit.onCanvas && (!hit.camera || hit.camera == instance->uiCamera);
 }
 
 void ExtendedStandaloneInputModule::Created() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/app/app.h"
+#include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/core/log.h"
@@ -47,6 +48,16 @@ void OrientationFix::Started() {
 
 void OrientationFix::Fields(engine::FieldList& f) {
     f("figure", figure);
+}
+
+void IntroSoundController::Started() {
+    audioPlayer->clip = intro;
+    audioPlayer->Play();
+}
+
+void IntroSoundController::Fields(engine::FieldList& f) {
+    f("audioPlayer", audioPlayer);
+    f("intro", intro);
 }
 
 }  // namespace game

@@ -3,6 +3,11 @@
 
 #include "engine/core/component.h"
 
+namespace engine {
+class AudioClip;
+class AudioSource;
+}  // namespace engine
+
 namespace game {
 
 class Loader;
@@ -25,6 +30,17 @@ public:
 
 private:
     engine::Ref<engine::GameObject> figure;
+};
+
+// Plays a clip when the scene starts, for scenes without an animation that does.
+class IntroSoundController : public engine::Component {
+public:
+    void Started() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    engine::Ref<engine::AudioSource> audioPlayer;
+    engine::Ref<engine::AudioClip> intro;
 };
 
 }  // namespace game

@@ -44,6 +44,7 @@ void SavedStats::SetStringStat(std::string_view name, std::string_view value) {
 const std::map<std::string, int, std::less<>>& SavedStats::GetStats() {
     return tables->stats;
 }
+
 void SavedStats::InitializeStats() {
     if (services::GameSnapshotController::WaitsForNewScene()) *tables = {};
     if (tables->initialized) return;

@@ -22,6 +22,7 @@ void game::AddShellTypes() {
     engine::Add<ExtendedStandaloneInputModule>("ExtendedStandaloneInputModule");
     engine::Add<GameManager>("GameManager");
     engine::Add<HapticFeedbackController>("HapticFeedbackController");
+    engine::Add<IntroSoundController>("IntroSoundController");
     engine::Add<Loader>("Loader");
     engine::Add<MapItemDataController>("MapItemDataController");
     engine::Add<OrientationFix>("OrientationFix");

@@ -6,14 +6,26 @@ namespace game {
 
 using namespace engine;
 
+void ScrollRectExtended::OnPotentialDrag(PointerEvent& event) {
+    ScrollRect::OnPotentialDrag(event);
+    OnPotentialDragAction(event);
+}
+
 void ScrollRectExtended::OnBeginDrag(PointerEvent& event) {
     ScrollRect::OnBeginDrag(event);
     OnDragStartAction(event);
     onBeginDrag();
 }
 
+void ScrollRectExtended::OnDrag(PointerEvent& event) {
+    if (BlockDragging) return;
+    ScrollRect::OnDrag(event);
+    OnDragAction(event);
+}
+
 void ScrollRectExtended::OnEndDrag(PointerEvent& event) {
     ScrollRect::OnEndDrag(event);
+    OnDragEndAction(event);
     onEndDrag();
 }
 

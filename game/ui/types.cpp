@@ -4,10 +4,14 @@
 #include "game/ui/aspectratiolistener.h"
 #include "game/ui/buttononclick.h"
 #include "game/ui/buttonstatehandler.h"
+#include "game/ui/canvasgroupmodify.h"
+#include "game/ui/customparticle.h"
 #include "game/ui/darkstaranimation.h"
+#include "game/ui/destroyondisable.h"
 #include "game/ui/fadeinout.h"
 #include "game/ui/hinthand.h"
 #include "game/ui/noadspanel.h"
+#include "game/ui/objectmarkers.h"
 #include "game/ui/panelscontroller.h"
 #include "game/ui/particlelifetimeevents.h"
 #include "game/ui/popup.h"
@@ -17,9 +21,11 @@
 #include "game/ui/scrollbarcontroller.h"
 #include "game/ui/scrollrectextended.h"
 #include "game/ui/scrollrectresetonenable.h"
+#include "game/ui/scrollrectscreenlockcontroller.h"
 #include "game/ui/slideuppanel.h"
 #include "game/ui/timerdisplay.h"
 #include "game/ui/tweenanimator.h"
+#include "game/ui/tweenvaluesetter.h"
 #include "game/ui/uihider.h"
 #include "game/ui/warptext.h"
 
@@ -28,9 +34,15 @@ void game::AddUiTypes() {
     engine::Add<AspectRatioListener>("AspectRatioListener");
     engine::Add<ButtonOnClick>("ButtonOnClick");
     engine::Add<ButtonStateHandler>("ButtonStateHandler");
+    engine::Add<CanvasGroupModify>("CanvasGroupModify");
+    engine::Add<CustomParticle>("CustomParticle");
     engine::Add<DarkStarAnimation>("DarkStarAnimation");
+    engine::Add<DestroyOnDisable>("DestroyOnDisable");
+    engine::Add<DisableOnAwake>("DisableOnAwake");
     engine::Add<FadeInOut>("FadeInOut");
     engine::Add<HintHand>("HintHand");
+    engine::Add<LogMsgOnDisable>("LogMsgOnDisable");
+    engine::Add<LogMsgOnEnable>("LogMsgOnEnable");
     engine::Add<NoAdsPanel>("NoAdsPanel");
     engine::Add<PanelsController>("PanelsController");
     engine::Add<ParticleLifetimeEvents>("ParticleLifetimeEvents");
@@ -40,10 +52,12 @@ void game::AddUiTypes() {
     engine::Add<Pulsate>("Pulsate");
     engine::Add<ScrollRectExtended>("ScrollRectExtended");
     engine::Add<ScrollRectResetOnEnable>("ScrollRectResetOnEnable");
+    engine::Add<ScrollRectScreenLockController>("ScrollRectScreenLockController");
     engine::Add<ScrollbarController>("ScrollbarController");
     engine::Add<SlideUpPanel>("SlideUpPanel");
     engine::Add<TimerDisplay>("TimerDisplay");
     engine::Add<TweenAnimator>("TweenAnimator");
+    engine::Add<TweenValueSetter>("TweenValueSetter");
     engine::Add<UiHider>("UiHider");
     engine::Add<WarpText>("WarpText");
 }

@@ -108,8 +108,9 @@ bool IsServiceShowing() {
     return ads->activeService && ads->activeService->state == AdService::State::ShowingAd;
 }
 
-bool IsAnyBlockerBlocking() {
-    return std::ranges::any_of(ads->initBlockers, [](const auto& shouldBlock) { return shouldBlock(); });
+bool MayReadAppConfig() {
+    return AppConfig::GetState() == AppConfig::State::Loaded &&
+           std::ranges::none_of(ads->initBlockers, [](const auto& shouldBlock) { return shouldBlock(); });
 }
 
 void InvokeAdFinishedCallback() {
@@ -154,15 +155,15 @@ void Preload(AdData& ad, float step) {
 }
 
 void StepState(float step) {
-    const bool configured = AppConfig::GetState() == AppConfig::State::Loaded && !IsAnyBlockerBlocking();
     switch (ads->state) {
         case AdServices::State::Disabled:
             return InvokeAdFinishedCallback();
         case AdServices::State::LoadingConfig:
-            if (configured) ads->ReadAppConfig();
+            if (MayReadAppConfig()) ads->ReadAppConfig();
             return;
         case AdServices::State::WaitingForPrivacySettings:
-            if (configured && !PrivacySettings::IsPrivacyInitLocked() && PrivacySettings::IsPrivacySettingsCollected())
+            if (!PrivacySettings::IsPrivacyInitLocked() && PrivacySettings::IsPrivacySettingsCollected() &&
+                MayReadAppConfig())
                 ads->ReadAppConfig();
             return;
         case AdServices::State::Enabled:

@@ -1,8 +1,6 @@
 #pragma once
 // The console's page of the maker's own ads: which of them may come, how often, and those that the library has stored.
 
-#include <array>
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>

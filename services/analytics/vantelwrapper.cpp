@@ -24,7 +24,7 @@
 #include "services/base/objectpool.h"
 #include "services/base/saveddata.h"
 #include "services/base/systemutils.h"
-#include "services/base/webquery.h"
+#include "services/base/webrequest.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
 
@@ -251,11 +251,8 @@ void Refused() {
 void Post() {
     std::string body = Body(client->postedEvents);
     LogRequest("VantelWrapper::RequestAsync(String)\n" + body.substr(0, kLongestLine));
-    engine::WebRequest request{.address = client->config.trackingEndpoint,
-                               .method = engine::WebRequest::Method::Post,
-                               .headers = {{"Content-Type", "application/json"}},
-                               .body = std::move(body),
-                               .timeoutSeconds = kLongestPost};
+    engine::WebRequest request = WebRequest::Post(client->config.trackingEndpoint, std::move(body), {},
+                                                  WebRequestOptions().WithTimeout(kLongestPost));
     engine::Web::Send(std::move(request), [](const engine::WebResponse& response) {
         LogInfo("VantelWrapper::RequestAsync(String) Response:\n" + response.body);
         response.success ? Arrived() : Refused();

@@ -91,7 +91,7 @@ std::string FileText() {
 
 // None, and the reason, for a file that is not there or cannot be read.
 std::optional<engine::Json> ReadStore(const fs::path& path, std::string& error) {
-    const std::optional<std::string> text = engine::ReadFile(path);
+    const std::optional<std::string> text = engine::ReadOwnFile(path);
     error = "saved data doesn't exists";
     if (!text) return std::nullopt;
     engine::Json json = engine::Json::Parse(*text, &error);

@@ -70,8 +70,7 @@ int SystemUtils::GetVersionCode() {
 std::string SystemUtils::GetSystemLanguageISOCode() {
     constexpr std::string_view kKnown =
         "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sr sk sl es sv "
-        "th "
-        "tr uk vi";
+        "th tr uk vi";
     const std::string tag = GetSystemLanguageBCPCode();
     const std::string code = tag.substr(0, tag.find('-'));
     if (code == "nb" || code == "nn") return "no";  // the two ways to write Norwegian

@@ -1,8 +1,9 @@
 #pragma once
 // The parameters of a web address: escaped, in order, and without those that have no value.
 //
-//   WebQuery().Add("lang", "de").Add("id", std::vector{1, 2}).AppendTo("https://.../info")     //
-//   .../info?lang=de&id=1&id=2
+//   WebQuery().Add("lang", "de").Add("id", std::vector{1, 2}).AppendTo("https://.../info")
+//
+// is https://.../info?lang=de&id=1&id=2
 
 #include <concepts>
 #include <string>

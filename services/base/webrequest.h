@@ -1,8 +1,7 @@
 #pragma once
 // Requests as the services make them: with half a minute of patience, and a body that says what it is.
 //
-//   engine::Web::Send(WebRequest::Post("https://...", record, WebQuery().Add("id", 1)), [](const auto& response) { ...
-//   });
+//   engine::Web::Send(WebRequest::Post("https://...", record, WebQuery().Add("id", 1)), callback);
 
 #include <cstddef>
 #include <map>

@@ -1,7 +1,6 @@
 #include "services/debug/contentgeneral.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <sstream>
 
 #include "engine/core/log.h"
@@ -31,12 +30,6 @@ constexpr const char* TEXT_DISABLED = "Enable Pop Up";
 constexpr const char* ICONS_NAME_PATH = "pexo_debug_icons_names.txt";  // a name in each line
 constexpr float kSlowest = 0.25f, kFastest = 5, kSpeedStep = 0.25f;
 constexpr engine::Color kHitboxColor{1, 0, 0, 0.35f};
-
-std::string ToText(const char* pattern, float number) {
-    char text[32];
-    std::snprintf(text, sizeof text, pattern, number);
-    return text;
-}
 
 bool PopUpEnabled() {
     return SavedData::GetInt(SAVED_DATA_KEY) == 1;
@@ -74,7 +67,7 @@ void ContentGeneral::Init(engine::GameObject& owner) {
     layout::Text(speed, "Game speed", 200);
     layout::Button(speed, "-", 60, [this] { IncreaseGameSpeed(-kSpeedStep); });
     gameSpeedInput = &layout::Field(speed, "speed", 120);
-    gameSpeedInput->SetTextSilently(ToText("%g", engine::Time::Scale()));
+    gameSpeedInput->SetTextSilently(layout::ToText("%g", engine::Time::Scale()));
     gameSpeedInput->onEndEdit.Add(this, &ContentGeneral::ChangeGameSpeed);
     layout::Button(speed, "+", 60, [this] { IncreaseGameSpeed(kSpeedStep); });
 
@@ -116,12 +109,12 @@ void ContentGeneral::ChangeGameSpeed(std::string text) {
     const auto speed = layout::NumberIn(text);
     if (!speed) return;
     engine::Time::SetScale(std::clamp(*speed, kSlowest, kFastest));
-    gameSpeedInput->SetTextSilently(ToText("%g", engine::Time::Scale()));
+    gameSpeedInput->SetTextSilently(layout::ToText("%g", engine::Time::Scale()));
 }
 
 void ContentGeneral::IncreaseGameSpeed(float delta) {
     engine::Time::SetScale(std::clamp(engine::Time::Scale() + delta, kSlowest, kFastest));
-    gameSpeedInput->SetTextSilently(ToText("%.2f", engine::Time::Scale()));
+    gameSpeedInput->SetTextSilently(layout::ToText("%.2f", engine::Time::Scale()));
 }
 
 // --- click areas -----------------------------------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 
 #include "engine/core/asset.h"
 #include "engine/core/format.h"
@@ -196,6 +197,12 @@ std::optional<float> NumberIn(std::string_view text) {
 
 std::string ToShortText(double number) {
     return NumberText(std::round(number * 100) / 100);
+}
+
+std::string ToText(const char* pattern, float number) {
+    char text[32];
+    std::snprintf(text, sizeof text, pattern, number);
+    return text;
 }
 
 engine::Label& LabelOf(const engine::Button& button) {

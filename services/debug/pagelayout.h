@@ -58,7 +58,8 @@ engine::Dropdown& Picker(engine::GameObject& parent, std::vector<std::string> op
 
 std::optional<float> NumberIn(std::string_view text);  // what a tester typed; none for anything but a plain number
 
-std::string ToShortText(double number);  // two decimals at most
+std::string ToShortText(double number);                 // two decimals at most
+std::string ToText(const char* pattern, float number);  // as printf does
 
 engine::Label& LabelOf(const engine::Button& button);
 void SetBackground(const engine::Button& button, engine::Color color);

@@ -27,7 +27,7 @@ public:
     using Seconds = std::chrono::duration<double>;
 
     struct Size {
-        int width = 1280, height = 720;
+        int width, height;
     };
     explicit Bench(void (*startUp)(), std::string scene = {}, bool graphics = false, Size screen = {1280, 720});
     ~Bench();

@@ -4,7 +4,9 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
+#include "engine/render/particlesystem.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/decoratableparticles.h"
 #include "game/decor/decoritem.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
@@ -95,6 +97,8 @@ void MiniTreeController::ExecuteActionSequence(PetBehaviour& pet) {
     pet.SetRotation(isLeft ? Facing::Right : Facing::Left);
     GiveFruit(pet);
     animationsController->SetAnimation(isLeft ? "eatLeft" : "eatRight", 0);
+    if (leaves)
+        for (const auto& particles : leaves->GetCurrentParticles()) particles->Play();
     pet.Animations().SetAnimation(pet.Names().toys.bunnies.miniTree.eat1, 0).SetOnComplete(this, [this, bunny] {
         if (!PlaceOf(*bunny) || bunny->GetCurrentActionController() != this) return;
         Leave(*bunny);
@@ -120,6 +124,7 @@ void MiniTreeController::Fields(engine::FieldList& f) {
     f("rightPetPosition", places[1].startPosTransform);
     f("decorItem", decorItem);
     f("miniBallAttachments", miniBallAttachments);
+    f("leaves", leaves);
 }
 
 }  // namespace game

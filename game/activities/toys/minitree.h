@@ -9,6 +9,7 @@
 namespace game {
 
 class DecorItem;
+class DecoratableParticles;
 class SkeletonSlotAttachment;
 
 class MiniTreeController : public Toy {
@@ -41,6 +42,7 @@ private:
 
     engine::Ref<DecorItem> decorItem;                                     // may be missing
     std::vector<ThemedList<SkeletonSlotAttachment>> miniBallAttachments;  // the fruits of each look
+    engine::Ref<DecoratableParticles> leaves;                             // fall while a bunny eats; may be missing
     engine::Ref<SkeletonSlotAttachment> skeletonAttachment;               // the fruit handed out last
     std::array<Place, 2> places;                                          // left and right
 };

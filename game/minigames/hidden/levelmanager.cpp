@@ -18,7 +18,6 @@
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/shell/vanteleventsmanager.h"
 #include "game/ui/hinthand.h"
 #include "game/ui/pulsate.h"
 #include "game/ui/rewardedoffer.h"

@@ -19,6 +19,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/aspectratiolistener.h"
+#include "game/ui/pulse.h"
 
 namespace game::jumper {
 
@@ -159,13 +160,8 @@ void LevelManager::AddMoney(int amount) {
     SoundsController::The().PlayOneShot("SN-coins-collected", 0.4f);
     PlayerController::The().IncreaseMoney(amount, true);
     moneyText->SetNumber(PlayerController::GetPlayer()->GetMoney());
-    ScaleOnceUICoin();
+    Pulse(*coinUI, 1.3f, kCoinPulse);
     moneyCollected += amount;
-}
-
-void LevelManager::ScaleOnceUICoin() {
-    if (!engine::tween::IsTweening(*coinUI))
-        engine::tween::Scale(*coinUI, coinUI->LocalScale() * 1.3f, kCoinPulse).PingPong(2);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

@@ -55,7 +55,6 @@ private:
     void SendWinEvents() const;
     void EnableMoneyPanel();
     void DisableMoneyPanel();
-    void ScaleOnceUICoin();
 
     engine::Ref<CameraFollow> vCam;
     engine::Ref<Bunny> bunny;

@@ -6,7 +6,6 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
-#include "engine/tween/tween.h"
 #include "engine/ui/label.h"
 #include "game/economy/playercontroller.h"
 #include "game/minigames/runner/collisionshandler.h"
@@ -18,6 +17,7 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/pulse.h"
 
 namespace game::runner {
 
@@ -29,14 +29,11 @@ constexpr int kFirstLossLevel = 1, kFirstLossWallet = 20, kFirstLossMinimum = 5;
 
 constexpr float kBonesInRowTime = 0.6f;  // seconds
 constexpr int kHighestBone = 12;
+constexpr float kPulseScale = 1.25f, kPulseTime = 0.1f;  // of what has just been won
 
 int WithFactor(int coins) {
     const float factor = GameManager::The().GetCurrentGameSettings().GetRunnerRewardModifier();
     return static_cast<int>(factor * static_cast<float>(coins));
-}
-
-void Pop(engine::GameObject& object) {
-    if (!engine::tween::IsTweening(object)) engine::tween::Scale(object, 1.25f, 0.1f).PingPong(2);
 }
 
 }  // namespace
@@ -55,7 +52,7 @@ void PlayerStatsController::Update() {
 void PlayerStatsController::AddMoney(int amount) {
     pd.money += amount;
     playerMoney->SetNumber(pd.money);
-    Pop(*bone);
+    Pulse(*bone, kPulseScale, kPulseTime);
 }
 
 void PlayerStatsController::PlayBoneSound(const char* name, float volume) {
@@ -72,7 +69,7 @@ void PlayerStatsController::AddLife() {
     if (pd.livesAmount >= MAX_LIVES) return;
     ++pd.livesAmount;
     ShowLives();
-    Pop(*hearts[static_cast<std::size_t>(pd.livesAmount - 1)]);
+    Pulse(*hearts[static_cast<std::size_t>(pd.livesAmount - 1)], kPulseScale, kPulseTime);
 }
 
 void PlayerStatsController::RemoveLife() {

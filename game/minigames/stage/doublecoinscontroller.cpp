@@ -10,6 +10,7 @@
 #include "game/minigames/stage/adtimer.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/pulse.h"
 #include "game/ui/rewardedoffer.h"
 
 namespace game {
@@ -71,7 +72,8 @@ void DoubleCoinsController::AfterAdMethod(bool completed) {
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
                                          engine::ToString(sceneNameEventPrefix) + "_double_coins", currentReward);
     afterAdEvent.Raise();
-    if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(currentReward, ANIMATION_DURATION, true);
+    if (PlayerController* wallet = PlayerController::Instance())
+        wallet->IncreaseMoney(currentReward, ANIMATION_DURATION, true);
     SetToDefaultBar();
     PlaySound(COINS_SOUND);
     CountUp(currentReward, 2 * currentReward, ANIMATION_DURATION);
@@ -92,9 +94,8 @@ void DoubleCoinsController::CountUp(int from, int to, float seconds) {
 }
 
 void DoubleCoinsController::PulseCoin() {
-    if (engine::tween::IsTweening(coinVisual)) return;
-    coinsParticles->Clone(coinsParticlesContainer.Get()).SetActive(true);
-    engine::tween::Scale(*coinVisual, coinVisual->LocalScale() * kPulseScale, kPulseTime).PingPong(2);
+    if (Pulse(*coinVisual, kPulseScale, kPulseTime))
+        coinsParticles->Clone(coinsParticlesContainer.Get()).SetActive(true);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

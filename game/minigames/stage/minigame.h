@@ -22,7 +22,7 @@ struct MiniGame {
 
     // Between two levels, or before another try: may show a film. False: none, and `then` is not called.
     bool ShowStartFilm(std::function<void()> then = {}) const;
-    bool WasPlayedBefore() const;  // the player comes from this very game
+    bool WasPlayedBefore() const;                          // the player comes from this very game
     bool ShowFilm(std::function<void()> then = {}) const;  // the same, where all levels play in one scene
 
     // After a loss: goes on when the player has seen a film to its end, after another end the game is lost for good.

@@ -1,7 +1,6 @@
 #include "game/minigames/throw/powerupspawner.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/input.h"
 #include "engine/core/random.h"
 #include "engine/data/prefab.h"
 #include "engine/physics/collider2d.h"

@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/render/particlesystem.h"
 #include "engine/render/sprite.h"
+#include "engine/render/spriterenderer.h"
 #include "game/decor/decoratable.h"
 #include "game/decor/decorcontroller.h"
 #include "game/decor/decordatacontainer.h"
@@ -129,6 +131,25 @@ TEST_F(Decorating, APresentIsALookThatIsNotOwnedYet) {
     }
     EXPECT_TRUE(given.contains("dog-wall"));
     EXPECT_TRUE(DecorController::Instance()->HasNewNotifications());
+}
+
+TEST(FruitTree, TakesItsBasketAndItsLeavesAlong) {
+    Game play("BunnyRoom");
+    Hatch(play);
+    const auto basket = [&] {
+        return play.Find("/Toys/MiniTree/Visual/Fruit/Basket").Get<engine::SpriteRenderer>()->sprite->name;
+    };
+    const float side = play.Find("/Toys/MiniTree/Visual/Fruit").LocalPosition().x;
+    play.Find("/DecorItems/bunny-mini-tree").Get<DecorItem>()->ChangeTheme(Theme::Cash1, false);
+    play.Run(100ms);
+    EXPECT_EQ(basket(), "objects/basket-cash1");
+    EXPECT_EQ(play.Find("/Toys/MiniTree/Visual/Fruit").LocalPosition().x, -side);
+    Puppy().DebugSetWalkToAction(PetState::MiniTree);
+    const auto leaves = [&](const char* theme) {
+        return play.Find(std::string("/Toys/MiniTree/Leaves/") + theme).Get<engine::ParticleSystem>()->IsPlaying();
+    };
+    play.RunUntil([&] { return leaves("Cash1"); }, 40s);
+    EXPECT_FALSE(leaves("Default"));
 }
 
 TEST_P(DecoratedRoom, HasManyThingsWithFourLooks) {

@@ -4,6 +4,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/audiosource.h"
+#include "engine/render/sprite.h"
+#include "engine/render/spriterenderer.h"
 #include "game/economy/holidaypasscardbase.h"
 #include "game/economy/holidaypasscontroller.h"
 #include "game/economy/playercontroller.h"
@@ -86,6 +88,23 @@ TEST(Calendar, WaitsUntilTheDailyBonusIsClosed) {
     play.Run(1s);
     EXPECT_TRUE(calendar.IsActive());
     EXPECT_TRUE(play.Find("/Interface/Places/Calendar").IsActive()) << "to open it again";
+}
+
+TEST(Christmas, DressesTheSunAndTheRug) {
+    struct Look {
+        const char *scene, *thing, *summer, *christmas;
+    };
+    for (const Look& look : {Look{"MainMap", "/Ambience/Sun", "map/sun", "map/sun-christmas"},
+                             {"DogRoom", "/Room/Rug", "rooms/dog/rug", "rooms/dog/rug-christmas"}}) {
+        Game play(look.scene);
+        const auto picture = [&] { return play.Find(look.thing).Get<engine::SpriteRenderer>()->sprite->name; };
+        play.Run(100ms);
+        EXPECT_EQ(picture(), look.summer);
+        engine::Time::SetLocal({{2026, 12, 20}, 12, 0, 0});
+        play.Restart();
+        play.Run(100ms);
+        EXPECT_EQ(picture(), look.christmas);
+    }
 }
 
 TEST_F(Holidays, MidnightBringsTheNextCard) {

@@ -29,3 +29,27 @@ TEST(NavigationBadges, TellOfEggsAndFinishedBuildings) {
     GivePet(Breed::orangeCat);
     EXPECT_FALSE(marked("Cats"));
 }
+
+TEST(NavigationBadges, TellOfHousesThatCanBePaidFor) {
+    Game play("DogRoom");
+    play.Run(1s);
+    play.Tap("Play");
+    play.Run(1s);
+    SavedStats::SetStat("tutorial_progress", 9);
+    GivePet(Breed::dalmatian);
+    const auto isMarked = [&play] {
+        play.Run(2s);
+        return play.Find("/Interface/Places/Map/Sale").IsActiveInHierarchy();
+    };
+    PlayerController::The().PerformMoneyAddition(99);
+    EXPECT_FALSE(isMarked());
+    PlayerController::The().PerformMoneyAddition(1);
+    EXPECT_TRUE(isMarked()) << "the slide";
+    play.Tap("/Interface/Places/Map");
+    play.Run(3s);
+    ScenesManagement::The().LoadScene(Scenes::DogRoom, false);
+    EXPECT_FALSE(isMarked()) << "the player has seen it";
+    GivePet(Breed::pomeranian);
+    PlayerController::The().PerformMoneyAddition(60);
+    EXPECT_TRUE(isMarked()) << "the cats' house";
+}

@@ -63,6 +63,7 @@ TEST_F(Building, IsBoughtShortenedFinishedAndEnteredByTouchAlone) {
     LookAt("/Houses/BunniesRoom");
     play.Tap("/Houses/BunniesRoom/Ui/Ready/Sign");
     EXPECT_TRUE(IsActive("/Houses/Bunting")) << "it hangs from roof to roof";
+    EXPECT_FALSE(IsActive("/Houses/VillageBunting"));
     play.Run(1s);
     LookAt("/Houses/CatsRoom");
     play.Tap("/Houses/CatsRoom/Room/Touch");
@@ -71,6 +72,7 @@ TEST_F(Building, IsBoughtShortenedFinishedAndEnteredByTouchAlone) {
     play.Tap("/Interface/Places/Map");
     play.RunUntil([] { return engine::World::ActiveScene() == "MainMap"; }, 5s);
     play.Run(3s);
+    EXPECT_TRUE(IsActive("/Houses/VillageBunting")) << "all houses stand";
     EXPECT_FALSE(IsActive("/Houses/CatsRoom/Construction")) << "no scaffolding round what stands";
     EXPECT_FALSE(IsActive("/Rides/TreeSlide/Ui/Timer"));
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());

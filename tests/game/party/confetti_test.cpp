@@ -55,6 +55,22 @@ struct Poppers : testing::Test {
 
 }  // namespace
 
+// It hides the buttons that it would cover: they must not stay away without it.
+TEST_F(Poppers, TheirTableIsStillThereAfterAVisitToTheMarket) {
+    const auto covers = [this] { return play.Shows(kTable + "Love") && !play.Shows("/Interface/Left/Pets"); };
+    play.Tap("/Interface/Right/Confetti");
+    play.Run(1s);
+    EXPECT_TRUE(covers());
+    play.Find("/Interface/ConfettiTable").SetActive(false);
+    play.Run(1s);
+    play.Find("/Interface/ConfettiTable").SetActive(true);
+    play.Run(1s);
+    EXPECT_TRUE(covers());
+    play.Tap("/Interface/Right/Confetti");
+    play.Run(1s);
+    EXPECT_TRUE(play.Shows("/Interface/Left/Pets"));
+}
+
 TEST_F(Poppers, AreBoughtAndStandThereOnTheNextDay) {
     PlayerController::The().IncreaseMoney(10, false);
     Confetti().OpenOrCloseTable();

@@ -8,6 +8,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/petdata.h"
 #include "game/shell/scenesmanagement.h"
+#include "services/debug/gamesnapshotcontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -38,5 +39,18 @@ TEST(Restart, APopperWithoutAPlaceGetsOne) {
     const auto& poppers = ConfettiController::Instance()->GetSpawnedConfettiHandlers();
     ASSERT_EQ(poppers.size(), 1u);
     EXPECT_GT(poppers.front()->GetData().position.z, 0);
+    EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+TEST(Restart, APetWhoseRecordIsResetInASmallGameComesBackAsAnEgg) {
+    Game play("DogRoom");
+    Hatch(play);
+    ScenesManagement::The().LoadScene(Scenes::Runner, false);
+    play.Run(1s);
+    services::GameSnapshotController::ResetSavedData();
+    play.Run(1s);
+    ScenesManagement::The().LoadScene(Scenes::DogRoom, false);
+    play.Run(1s);
+    EXPECT_EQ(Puppy().GetStage(), Stage::Baby);
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
 }

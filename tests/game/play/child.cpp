@@ -25,6 +25,7 @@ namespace {
 
 constexpr int kBigWish = 80;        // coins: a child saves for what costs more
 constexpr int kSmallPurchases = 4;  // a day, while it saves
+constexpr double kQuickness = 3;    // of the hands that play the small games well, beside a child's
 
 int Coins() {
     const Player* player = PlayerController::GetPlayer();
@@ -38,6 +39,12 @@ bool LeadsBack(const Thing& thing) {
 
 bool IsForAFilm(const Thing& thing) {
     return std::ranges::any_of(std::array{"ui/ad", "film", "games/double-coins", "games/continue"},
+                               [&](const char* picture) { return thing.Shows(picture); });
+}
+
+// Pets that ask, signs, presents and litter: a child answers before it plays.
+bool CallsForAFinger(const Thing& thing) {
+    return std::ranges::any_of(std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter"},
                                [&](const char* picture) { return thing.Shows(picture); });
 }
 
@@ -78,10 +85,12 @@ void Child::GetPocketMoney(int coins) {
     PlayerController::The().PerformMoneyAddition(coins);
 }
 
-void Child::StayAway(Bench::Seconds time, bool killed) {
-    if (!killed) GoHome();
+void Child::StayAway(Bench::Seconds time, Leaves how) {
+    if (how == Leaves::Quits) GoHome();
     diary.Look();
-    killed ? game.Kill(time) : game.Restart(time);
+    if (how == Leaves::Quits) game.Restart(time);
+    if (how == Leaves::KillsIt) game.Kill(time);
+    if (how == Leaves::PutsItAway) game.Pause(time);
     Listen();
     Begin();
     for (const std::string& thing : diary.Missing()) Complain("lost over night: " + thing);
@@ -93,21 +102,25 @@ void Child::BeginDay() {
     for (auto& [name, known] : memory) known.today = 0;
 }
 
-void Child::Play(Bench::Seconds time) {
+Bench::Seconds Child::Play(Bench::Seconds time) {
     if (!diary.IsOfToday()) BeginDay();
     const double start = engine::Time::UnscaledNow();
-    while (engine::Time::UnscaledNow() < start + time.count()) {
+    double played = 0;
+    while (played < time.count()) {
+        const double before = engine::Time::UnscaledNow();
         diary.Today().places.insert(engine::World::ActiveScene());
         Act();
+        const bool isQuick = lastTouch.ends_with("played well") && !lastTouch.starts_with("Runner");
         game.Run(Bench::Seconds(0.5 + Below(1)));
         Listen();
         Remember();
+        played += (engine::Time::UnscaledNow() - before) * (isQuick ? kQuickness : 1);
         if (std::getenv("PLAY_TOUCHES"))
             engine::LogInfo(engine::Format("touch: day {}, {} s, {} coins, {}", diary.Days().size(),
-                                           static_cast<int>(engine::Time::UnscaledNow() - start), diary.Today().coins,
-                                           lastTouch));
+                                           static_cast<int>(played), diary.Today().coins, lastTouch));
     }
-    diary.Today().minutes += (engine::Time::UnscaledNow() - start) / 60;
+    diary.Today().minutes += played / 60;
+    return Bench::Seconds(engine::Time::UnscaledNow() - start);
 }
 
 // What led to something new is touched again.
@@ -138,7 +151,7 @@ void Child::Act() {
     }
     if (most < 2) diary.Today().minutesWithoutIdea += 1 / 60.;
     if (!best || Below(12) < 1) return Wipe();
-    if (best->canBeDragged && Below(3) < 1) return Carry(*best, things);
+    if (best->canBeDragged && !CallsForAFinger(*best) && Below(3) < 1) return Carry(*best, things);
     Touch(*best);
 }
 
@@ -148,7 +161,7 @@ float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     const bool breathes = thing.isButton && size != std::exchange(known.size, size);
     if (thing.Shows("ui/lock")) diary.Today().locked.insert(thing.name);
     float interest = 3 / (1.f + static_cast<float>(known.touches)) + 2 / (1.f + static_cast<float>(known.today));
-    if (thing.Shows("ui/need") || thing.Shows("ui/sign")) interest += 4;
+    if (CallsForAFinger(thing)) interest += 6 / (1 + 0.1f * static_cast<float>(known.today));
     const auto joy = static_cast<float>(known.joy);
     interest += 4 * joy / (joy + 1) / (1 + 0.3f * static_cast<float>(known.today));
     if (breathes) interest += 2 / (1.f + static_cast<float>(known.today));
@@ -156,7 +169,7 @@ float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; })) interest += 4;
     if (IsForAFilm(thing)) interest /= 3;
     if (thing.price > 0) interest = CanAfford(thing) ? interest + 3 / (1.f + known.inVain) : interest / 10;
-    if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(touchesHere) / 8;
+    if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 8;
     return interest;
 }
 
@@ -168,16 +181,19 @@ void Child::Touch(const Thing& thing) {
     Memory& known = memory[thing.name];
     ++known.touches, ++known.today, ++diary.Today().touches;
     lastTouch = thing.name;
-    touchesHere = LeadsBack(thing) ? 0 : touchesHere + 1;
+    known.seen = 0;
     way.push_back(thing.name);
     if (way.size() > 3) way.pop_front();
     const int coins = Coins();
     const std::string before = thing.isButton ? Interface() : "";
     game.Tap(thing.place);
     if (thing.isButton) {
-        game.Run(500ms);
         ++known.asButton;
-        const bool answers = Interface() != before;
+        bool answers = false;
+        for (int i = 0; i < 4; ++i) {
+            game.Run(150ms);
+            answers |= Interface() != before;
+        }
         known.answers += answers;
         if (!answers) Shoot();
     }

@@ -18,9 +18,11 @@ class Child {
 public:
     Child(unsigned seed, bool likesFilms);
 
-    void Play(Bench::Seconds time);
-    // Ends the day on the way that the screen offers; the game runs again so much later.
-    void StayAway(Bench::Seconds time, bool killed = false);
+    // As much as a child gets done in this time. Answers how long it took.
+    Bench::Seconds Play(Bench::Seconds time);
+    // Quits on the way that the screen offers, or leaves in the middle of something. Comes back so much later.
+    enum class Leaves { Quits, PutsItAway, KillsIt };
+    void StayAway(Bench::Seconds time, Leaves how = Leaves::Quits);
     void StayAwayUntil(engine::Date date);  // at noon
     void GetPocketMoney(int coins);         // weeks of play sooner
 
@@ -31,9 +33,10 @@ public:
 private:
     struct Memory {
         int touches = 0, today = 0, asButton = 0, answers = 0;
-        int joy = 0;          // how often something new came of it
-        float size = 1;       // when it was seen last
-        float inVain = 0;     // it wanted to buy, and paid nothing
+        int joy = 0;       // how often something new came of it
+        int seen = 0;      // since it was touched last: a way back tempts more and more
+        float size = 1;    // when it was seen last
+        float inVain = 0;  // it wanted to buy, and paid nothing
     };
 
     void Begin();
@@ -63,7 +66,6 @@ private:
     std::string lastTouch;
     std::deque<std::string> way;  // the latest touches
     int shots = 0;
-    int smallPurchases = 0;  // today
+    int smallPurchases = 0;    // today
     int roundsWithoutEnd = 0;  // of a small game
-    int touchesHere = 0;     // since it last left something: it gets bored
 };

@@ -11,6 +11,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/datamanager.h"
 #include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"
 
@@ -18,15 +19,19 @@ using namespace game;
 
 namespace {
 
-// Pets, houses, rides, clothes, looks, toys, kinds of confetti, companions, birthdays, and games that it has played.
+// As the garden has them, or its record where there is no garden.
+SanctuaryData Garden() {
+    if (const auto* garden = SanctuaryDataController::Instance()) return garden->GetSanctuaryData();
+    return DataManager::LoadData<SanctuaryData>("sanctuary_data").value_or(SanctuaryData());
+}
+
+// Pets, houses, rides, clothes, toys, kinds of confetti, companions, birthdays, and games that it has played.
 std::set<std::string> Everything(const Player& player) {
     std::set<std::string> all(player.GetPurchasedItems().begin(), player.GetPurchasedItems().end());
     for (int object = 0; object < engine::Count<MapObjectEnum>(); ++object)
         if (player.IsMapObjectBuilt(static_cast<MapObjectEnum>(object)))
             all.insert(ToString(static_cast<MapObjectEnum>(object)) + " built");
-    if (const auto* garden = SanctuaryDataController::Instance())
-        for (const CompanionData& companion : garden->GetSanctuaryData().companionsData)
-            all.insert(ToString(companion.breed));
+    for (const CompanionData& companion : Garden().companionsData) all.insert(ToString(companion.breed));
     for (const auto& [name, value] : SavedStats::GetStats())
         if (value > 0 && (name.ends_with("_play_times") || name.ends_with("_purchases"))) all.insert(name);
     for (int breed = 0; breed < engine::Count<Breed>(); ++breed)

@@ -1,7 +1,6 @@
 // A child plays the whole game, and has no reason to complain. For who wants to know more:
-//   PLAY_DIARY=1    prints what it did, earned and got, day by day; PLAY_TOUCHES=1 each touch; SHOTS=folder takes
-//   pictures
-//                   of buttons that did nothing
+//   PLAY_DIARY=1    prints what it did, earned and got, day by day; PLAY_TOUCHES=1 each touch; SHOTS=folder
+//                   takes pictures of buttons that did nothing
 //   PLAY_DAYS=56    lets it play so many days, PLAY_MINUTES=10 so long
 //   PLAY_SEED=5     is another child, PLAY_FILMS=1 one that likes films
 
@@ -28,8 +27,8 @@ protected:
     void PlayDays(int days) {
         const Bench::Seconds visit = 60s * Wish("PLAY_MINUTES", 8);
         for (int day = Wish("PLAY_DAYS", days); day > 0; --day) {
-            child.Play(visit);
-            child.StayAway(24h - visit, day % 3 == 0);
+            const Bench::Seconds played = child.Play(visit);
+            child.StayAway(24h - played, static_cast<Child::Leaves>(day % 3));
         }
     }
 

@@ -55,6 +55,16 @@ int NumberOn(const GameObject& object) {
     return 0;
 }
 
+// The number on a price tag, or beside a coin.
+int PriceOn(const GameObject& object) {
+    for (const Image* image : object.GetAllInChildren<Image>()) {
+        const std::string picture = image->GetSprite() ? image->GetSprite()->name : "";
+        if (picture == "ui/price") return NumberOn(image->object());
+        if (picture == "objects/coin") return NumberOn(*image->object().Parent());
+    }
+    return 0;
+}
+
 bool IsOnScreen(Vec2 place) {
     return place.x >= 0 && place.y >= 0 && place.x < static_cast<float>(Screen::Width()) &&
            place.y < static_cast<float>(Screen::Height());
@@ -98,7 +108,7 @@ std::vector<Thing> LookAround() {
         CollectPictures(*object, thing.pictures);
         const auto* button = object->Get<Button>();
         thing.isButton = button && button->CanBeUsed() && !thing.Shows("market/sold");
-        if (thing.Shows("coin") || thing.Shows("ui/price")) thing.price = NumberOn(*object);
+        thing.price = PriceOn(*object);
     }
     return things;
 }

@@ -69,8 +69,7 @@ void PlaySmallGame(Bench& game, bool clumsy) {
             BunnyFinder(game).Play();
             break;
         default:  // one that is newer than this child
-            TapAnywhere(game);
-            return;
+            for (int taps = 0; taps < 100 && IsSmallGameRunning(); ++taps) TapAnywhere(game);
     }
     game.Run(3s);
 }

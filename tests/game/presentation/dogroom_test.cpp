@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/input.h"
 #include "engine/render/camera.h"
 #include "engine/ui/label.h"
 #include "engine/ui/recttransform.h"
@@ -40,6 +41,18 @@ TEST_F(DogRoom, AFingerPansTheRoomButNotBehindPanels) {
     EXPECT_EQ(panBy(200), 0);
 }
 
+TEST_F(DogRoom, AWiderWindowShowsNothingBeyondTheRoom) {
+    auto& camera = CameraMovementController::The();
+    camera.UpdateHorizontalPosition(100);
+    game.Tap("/Interface/Left/Pets");
+    game.Run(1s);
+    game.Tap(kPanels + "PetShop/Sheet/Handle");
+    game.Run(1s);
+    engine::Screen::Set(1680, 720, {0, 0, 1680, 720});
+    game.Run(100ms);
+    EXPECT_LE(camera.GetCurrentPosition().x, camera.GetMaxMovementSize() + 0.01f);
+}
+
 TEST_F(DogRoom, ATappedEggHatchesAndItsCardShowsThePuppy) {
     game.Tap("/Interface/Left/Pets");
     game.Run(1s);
@@ -53,7 +66,12 @@ TEST_F(DogRoom, ATappedEggHatchesAndItsCardShowsThePuppy) {
     game.Tap("/Interface/Left/Pets");
     game.Run(1s);
     EXPECT_FALSE(game.Find(kCards + "retriever/Cradle").IsActive());
-    EXPECT_TRUE(game.Find(kCards + "retriever/Pet").IsActive());
+    const engine::GameObject& puppy = game.Find(kCards + "retriever/Pet");
+    EXPECT_TRUE(puppy.IsActive());
+    const float size = puppy.LocalScale().x;
+    game.Tap(kCards + "retriever");
+    game.Run(100ms);
+    EXPECT_GT(puppy.LocalScale().x, size) << "it greets the player";
 }
 
 TEST_F(DogRoom, PetsAreBoughtFromTheSheet) {

@@ -1,5 +1,8 @@
+#include <gmock/gmock.h>
+
 #include "game/animation/animationplayers.h"
 #include "game/animation/animationscontroller.h"
+#include "game/shell/log.h"
 #include "game/ui/particlelifetimeevents.h"
 #include "tests/engine/skeleton/testrig.h"
 #include "tests/game/presentation/stage.h"
@@ -45,6 +48,36 @@ TEST_F(Effects, APeriodicAnimationGoesOnAfterAnInterrupt) {
     EXPECT_FALSE(toy.IsAnimationPlaying(1, "one"));
     Seconds(0.4);
     EXPECT_TRUE(toy.IsAnimationPlaying(1, "one"));
+}
+
+TEST_F(Effects, ASparkPopsInSpinsAndIsGone) {
+    Load(R"({"each": ["Spark", "Hidden"], "name": "{}", "components": [{"type": "RectTransform"}, {"type": "Image"},
+        {"type": "CustomParticle", "img": ".", "scaleInTime": 0.2, "fadeOutDuration": 0.3,
+            "rotationIntensityRange": [90, 90], "sizeRange": [2, 2], "lifetimeRange": [1, 1]},
+        {"type": "DestroyOnDisable"}]})");
+    World::Find("/Hidden")->SetActive(false);
+    Seconds(0.5);
+    EXPECT_FALSE(World::Find("/Hidden"));
+    const GameObject& spark = *World::Find("/Spark");
+    EXPECT_NEAR(spark.LocalScale().x, 2, 0.001f);
+    EXPECT_GT(std::abs(spark.LocalEuler().z), 30);
+    Seconds(0.6);
+    EXPECT_TRUE(World::Find("/Spark"));
+    Seconds(0.3);
+    EXPECT_FALSE(World::Find("/Spark"));
+}
+
+TEST_F(Effects, ObjectsTellWhenTheyAreSwitched) {
+    Log::Initialize({"Default"}, "Default", false);
+    TakeLoggedLines();
+    Load(R"({"name": "Lamp", "components": [{"type": "LogMsgOnEnable"}, {"type": "LogMsgOnDisable"}]},
+            {"name": "Shy", "components": [{"type": "DisableOnAwake"}]})");
+    EXPECT_FALSE(World::Find("/Shy")->IsActive());
+    World::Find("/Lamp")->SetActive(false);
+    std::string log;
+    for (const LogLine& line : TakeLoggedLines()) log += line.text + "\n";
+    EXPECT_THAT(log, testing::ContainsRegex("<color=#00FF00>Lamp got enabled[.]{3}"));
+    EXPECT_THAT(log, testing::ContainsRegex("<color=#00FF00>Lamp got disabled[.]{3}"));
 }
 
 }  // namespace

@@ -1,10 +1,13 @@
+#include <cmath>
 #include <utility>
 
 #include "engine/core/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvasgroup.h"
 #include "engine/ui/recttransform.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/ui/buttononclick.h"
+#include "game/ui/canvasgroupmodify.h"
 #include "game/ui/popup.h"
 #include "game/ui/popuppanel.h"
 #include "game/ui/pulsate.h"
@@ -140,6 +143,52 @@ TEST_F(Widgets, TweenStepsMoveFadeAndTellWhenTheyEnd) {
     SetActive("/Thing", true);
     EXPECT_EQ(x(), 0);  // back to the start
     EXPECT_EQ(Scale("/Thing"), 1);
+}
+
+TEST_F(Widgets, WhatAnEventChangedIsBackWhenThePanelOpensAgain) {
+    Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}],
+        "children": [{"name": "Offer", "components": [{"type": "RectTransform"}, {"type": "CanvasGroup", "alpha": 0.7},
+            {"type": "CanvasGroupModify", "resetValuesOnDisable": true}]}]})");
+    auto& group = Find<CanvasGroup>("/Canvas/Offer");
+    auto& modify = Find<CanvasGroupModify>("/Canvas/Offer");
+    modify.ChangeAlpha(1.5f);
+    EXPECT_EQ(group.alpha, 1);
+    modify.ChangeAlpha(-0.2f);
+    modify.ChangeInteractible(false);
+    EXPECT_TRUE(group.alpha == 0 && !group.interactable);
+    SetActive("/Canvas/Offer", false);
+    EXPECT_TRUE(group.alpha == 0.7f && group.interactable);
+}
+
+TEST_F(Widgets, AnUprightListHoldsTheRoomUntilItRests) {
+    Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}],
+        "children": [{"name": "List", "components": [{"type": "RectTransform", "sizeDelta": [400, 200]},
+            {"type": "Image"}, {"type": "ScrollRectExtended", "content": "List/Content", "horizontal": false},
+            {"type": "ScrollRectScreenLockController", "scrollRect": "List"}],
+            "children": [{"name": "Content", "components": [{"type": "RectTransform", "sizeDelta": [400, 2000]}]}]}]})");
+    auto& list = Find<ScrollRectExtended>("/Canvas/List");
+    const auto drag = [this](Vec2 step) {
+        Touch(TouchPhase::Began, {640, 360});
+        for (float i = 1; i <= 6; ++i) Touch(TouchPhase::Moved, Vec2(640, 360) + step * i);
+    };
+    list.SetVerticalNormalizedPosition(0.5f);
+    drag({1, 12});
+    EXPECT_FALSE(CameraMovementController::CanMove());
+    EXPECT_GT(std::abs(list.VerticalNormalizedPosition() - 0.5f), 0.01f);
+    Touch(TouchPhase::Ended, {646, 432});
+    Seconds(4);
+    EXPECT_TRUE(CameraMovementController::CanMove());
+
+    const float before = list.VerticalNormalizedPosition();
+    drag({12, 1});  // sideways is the room's
+    EXPECT_TRUE(CameraMovementController::CanMove());
+    EXPECT_NEAR(list.VerticalNormalizedPosition(), before, 0.001f);
+    Touch(TouchPhase::Ended, {712, 366});
+
+    drag({0, 12});
+    EXPECT_FALSE(CameraMovementController::CanMove());
+    SetActive("/Canvas/List", false);
+    EXPECT_TRUE(CameraMovementController::CanMove());
 }
 
 TEST_F(Widgets, APulseBeginsAnewAfterAPause) {

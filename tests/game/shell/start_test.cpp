@@ -170,3 +170,21 @@ TEST(Links, OpenOnlyScenesOfTheGame) {
     EXPECT_TRUE(ScenesManagement::Instance()->IsMaskMoving());
     EXPECT_THAT(game.TakeErrors(), testing::Contains(testing::HasSubstr("Sideways")));
 }
+
+TEST(News, AreForPlayersWhoKnewTheGameBeforeAndShowOnce) {
+    const std::string news = "/Interface/Panels/NewContent";
+    Game game("DogRoom");
+    game.Run(100ms);
+    EXPECT_FALSE(engine::World::Find(news)) << "all is new to a new player";
+    SavedStats::SetStat("finished_tutorial_event_sent", 1);
+    SavedStats::SetStat("garden_update_panel_shown", 0);
+    game.Restart();
+    Play(game);
+    game.Tap(news + "/News/Close");
+    game.Run(500ms);
+    EXPECT_FALSE(engine::World::Find(news));
+    EXPECT_FALSE(PlayerController::IsNewPlayer());
+    game.Restart();
+    game.Run(100ms);
+    EXPECT_FALSE(engine::World::Find(news));
+}

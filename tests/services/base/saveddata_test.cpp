@@ -130,6 +130,16 @@ TEST_F(SavedDataTest, SurvivesDamagedFiles) {
     }
 }
 
+TEST_F(SavedDataTest, PutsAFolderInItsPlaceAside) {
+    fs::create_directories(home / "private/saved_data.json/full");
+    SavedData::Init();
+    SavedData::SetInt("coins", 5);
+    SavedData::Save();
+    Leave();
+    SavedData::Init();
+    EXPECT_EQ(SavedData::GetInt("coins"), 5);
+}
+
 TEST_F(SavedDataTest, TriesAgainWhenTheDiskRefused) {
     auto play = [](int frames) {
         for (int i = 0; i < frames; ++i) {
@@ -139,8 +149,8 @@ TEST_F(SavedDataTest, TriesAgainWhenTheDiskRefused) {
         }
     };
     const fs::path blocked = home / "private/saved_data_temp.json";
-    fs::create_directories(blocked / "full");
     SavedData::Init();
+    fs::create_directories(blocked / "full");
     SavedData::SetInt("coins", 5);
     play(15);
     EXPECT_FALSE(fs::exists(home / "private/saved_data.json"));
