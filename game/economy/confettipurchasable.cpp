@@ -15,6 +15,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/rewardedoffer.h"
+#include "services/ads/adservices.h"
 
 namespace game {
 
@@ -67,6 +68,7 @@ void ConfettiPurchasable::Purchase(bool isMarketPurchase) {
 }
 
 void ConfettiPurchasable::PurchaseWithAd(bool isMarketPurchase) {
+    if (services::AdServices::IsShowing()) return;  // two fingers tapped at once: that film pays for the other one
     Log::Message("Trying to purchase with ad...");
     const bool bought = OfferFilm(services::AdLocation::KEYWORD_INCREASE_STATUS, *this, [this](bool completed, float) {
         if (completed) OnSuccessfulPurchase(true);

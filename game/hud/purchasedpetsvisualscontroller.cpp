@@ -6,6 +6,8 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/soundscontroller.h"
+#include "game/ui/pulse.h"
 
 namespace game {
 
@@ -30,6 +32,15 @@ void PurchasedPetVisual::PrepareVisuals() {
     pet->object().SetActive(hatched);
     Wear(*pet, name + (adult ? "Adult" : "Child"));
     if (auto* egg = cradle->Get<SkeletonAnimation>()) Wear(*egg, name);
+}
+
+void PurchasedPetVisual::OnPointerClick(PointerEvent&) {
+    if (!ShopController::The().IsPetBought(breed)) return;
+    const bool hatched = pet->object().IsActive();
+    if (!Pulse(hatched ? pet->object() : *cradle, 1.12f, 0.15f)) return;
+    const std::string species = pet->rig->name.substr(pet->rig->name.rfind('/') + 1);
+    const std::string voice = hatched ? "SN-" + species + "-happy" : "SN-sanctuary-egg-wobble";
+    SoundsController::The().PlayRandomOneShot(voice, nullptr);
 }
 
 void PurchasedPetVisual::Fields(FieldList& f) {

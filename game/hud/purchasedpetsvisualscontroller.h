@@ -1,6 +1,8 @@
 #pragma once
-// The cards of the pets in the shop: a cradle until the pet has hatched, then the pet as it is now.
+// The cards of the pets in the shop: a cradle until the pet has hatched, then the pet as it is now. An owned pet
+// answers a tap.
 
+#include "engine/ui/pointerevent.h"
 #include "game/pets/identities.h"
 #include "game/shell/monosingleton.h"
 
@@ -10,10 +12,11 @@ class SkeletonAnimation;
 
 namespace game {
 
-class PurchasedPetVisual : public engine::Component {
+class PurchasedPetVisual : public engine::Component, public engine::PointerClickHandler {
 public:
     void PrepareVisuals();
 
+    void OnPointerClick(engine::PointerEvent&) override;
     void Fields(engine::FieldList& f) override;
 
 private:

@@ -7,6 +7,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/pulse.h"
 
 namespace game {
 
@@ -17,7 +18,10 @@ void NeedObjectOnClick::OnPointerClick(engine::PointerEvent&) {
     if (!actionController->CanPetBeAssigned()) return;
     const PetState need = actionController->GetActionType();
     RoomPetBehaviour* pet = RoomPetBehaviour::GetPetWithNeed(need);
-    if (!pet) return;
+    if (!pet) {
+        if (engine::GameObject* thing = actionController->GetTargetObject()) Pulse(*thing, 1.06f, 0.12f);
+        return;
+    }
     pet->ResetCurrentActionController();
     if (ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(need)) pet->SetWalkToAction(*activity);
 }

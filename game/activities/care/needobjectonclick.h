@@ -1,5 +1,6 @@
 #pragma once
-// A tap on a care object sends the pet that waits for it: the bowl calls the thirsty one.
+// A tap on a care object sends the pet that waits for it: the bowl calls the thirsty one. Without one
+// the thing itself answers.
 
 #include <string>
 

@@ -55,6 +55,7 @@ constexpr float kTurnInFall = 330;      // degrees
 constexpr float kSizeInJuicer = 0.4f;
 constexpr int kStillUnderWay = 3;  // things, when the cat goes to the juicer
 constexpr float kHeartSwells = 1.27f, kHeartBreaks = 0.5f, kBrokenHeartAlpha = 0.5f;
+constexpr float kHintDelay = 5;  // seconds
 constexpr int kLeastReward = 10, kLossReward = 5;
 
 void PlayFruitDrop() {
@@ -102,7 +103,10 @@ engine::Routine LevelManager::PlayStage() {
     co_await Seconds(camDelayAfterThrows * 1.5f);
 
     co_await TransitionController::The().TransitionToBox();
+    if (currentLevel == 0) lesson.Start(*this, ShowBeginner());
     while (targetsLeft > 0) co_await NextFrame();
+    lesson.Stop();
+    hintHand->SetActive(false);
     co_await TransitionController::The().TransitionOutOfBox();
 
     ReturnItemsToTable();
@@ -189,6 +193,28 @@ void LevelManager::SetupHints() {
         itemHintsUI[i]->ResetHint();
     }
     RacoonController::The().OnItemsReadyForSteal(std::move(targets));
+}
+
+engine::Routine LevelManager::ShowBeginner() {
+    for (;;) {
+        const int left = targetsLeft;
+        const std::size_t lives = currentLives;
+        co_await Seconds(kHintDelay);
+        const DroppedItem* stolen = NextStolen();
+        if (!stolen || !inputAllowed || targetsLeft != left || currentLives != lives) continue;
+        hintHand->SetPosition(stolen->object().Position() + Vec3(hintHandOffset, 0));
+        hintHand->SetActive(true);
+        while (inputAllowed && targetsLeft == left) co_await NextFrame();
+        hintHand->SetActive(false);
+    }
+}
+
+const DroppedItem* LevelManager::NextStolen() const {
+    for (const DroppedItem* item : currentStages[currentStageIndex]->GetDroppedItems())
+        if (item->IsTarget() &&
+            std::ranges::find(clickedDroppedItems, item, &Ref<DroppedItem>::Get) == clickedDroppedItems.end())
+            return item;
+    return nullptr;
 }
 
 void LevelManager::ItemDropComplete() {
@@ -378,6 +404,8 @@ void LevelManager::Fields(engine::FieldList& f) {
     f("livesImages", livesImages);
     f("brokenHeartImage", brokenHeartImage);
     f("itemHintsUI", itemHintsUI);
+    f("hintHand", hintHand);
+    f("hintHandOffset", hintHandOffset);
     f("audioSource", audioSource);
 }
 

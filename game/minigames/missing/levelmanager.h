@@ -75,6 +75,8 @@ private:
     engine::Routine DropItemToJuicer(engine::Ref<IItem> item);
     void RunConveyor(bool run);
 
+    engine::Routine ShowBeginner();  // the hand points at what was stolen
+    const DroppedItem* NextStolen() const;
     void RevealHint(engine::Ref<engine::Sprite> picture);
     void HideLivesImage();
     void RunOutOfLives();
@@ -99,6 +101,8 @@ private:
     std::vector<engine::Ref<engine::Image>> livesImages;  // break from the last one on
     engine::Ref<engine::Sprite> brokenHeartImage;
     std::vector<engine::Ref<MissingItemHint>> itemHintsUI;
+    engine::Ref<engine::GameObject> hintHand;
+    engine::Vec2 hintHandOffset{0};
 
     int currentLevel = 0;      // the player's, counted from 0
     int actualLevelIndex = 0;  // the one in the file that is shown for it
@@ -113,6 +117,7 @@ private:
     std::vector<engine::Ref<IItem>> finalItemsOnTable;
     std::vector<engine::Ref<DroppedItem>> clickedDroppedItems;
     bool inputAllowed = false;
+    engine::RoutineSlot lesson;
     float playTime = 0;  // seconds
 };
 

@@ -11,6 +11,7 @@
 #include "engine/render/camera.h"
 #include "game/animation/animationscontroller.h"
 #include "game/map/racoonbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
 #include "tests/game/map/map.h"
 
 using namespace game;
@@ -134,4 +135,21 @@ TEST_F(Figures, AreSeenFromNearerAfterAZoom) {
     map.ZoomOut();
     play.Run(1s);
     EXPECT_NEAR(engine::Distance(camera.Position(), start), 0, 1e-3f);
+}
+
+TEST_F(Figures, SkyAndPondAnswerATap) {
+    GoToMap(play);
+    struct Thing {
+        const char* name;
+        float cameraX;
+    };
+    for (const auto& [name, cameraX] :
+         {Thing{"/Ambience/Sun", -7}, {"/Ambience/Clouds/Cloud 4", 0}, {"/Corner/Pond", 11.7f}}) {
+        CameraMovementController::The().UpdateHorizontalPosition(cameraX);
+        play.Run(100ms);
+        play.Tap(name);
+        play.Run(80ms);
+        const engine::Vec3 scale = play.Find(name).LocalScale();
+        EXPECT_GT(std::abs(scale.x / scale.y - 1), 0.01f) << name;
+    }
 }

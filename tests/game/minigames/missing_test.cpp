@@ -85,6 +85,15 @@ protected:
     MissingPlayer player{game};
 };
 
+TEST_F(Missing, ABeginnerIsShownWhatToTap) {
+    ASSERT_TRUE(player.WatchTheft());
+    const engine::GameObject& hand = game.Find("/BoxInside/Hand");
+    EXPECT_FALSE(hand.IsActive());
+    game.RunUntil([&] { return hand.IsActive(); }, 8s);
+    player.TakeBack();
+    EXPECT_FALSE(hand.IsActive());
+}
+
 // A stage can't end when something was stolen that is not in the box.
 TEST_F(Missing, EveryLevelCanBeWon) {
     const LevelCreator& creator = LevelCreator::The();

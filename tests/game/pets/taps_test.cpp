@@ -35,7 +35,9 @@ protected:
 
 TEST_F(RoomObjects, TheBowlCallsTheThirstyPet) {
     play.Tap("/Care/WaterBowl");
-    play.Run(500ms);
+    play.Run(100ms);
+    EXPECT_GT(play.Find("/Care/WaterBowl/Visual").LocalScale().x, 1.01f) << "a tap is answered";
+    play.Run(400ms);
     EXPECT_NE(Puppy().GetStateAfterWalking(), PetState::Drinking) << "nobody is thirsty";
 
     Puppy().AskSpecificNeed(PetState::Drinking);

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int kBigWish = 80;        // coins: a child saves for what costs more
 constexpr int kSmallPurchases = 4;  // a day, while it saves
-constexpr double kQuickness = 3;    // than a child's are the hands that play the small games
+constexpr double kQuickness = 3;    // of the hands that play the small games well, beside a child's
 
 int Coins() {
     const Player* player = PlayerController::GetPlayer();
@@ -108,9 +108,9 @@ Bench::Seconds Child::Play(Bench::Seconds time) {
     double played = 0;
     while (played < time.count()) {
         const double before = engine::Time::UnscaledNow();
-        const bool isQuick = IsSmallGameRunning() && ScenesManagement::GetCurrentScene() != Scenes::Runner;
         diary.Today().places.insert(engine::World::ActiveScene());
         Act();
+        const bool isQuick = lastTouch.ends_with("played well") && !lastTouch.starts_with("Runner");
         game.Run(Bench::Seconds(0.5 + Below(1)));
         Listen();
         Remember();

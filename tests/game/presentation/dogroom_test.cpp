@@ -66,7 +66,12 @@ TEST_F(DogRoom, ATappedEggHatchesAndItsCardShowsThePuppy) {
     game.Tap("/Interface/Left/Pets");
     game.Run(1s);
     EXPECT_FALSE(game.Find(kCards + "retriever/Cradle").IsActive());
-    EXPECT_TRUE(game.Find(kCards + "retriever/Pet").IsActive());
+    const engine::GameObject& puppy = game.Find(kCards + "retriever/Pet");
+    EXPECT_TRUE(puppy.IsActive());
+    const float size = puppy.LocalScale().x;
+    game.Tap(kCards + "retriever");
+    game.Run(100ms);
+    EXPECT_GT(puppy.LocalScale().x, size) << "it greets the player";
 }
 
 TEST_F(DogRoom, PetsAreBoughtFromTheSheet) {
