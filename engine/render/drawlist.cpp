@@ -5,6 +5,7 @@
 
 #include "engine/render/gpu.h"
 #include "engine/render/sprite.h"
+#include "engine/render/texture.h"
 
 namespace engine {
 
@@ -80,11 +81,30 @@ std::span<const GpuBatch> DrawList::Batches() const { return batches; }
 
 // --- meshes ----------------------------------------------------------------------------------------------------------
 
+// Whether any of its triangles shows so few of the texture's pixels on each of the screen's that the shader's choice, which
+// prefers sharper copies, could fall on the full size.
+template <class VertexAt>
+bool NeedsSharp(const Gpu& gpu, const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
+    constexpr float kHalfWillDo = 2.378f, kTooSmallToSee = 4;  // pixels for one of the screen; twice an area
+    const float pixels = static_cast<float>(texture.Width()) * static_cast<float>(texture.Height());
+    for (std::size_t i = 0; i + 2 < meshIndices.size(); i += 3) {
+        const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]);
+        const float unit = gpu.PixelsPerUnit(a.position);
+        const float onScreen = glm::length(glm::cross(b.position - a.position, c.position - a.position)) * unit * unit;
+        const Vec2 u = b.uv - a.uv, v = c.uv - a.uv;
+        const float inTexture = std::abs(u.x * v.y - u.y * v.x) * pixels;
+        if (onScreen > kTooSmallToSee && inTexture < onScreen * kHalfWillDo * kHalfWillDo) return true;
+    }
+    return false;
+}
+
 template <class VertexAt>
 void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
     if (state.tint.a * fadeFactor <= 0 && !Marks(state.stencil)) return;
     const std::size_t firstVertex = vertices.size(), firstIndex = indices.size();
     Gpu::Place place{-1, 0, {0, 0}, {1, 1}};
+    if (gpu && state.texture && gpu->MayDoWithHalf(*state.texture) && NeedsSharp(*gpu, *state.texture, vertexAt, meshIndices))
+        gpu->KeepSharp(*state.texture);
     if (state.texture) place = gpu ? gpu->Bring(*state.texture) : Gpu::Place{0, 0, {0, 0}, {1, 1}};
 
     GpuVertex made;

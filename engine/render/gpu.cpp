@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <bit>
 #include <cstddef>
 #include <cstring>
 #include <stdexcept>
@@ -150,7 +151,7 @@ void Gpu::BeginFrame(int screenHeight) {
     boundArray = -1;
     const bool changes = smallScreen != (screenHeight <= kSmallScreen);
     if (changes) smallScreen = !smallScreen;
-    if (sharedLayers.empty()) AddSharedLayers(kUsualLayers);
+    if (sharedLayers.empty()) AddSharedLayers(kUsualLayers, kCells);
     if (changes) ForgetPages();
 }
 
@@ -186,19 +187,22 @@ void Gpu::DeleteArray(int index) {
     array = {};
 }
 
-void Gpu::AddSharedLayers(int count) {
-    const int array = AddArray({.width = kSide, .height = kSide, .layers = count, .levels = kLevels}, true);
-    for (int layer = 0; layer < count; ++layer) sharedLayers.push_back({array, static_cast<std::uint8_t>(layer), {}});
+void Gpu::AddSharedLayers(int count, int rows) {
+    const int array = AddArray({.width = kSide, .height = rows * kCell, .layers = count, .levels = kLevels}, true);
+    for (int layer = 0; layer < count; ++layer) sharedLayers.push_back({array, static_cast<std::uint8_t>(layer), rows, {}});
 }
 
 bool Gpu::FindCells(Resident& resident) const {
-    const std::uint64_t run = (std::uint64_t{1} << resident.columns) - 1;
+    const std::uint64_t run = ~std::uint64_t{0} >> (kCells - resident.columns);
     for (std::size_t layer = 0; layer < sharedLayers.size(); ++layer)
-        for (int row = 0; row + resident.rows <= kCells; ++row) {
+        for (int row = 0; row + resident.rows <= sharedLayers[layer].rows; ++row) {
             std::uint64_t taken = 0;
             for (int i = 0; i < resident.rows; ++i) taken |= sharedLayers[layer].taken[static_cast<std::size_t>(row + i)];
-            for (int column = 0; column + resident.columns <= kCells; ++column) {
-                if (taken & run << column) continue;
+            for (int column = 0; column + resident.columns <= kCells;) {
+                if (const std::uint64_t inTheWay = taken & run << column) {
+                    column = std::bit_width(inTheWay);
+                    continue;
+                }
                 resident.row = row, resident.column = column;
                 resident.sharedLayer = static_cast<int>(layer);
                 resident.place.array = sharedLayers[layer].array;
@@ -210,10 +214,10 @@ bool Gpu::FindCells(Resident& resident) const {
 }
 
 void Gpu::SetCells(const Resident& resident, bool taken) {
-    const auto run = static_cast<std::uint32_t>(((std::uint64_t{1} << resident.columns) - 1) << resident.column);
+    const std::uint64_t run = ~std::uint64_t{0} >> (kCells - resident.columns) << resident.column;
     auto& rows = sharedLayers[static_cast<std::size_t>(resident.sharedLayer)].taken;
     for (int i = 0; i < resident.rows; ++i) {
-        std::uint32_t& row = rows[static_cast<std::size_t>(resident.row + i)];
+        std::uint64_t& row = rows[static_cast<std::size_t>(resident.row + i)];
         row = taken ? row | run : row & ~run;
     }
 }
@@ -226,21 +230,46 @@ void Gpu::TakeCells(Resident& resident) {
                 (!oldest || other.usedInFrame < oldest->usedInFrame))
                 oldest = &other;
         if (oldest) Forget(*oldest->texture);
-        else AddSharedLayers(1);
+        else AddSharedLayers(1, resident.rows > kCells / 2 ? kCells : kCells / 2);
     }
     SetCells(resident, true);
 }
 
+void Gpu::Measure(const Mat4& worldToClip, float height) {
+    const Mat4 rows = glm::transpose(worldToClip);
+    distance = rows[3];
+    unitAtOne = glm::length(Vec3(rows[1])) * height / 2;
+}
+
+float Gpu::PixelsPerUnit(Vec3 place) const { return unitAtOne / std::max(glm::dot(distance, Vec4(place, 1)), 0.01f); }
+
+bool Gpu::MayDoWithHalf(const Texture& texture) const {
+    const auto page = static_cast<std::size_t>(texture.page);
+    return texture.page >= 0 && (page >= sharp.size() || !sharp[page]);
+}
+
+void Gpu::KeepSharp(const Texture& texture) {
+    const auto page = static_cast<std::size_t>(texture.page);
+    if (page >= sharp.size()) sharp.resize(page + 1);
+    sharp[page] = true;
+}
+
+int Gpu::ReductionOf(const Texture& texture) const {
+    if (texture.page < 0) return 0;
+    return MayDoWithHalf(texture) || (smallScreen && Pages::IsDetailed(texture.page)) ? 1 : 0;
+}
+
 Gpu::Resident& Gpu::Add(const Texture& texture) {
     Resident added{.texture = &texture, .place = {}, .usedInFrame = frame};
-    added.reduction = texture.page >= 0 && smallScreen && Pages::IsDetailed(texture.page) ? 1 : 0;
+    added.reduction = ReductionOf(texture);
     const int width = texture.Width() >> added.reduction, height = texture.Height() >> added.reduction;
     if (texture.shared && width <= kSide && height <= kSide) {
         added.columns = (width + kCell - 1) / kCell;
         added.rows = (height + kCell - 1) / kCell;
         TakeCells(added);
-        added.place.uvOffset = Vec2(added.column, added.row) / static_cast<float>(kCells);
-        added.place.uvScale = Vec2(texture.Width(), texture.Height()) / static_cast<float>(kSide << added.reduction);
+        const Vec2 layer(kSide, arrays[static_cast<std::size_t>(added.place.array)].height);
+        added.place.uvOffset = Vec2(added.column * kCell, added.row * kCell) / layer;
+        added.place.uvScale = Vec2(texture.Width(), texture.Height()) / layer / static_cast<float>(1 << added.reduction);
     } else {
         const Array own{.width = width, .height = height, .layers = 1, .levels = texture.shared ? kLevels : 1};
         added.place = {AddArray(own, texture.smooth), 0, {0, 0}, {1, 1}};
@@ -254,19 +283,37 @@ Gpu::Resident& Gpu::Add(const Texture& texture) {
 
 Gpu::Place Gpu::Bring(const Texture& texture) {
     if (texture.place < 0) {
-        Resident& added = Add(texture);
         if (texture.page >= 0) {
-            const std::vector<Pixels> levels = Pages::Read(texture.page, added.reduction);
-            for (std::size_t i = 0; i < levels.size(); ++i) Send(added, static_cast<int>(i), levels[i], 0);
-        } else if (!texture.pixels.empty()) {
-            texture.dirtyTop = 0;
-            texture.dirtyBottom = texture.Height();
+            missing.push_back(&texture);
+            return {0, 0, {0, 0}, {1, 1}};
         }
+        Add(texture);
+        if (!texture.pixels.empty()) texture.dirtyTop = 0, texture.dirtyBottom = texture.Height();
     }
     Resident& resident = residents[static_cast<std::size_t>(texture.place)];
     resident.usedInFrame = frame;
     if (texture.dirtyTop < texture.dirtyBottom) SendWritten(resident);
+    if (resident.reduction > ReductionOf(texture)) missing.push_back(&texture);
     return resident.place;
+}
+
+bool Gpu::BringMissing() {
+    if (missing.empty()) return false;
+    const auto longestSide = [this](const Texture& page) { return std::max(page.Width(), page.Height()) >> ReductionOf(page); };
+    std::sort(missing.begin(), missing.end(), [&](const Texture* a, const Texture* b) {
+        const int sideOfA = longestSide(*a), sideOfB = longestSide(*b);
+        return sideOfA != sideOfB ? sideOfA > sideOfB : a->page < b->page;
+    });
+    missing.erase(std::unique(missing.begin(), missing.end()), missing.end());
+    for (const Texture* texture : missing) Forget(*texture);
+    for (const Texture* texture : missing) {
+        const Resident& added = Add(*texture);
+        const std::vector<Pixels> levels = Pages::Read(texture->page, added.reduction);
+        for (std::size_t i = 0; i < levels.size(); ++i) Send(added, static_cast<int>(i), levels[i], 0);
+    }
+    missing.clear();
+    DropEmptyLayers();
+    return true;
 }
 
 void Gpu::SendWritten(const Resident& resident) {
@@ -308,7 +355,15 @@ void Gpu::Forget(const Texture& texture) {
 void Gpu::ForgetPages() {
     for (const Resident& resident : residents)
         if (resident.texture && resident.texture->shared) Forget(*resident.texture);
-    while (!sharedLayers.empty() && sharedLayers.back().array != sharedLayers.front().array) {
+    sharp.clear();
+}
+
+// Further layers stay for the pages of a new scene: the library gives their memory back late.
+void Gpu::DropEmptyLayers() {
+    const auto isEmpty = [](const SharedLayer& layer) {
+        return std::none_of(layer.taken.begin(), layer.taken.end(), [](std::uint64_t row) { return row != 0; });
+    };
+    while (sharedLayers.back().array != sharedLayers.front().array && isEmpty(sharedLayers.back())) {
         DeleteArray(sharedLayers.back().array);
         sharedLayers.pop_back();
     }

@@ -4,9 +4,13 @@
 // Textures live in layers of texture arrays, because then triangles with different pictures can be drawn by one call.
 // Compiled pages share layers that are 2048 pixels wide and high: a page takes as many cells of a layer as it needs. A new
 // scene begins with empty layers; in it, pages that were not drawn for a while make room for new ones. Where that is not
-// enough, a further layer is an array by itself: one larger array would need the memory of both for a moment, and a copy.
-// Written textures, camera targets and oversized pages have an array of their own. Small screens do with the half size of
-// detailed pages.
+// enough, a further layer, half as high if that will do, is an array by itself: one larger array would need the memory of
+// both for a moment, and a copy.
+// Written textures, camera targets and oversized pages have an array of their own.
+//
+// A page comes in half its size while it is drawn so small that the full one would not be looked at, and on small screens
+// if it is detailed. Both are known only when a frame's list is filled: pages that it misses come then, the largest first,
+// and the list is filled again.
 
 #include <array>
 #include <cstdint>
@@ -61,6 +65,13 @@ public:
         Vec2 uvOffset, uvScale;
     };
     Place Bring(const Texture& texture);
+    // Of the view whose list is being filled, which is so many pixels high.
+    void Measure(const Mat4& worldToClip, float height);
+    float PixelsPerUnit(Vec3 place) const;
+    // Until the next scene.
+    bool MayDoWithHalf(const Texture& texture) const;
+    void KeepSharp(const Texture& texture);
+    bool BringMissing();         // pages that were asked for since; true: places have changed
     void Forget(const Texture& texture);
     void ForgetPages();          // a new scene brings its own
 
@@ -74,7 +85,7 @@ public:
     std::size_t TextureBytes() const;
 
 private:
-    static constexpr int kSide = 2048, kCells = 32, kCell = kSide / kCells, kLevels = 3;
+    static constexpr int kSide = 2048, kCells = 64, kCell = kSide / kCells, kLevels = 3;
     static constexpr int kUsualLayers = 3;            // when they are full, unused pages go first
     static constexpr int kUnused = 60;                // frames
     static constexpr int kSmallScreen = 800;          // pixels in height
@@ -95,7 +106,8 @@ private:
     struct SharedLayer {
         int array = 0;
         std::uint8_t layer = 0;
-        std::array<std::uint32_t, kCells> taken{};    // rows with a bit for each column
+        int rows = kCells;
+        std::array<std::uint64_t, kCells> taken{};    // rows with a bit for each column
     };
     struct Program {
         unsigned handle = 0;
@@ -106,10 +118,12 @@ private:
     unsigned MakeArray(const Array& array, bool smooth);
     int AddArray(Array array, bool smooth);
     void DeleteArray(int index);
-    void AddSharedLayers(int count);
+    void AddSharedLayers(int count, int rows);
     bool FindCells(Resident& resident) const;
     void SetCells(const Resident& resident, bool taken);
     void TakeCells(Resident& resident);
+    int ReductionOf(const Texture& texture) const;
+    void DropEmptyLayers();
     void SendWritten(const Resident& resident);
     void Send(const Resident& resident, int level, const Pixels& pixels, int top);
     Resident& Add(const Texture& texture);
@@ -121,6 +135,10 @@ private:
     std::vector<Array> arrays;
     std::vector<Resident> residents;
     std::vector<SharedLayer> sharedLayers;
+    std::vector<const Texture*> missing;
+    std::vector<bool> sharp;                          // by page
+    Vec4 distance{0, 0, 0, 1};                        // from the view: its product with a place
+    float unitAtOne = 1;                              // pixels, at a distance of 1
     bool smallScreen = false;
     std::array<Program, 4> programs;                  // plain, effects, stencil, fade
     unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;

@@ -195,6 +195,7 @@ void RenderLoop::DrawItems(DrawList& out, std::uint32_t first, std::uint32_t cou
 std::size_t RenderLoop::Fill(DrawList& out, const View& view) {
     FindGroups();
     const std::size_t firstBatch = out.BeginView(view.worldToClip, view.toWorld);
+    if (gpu) gpu->Measure(view.worldToClip, view.height);
     Collect(view);
     Sort();
     DrawItems(out, 0, outermostCount);
@@ -204,24 +205,28 @@ std::size_t RenderLoop::Fill(DrawList& out, const View& view) {
 std::size_t RenderLoop::Fill(DrawList& out, const Camera& camera) {
     const GameObject& object = camera.object();
     const Mat4 toWorld = glm::translate(Mat4(1), object.Position()) * glm::mat4_cast(object.Rotation());
-    return Fill(out, {camera.WorldToClip(), toWorld, camera.cullingMask, false});
+    return Fill(out, {camera.WorldToClip(), toWorld, camera.cullingMask, false, camera.PixelRect().height});
 }
 
 std::size_t RenderLoop::FillScreenSpace(DrawList& out, Vec2 size) {
-    return Fill(out, {PixelsToClip(size), Mat4(1), 0xffffffff, true});
+    return Fill(out, {PixelsToClip(size), Mat4(1), 0xffffffff, true, size.y});
 }
 
 // --- one frame -------------------------------------------------------------------------------------------------------
+
+void RenderLoop::FillPasses() {
+    list.Clear(gpu.get());
+    passes.clear();
+    for (const Camera* camera : Cameras()) passes.push_back({camera, Fill(list, *camera)});
+    passes.push_back({nullptr, FillScreenSpace(list, Vec2(Screen::Width(), Screen::Height()))});
+}
 
 void RenderLoop::RenderFrame() {
     if (!gpu) return;
     const double start = ProcessorMilliseconds();
     ++frame;
     gpu->BeginFrame(Screen::Height());
-    list.Clear(gpu.get());
-    passes.clear();
-    for (const Camera* camera : Cameras()) passes.push_back({camera, Fill(list, *camera)});
-    passes.push_back({nullptr, FillScreenSpace(list, Vec2(Screen::Width(), Screen::Height()))});
+    do FillPasses(); while (gpu->BringMissing());
     const double filled = ProcessorMilliseconds();
     Submit();
     statistics.drawCalls = static_cast<int>(list.Batches().size());
@@ -236,9 +241,12 @@ void RenderLoop::RenderAlone(const Color& background, const std::function<void(D
     if (!gpu) return;
     const Vec2 size(Screen::Width(), Screen::Height());
     gpu->BeginFrame(Screen::Height());
-    list.Clear(gpu.get());
-    list.BeginView(PixelsToClip(size), Mat4(1));
-    draw(list);
+    do {
+        list.Clear(gpu.get());
+        list.BeginView(PixelsToClip(size), Mat4(1));
+        gpu->Measure(PixelsToClip(size), size.y);
+        draw(list);
+    } while (gpu->BringMissing());
     gpu->Upload(list.Vertices(), list.Indices());
     gpu->BeginView(nullptr, {0, 0, size.x, size.y}, PixelsToClip(size), &background);
     for (const GpuBatch& batch : list.Batches()) gpu->Draw(batch);

@@ -53,6 +53,7 @@ private:
         Mat4 worldToClip{1}, toWorld{1};
         std::uint32_t layers = 0xffffffff;
         bool screenSpace = false;
+        float height = 0;                       // in pixels
     };
     struct Seen {
         Renderer* renderer;
@@ -86,6 +87,7 @@ private:
     void CollectGroup(const View& view, int group);
     void Sort();
     void DrawItems(DrawList& list, std::uint32_t first, std::uint32_t count);
+    void FillPasses();
     void Submit();
 
     std::vector<Seen> renderers;

@@ -38,10 +38,10 @@ void TestAdsReferences::Fields(engine::FieldList& f) {
 }
 
 void TestAdsEvents::CloseCompleted() {
-    TestAdsController::Instance()->CloseAd(true);
+    if (const auto controller = TestAdsController::Instance()) controller->CloseAd(true);
 }
 void TestAdsEvents::CloseNotCompleted() {
-    TestAdsController::Instance()->CloseAd(false);
+    if (const auto controller = TestAdsController::Instance()) controller->CloseAd(false);
 }
 
 void TestAdsEvents::Operations(engine::OperationList& o) {

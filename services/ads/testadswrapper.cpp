@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "services/ads/testadscontroller.h"
 
@@ -19,7 +20,9 @@ bool IsFullScreen(const std::string& type) {
 }  // namespace
 
 void TestAdsWrapper::Init() {
-    TestAdsController::Instance()->SetCloseCallback([this](bool completed) { AdCompleted(completed); });
+    const auto controller = TestAdsController::Instance();
+    if (!controller) return engine::LogError("There is no TestAdsController: the test ads stay off");
+    controller->SetCloseCallback([this](bool completed) { AdCompleted(completed); });
     state = State::Enabled;
 }
 
@@ -32,8 +35,10 @@ bool TestAdsWrapper::LoadAd(AdData& ad, const AdPreferences&) {
 }
 
 bool TestAdsWrapper::ShowAd(AdData& ad) {
+    const auto controller = TestAdsController::Instance();
+    if (!controller) return false;
     AdService::ShowAd(ad);
-    if (ad.type == AdData::TYPE_PANEL) TestAdsController::Instance()->ShowPanelAd();
+    if (ad.type == AdData::TYPE_PANEL) controller->ShowPanelAd();
     if (!IsFullScreen(ad.type)) return ad.type == AdData::TYPE_PANEL;
     state = State::ShowingAd;
     tryShowAd = true;
@@ -43,13 +48,16 @@ bool TestAdsWrapper::ShowAd(AdData& ad) {
 }
 
 void TestAdsWrapper::HidePanelAd(bool) {
-    TestAdsController::Instance()->HidePanelAd();
+    if (const auto controller = TestAdsController::Instance()) controller->HidePanelAd();
 }
 
 // Without the base's step: the card stays until the tester closes it.
 void TestAdsWrapper::Update() {
-    if (std::exchange(tryShowAd, false))
-        TestAdsController::Instance()->ShowAd(adShowing->type, locationShowing->keyword);
+    if (std::exchange(tryShowAd, false)) {
+        const auto controller = TestAdsController::Instance();
+        if (controller) controller->ShowAd(adShowing->type, locationShowing->keyword);
+        else AdCompleted(false);
+    }
     std::erase_if(loads, [this](const Load& load) {
         if (engine::Time::Device() < load.due) return false;
         SetAdLoaded(load.ad->type);

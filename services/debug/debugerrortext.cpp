@@ -46,8 +46,9 @@ engine::Label& Make(engine::GameObject& parent) {
 }  // namespace
 
 void DebugErrorText::Show(const std::string& text) {
-    if (!DebugConsole::IsOpen()) return;
-    if (!*notice) *notice = &Make(Pexoverse::Instance()->object());
+    Pexoverse* services = Pexoverse::Instance();
+    if (!services || !DebugConsole::IsOpen()) return;
+    if (!*notice) *notice = &Make(services->object());
     (*notice)->SetText("<b>" + text + "</b>");
     (*notice)->object().SetActive(true);
 }
