@@ -83,6 +83,13 @@ void CompanionControllerBase::SetBreedAndSkin(CompanionBreed newBreed) {
     SetParticlesState(true);
 }
 
+void CompanionControllerBase::Say(const std::string& mood) const {
+    SoundsController* sounds = SoundsController::Instance();
+    const std::string& rig = animControl->GetSkeletonAnimation().rig->name;
+    const std::string kind = rig.substr(rig.rfind('/') + 1);
+    if (sounds) sounds->PlayRandomOneShot("SN-companion-" + kind + "-" + mood, animControl->GetAudioSource());
+}
+
 // --- what it does by itself ------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::ChooseIdleAction() {
@@ -103,6 +110,7 @@ void CompanionControllerBase::ChooseIdleAction() {
 void CompanionControllerBase::PlaySpecialAnimation() {
     animControl->SetEmptyAnimation(kSpecial);
     SetAnimation("04specialIdle", kSpecial);
+    Say("talk");
 }
 
 void CompanionControllerBase::SetAnimation(const std::string& name, int track) {
@@ -137,6 +145,7 @@ void CompanionControllerBase::SetAction() {
     if (stateAfterWalking == PetState::InteractingWithPets) {
         currentState = PetState::InteractingWithPets;
         animControl->SetAnimation("00talk" + std::to_string(Random::Range(1, 5)), kBody).SetLoop(true);
+        Say("talk");
         SetRotation(GetPetRotation());
     } else if (stateAfterWalking == PetState::Sleeping) {
         SetToSleeping();
@@ -172,8 +181,11 @@ void CompanionControllerBase::SetToSleepy() {
 
 void CompanionControllerBase::ShowEmotion(CompanionEmotion newEmotion, const std::string& animation) {
     bool isShown = emotion == newEmotion && !animControl->GetCurrentAnimationName(EMOTION_TRACK).empty();
-    emotion = newEmotion;
-    if (!isShown) animControl->SetAnimation(animation, EMOTION_TRACK).SetLoop(true);
+    const CompanionEmotion before = std::exchange(emotion, newEmotion);
+    if (isShown) return;
+    animControl->SetAnimation(animation, EMOTION_TRACK).SetLoop(true);
+    if (newEmotion == CompanionEmotion::Sad) Say("sad");
+    if (newEmotion == CompanionEmotion::Happy && before != CompanionEmotion::None) Say("happy");
 }
 
 // --- sleeping --------------------------------------------------------------------------------------------------------

@@ -38,6 +38,7 @@ public:
     // --- who it is and what it does ----------------------------------------------------------------------------------
     void SetBreedAndSkin(CompanionBreed newBreed);
     CompanionBreed GetCompanionBreed() const { return breed; }
+    void Say(const std::string& mood) const;  // "talk", "happy" or "sad", in the voice of its kind
     bool IsTierThree() const;
     bool IsWalker() const { return movementType == CompanionMovementType::Walking; }
     PetState GetCurrentState() const { return currentState; }

@@ -279,6 +279,7 @@ MinigameCompanionController* Basket::SpawnCompanion() {
     companion.SetSortingOrder(companionOrder);
     companion.Animations().SetAnimation("02accessory", 2).SetLoop(true);
     companion.Animations().SetAnimation("04specialIdle", 4).SetLoop(true);
+    companion.Say("happy");
     return &companion;
 }
 
