@@ -49,7 +49,14 @@ void Collider::SetCenter(Vec3 local) {
     ShapeChanged();
 }
 
-Rigidbody* Collider::Body() const { return GetInParents<Rigidbody>(true); }
+// Every contact asks in every step: comparing types is quicker than casting.
+Rigidbody* Collider::Body() const {
+    static const ComponentType& type = TypeOf<Rigidbody>();
+    for (const GameObject* carrier = &object(); carrier; carrier = carrier->Parent())
+        for (Component* component : carrier->Components())
+            if (&component->Type() == &type) return static_cast<Rigidbody*>(component);
+    return nullptr;
+}
 
 void Collider::Enabled() { World3D().Add(*this); }
 void Collider::Disabled() { World3D().Remove(*this); }
