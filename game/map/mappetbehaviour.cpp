@@ -267,8 +267,7 @@ void MapPetBehaviour::StartZoomies() {
 }
 
 void MapPetBehaviour::StartWalk(Vec3 from, Vec3 to) {
-    const float x = Random::Range(std::min(from.x, to.x), std::max(from.x, to.x));
-    WalkToTarget({x, object().Position().y, Random::Range(std::min(from.z, to.z), std::max(from.z, to.z))});
+    WalkToTarget(WalkBoundsManager::RandomBetween(from, to, object()));
 }
 
 void MapPetBehaviour::StartWalk(Vec3) {

@@ -21,6 +21,7 @@
 #include "game/map/mappetbehaviour.h"
 #include "game/map/trashcancontroller.h"
 #include "game/pets/facing.h"
+#include "game/room/walkboundsmanager.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
@@ -199,9 +200,7 @@ void RacoonBehaviour::PlaceAt(const engine::Ref<engine::GameObject>& place) {
 // --- walking ---------------------------------------------------------------------------------------------------------
 
 void RacoonBehaviour::StartWalk(Vec3 from, Vec3 to) {
-    const float x = Random::Range(std::min(from.x, to.x), std::max(from.x, to.x));
-    const float z = Random::Range(std::min(from.z, to.z), std::max(from.z, to.z));
-    Start(WalkTo(Vec3(x, object().Position().y, z), WalkTypeEnum::Walk, true));
+    Start(WalkTo(WalkBoundsManager::RandomBetween(from, to, object()), WalkTypeEnum::Walk, true));
 }
 
 engine::Routine RacoonBehaviour::WalkTo(Vec3 target, WalkTypeEnum type, bool idleAfterwards) {

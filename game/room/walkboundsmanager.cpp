@@ -8,13 +8,6 @@ namespace game {
 using engine::Vec2;
 using engine::Vec3;
 
-namespace {
-Vec3 RandomBetween(Vec3 a, Vec3 b, float height) {
-    float x = engine::Random::Range(a.x, b.x);
-    return {x, height, engine::Random::Range(a.z, b.z)};
-}
-}  // namespace
-
 Vec2 WalkBoundsManager::GetXClamp() const {
     return {from->Position().x, to->Position().x};
 }
@@ -22,12 +15,17 @@ Vec2 WalkBoundsManager::GetZClamp() const {
     return {from->Position().z, to->Position().z};
 }
 
+Vec3 WalkBoundsManager::RandomBetween(Vec3 a, Vec3 b, const engine::GameObject& walker) {
+    const float x = engine::Random::Range(a.x, b.x);
+    return {x, walker.Position().y, engine::Random::Range(a.z, b.z)};
+}
+
 Vec3 WalkBoundsManager::GetRandomWalkTarget(const engine::GameObject& walker) const {
-    return RandomBetween(from->Position(), to->Position(), walker.Position().y);
+    return RandomBetween(from->Position(), to->Position(), walker);
 }
 
 Vec3 WalkBoundsManager::GetRandomSpawnPosition(const engine::GameObject& walker) const {
-    return RandomBetween(spawnFrom->Position(), spawnTo->Position(), walker.Position().y);
+    return RandomBetween(spawnFrom->Position(), spawnTo->Position(), walker);
 }
 
 void WalkBoundsManager::SetToTutorialWalkingClampX() {

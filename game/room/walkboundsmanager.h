@@ -10,8 +10,10 @@ class WalkBoundsManager : public MonoSingleton<WalkBoundsManager> {
 public:
     engine::Vec2 GetXClamp() const;  // x: from, y: to
     engine::Vec2 GetZClamp() const;
-    engine::Vec3 GetRandomWalkTarget(const engine::GameObject& walker) const;  // at the walker's height
+    // At the walker's height.
+    engine::Vec3 GetRandomWalkTarget(const engine::GameObject& walker) const;
     engine::Vec3 GetRandomSpawnPosition(const engine::GameObject& walker) const;
+    static engine::Vec3 RandomBetween(engine::Vec3 a, engine::Vec3 b, const engine::GameObject& walker);
     void SetToTutorialWalkingClampX();
     void SetWalkingClampFromX(float x);
 
