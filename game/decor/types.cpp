@@ -17,9 +17,9 @@
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
+#include "game/decor/giftunboxtrigger.h"
 #include "game/decor/itemclickbounds.h"
 #include "game/decor/themechangebutton.h"
-#include "game/decor/giftunboxtrigger.h"
 
 void game::AddDecorTypes() {
     engine::Add<DecoratableObjectDisabler>("DecoratableObjectDisabler");

@@ -9,7 +9,7 @@
 namespace engine {
 class Image;
 class Sprite;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -22,9 +22,9 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    float scaleInTime = 0.2f, fadeOutDuration = 0.3f;     // seconds
+    float scaleInTime = 0.2f, fadeOutDuration = 0.3f;  // seconds
     engine::Ref<engine::Image> img;
-    engine::Vec2 rotationIntensityRange{0};               // degrees per second, from x to y; so the others
+    engine::Vec2 rotationIntensityRange{0};  // degrees per second, from x to y; so the others
     engine::Vec2 sizeRange{1};
     engine::Vec2 lifetimeRange{1};
     std::vector<engine::Ref<engine::Sprite>> sprites;

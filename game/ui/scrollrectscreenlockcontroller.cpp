@@ -29,6 +29,7 @@ void ScrollRectScreenLockController::Started() {
 void ScrollRectScreenLockController::Disabled() {
     if (!holdsCamera) return;
     dragging = false;
+    scrollRect->BlockDragging = false;
     DisableScreenLock();
 }
 

@@ -9,9 +9,13 @@ namespace game {
 
 using namespace engine;
 
-void TweenValueSetter::SetPosition() { object().SetPosition(position); }
+void TweenValueSetter::SetPosition() {
+    object().SetPosition(position);
+}
 
-void TweenValueSetter::SetScale() { object().SetLocalScale(scale); }
+void TweenValueSetter::SetScale() {
+    object().SetLocalScale(scale);
+}
 
 void TweenValueSetter::SetColor() {
     if (auto* picture = Get<SpriteRenderer>()) picture->color = color;

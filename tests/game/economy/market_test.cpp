@@ -125,6 +125,17 @@ TEST_F(Market, FillsTheStockOfConfetti) {
     EXPECT_EQ(game.Find("/Interface/Panels/Market/Confetti").LocalScale(), engine::Vec3(0));
 }
 
+TEST_F(Market, ScrollsAlsoUnderAFingerThatSetsOutAtASlant) {
+    Open();
+    const engine::GameObject& cards = game.Find("/Interface/Panels/Market/List/ItemsList/Cards");
+    const float before = cards.LocalPosition().y;
+    game.Press({640, 450});
+    for (const engine::Vec2 place : {engine::Vec2(665, 440), engine::Vec2(670, 400), engine::Vec2(670, 300)})
+        game.MoveTo(place);
+    EXPECT_GT(std::abs(cards.LocalPosition().y - before), 50);
+    game.Release();
+}
+
 TEST_F(Market, EggsRipenMeanwhile) {
     game.Find("/Pets/dalmatian holder/dalmatian").SetActive(true);
     game.Run(100ms);

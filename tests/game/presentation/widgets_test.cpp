@@ -189,6 +189,17 @@ TEST_F(Widgets, AnUprightListHoldsTheRoomUntilItRests) {
     EXPECT_FALSE(CameraMovementController::CanMove());
     SetActive("/Canvas/List", false);
     EXPECT_TRUE(CameraMovementController::CanMove());
+    Touch(TouchPhase::Ended, {640, 432});
+
+    SetActive("/Canvas/List", true);
+    drag({12, 1});
+    SetActive("/Canvas/List", false);  // closed while the room had the finger
+    Touch(TouchPhase::Ended, {712, 366});
+    SetActive("/Canvas/List", true);
+    const float left = list.VerticalNormalizedPosition();
+    drag({0, 12});
+    EXPECT_GT(std::abs(list.VerticalNormalizedPosition() - left), 0.01f);
+    Touch(TouchPhase::Ended, {640, 432});
 }
 
 TEST_F(Widgets, APulseBeginsAnewAfterAPause) {
