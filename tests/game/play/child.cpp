@@ -42,10 +42,12 @@ bool IsForAFilm(const Thing& thing) {
                                [&](const char* picture) { return thing.Shows(picture); });
 }
 
-// Pets that ask, signs, presents and litter: a child answers before it plays.
+// Pets that ask, signs, presents, litter, and what is ready in the garden: a child answers before it plays.
 bool CallsForAFinger(const Thing& thing) {
-    return std::ranges::any_of(std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter"},
-                               [&](const char* picture) { return thing.Shows(picture); });
+    return std::ranges::any_of(
+        std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter", "sanctuary/planting-spot 00stage3idle",
+                   "sanctuary/recipe-card-ready", "companions/egg 01excited"},
+        [&](const char* picture) { return thing.Shows(picture); });
 }
 
 // All that an interface shows: another one after a tap means that the tap did something.
@@ -167,6 +169,8 @@ float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     if (breathes) interest += 2 / (1.f + static_cast<float>(known.today));
     if (thing.Shows("badge")) interest += 4 / (1.f + static_cast<float>(known.today));
     if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; })) interest += 4;
+    const bool hasSeenGarden = diary.Today().places.contains("Sanctuary");  // something may be ripe there
+    if (thing.Shows("ui/btn-sanctuary") && !hasSeenGarden) interest += 5;
     if (IsForAFilm(thing)) interest /= 3;
     if (thing.price > 0) interest = CanAfford(thing) ? interest + 3 / (1.f + known.inVain) : interest / 10;
     if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 8;

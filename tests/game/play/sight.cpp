@@ -21,7 +21,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int kStep = 40;  // pixels between two touches; nothing for a child is smaller
+constexpr int kStep = 40;   // pixels between two touches; nothing for a child is smaller
+constexpr int kTracks = 2;  // of a puppet: they show what it is up to
 
 template <class Handler>
 GameObject* HandlerAbove(GameObject* object) {
@@ -43,8 +44,12 @@ void CollectPictures(const GameObject& object, std::vector<std::string>& picture
         pictures.push_back(image->GetSprite()->name);
     if (const auto* sprite = object.Get<SpriteRenderer>(); sprite && sprite->IsEnabled() && sprite->sprite)
         pictures.push_back(sprite->sprite->name);
-    if (const auto* puppet = object.Get<SkeletonAnimation>(); puppet && puppet->rig)
+    if (auto* puppet = object.Get<SkeletonAnimation>(); puppet && puppet->rig) {
         pictures.push_back(puppet->rig->name);
+        for (int track = 0; track < kTracks; ++track)
+            if (const EntryRef running = puppet->State().Current(track))
+                pictures.push_back(puppet->rig->name + " " + running->AnimationName());
+    }
     for (const GameObject* part : object.Children())
         if (part->IsActive() && !part->Get<PointerClickHandler>()) CollectPictures(*part, pictures);
 }
