@@ -16,6 +16,7 @@
 #include "game/economy/roompurchasable.h"
 #include "game/economy/shopcontroller.h"
 #include "game/map/mapmanager.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
@@ -172,6 +173,7 @@ void MapObjectHandler::DebugBuildMapObject() {
 void MapObjectHandler::OnBuildMapObjectButtonClicked() {
     if (std::exchange(mapObjectIsBuilt, true)) return;
     if (Player* player = PlayerController::GetPlayer()) player->SetMapObjectToBuilt(mapObject);
+    DataHandler::SaveSoon();
     MapManager::The().ShowUnlockedContent();
     engine::tween::Scale(*mapObjectBuildingButton, 0, kShrinkTime).OnComplete([this] {
         mapObjectBuildingButton->SetActive(false);

@@ -84,6 +84,7 @@ void SanctuaryDataController::HatchedEgg(int basket) {
     BasketData& data = GetUnlockedBasketInfo(basket);
     AddCompanion(data.companion);
     data = {.id = basket};
+    DataHandler::SaveSoon();
 }
 
 void SanctuaryDataController::AddCompanion(CompanionBreed breed) {

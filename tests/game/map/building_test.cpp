@@ -98,6 +98,21 @@ TEST_F(Building, GoesOnWhereverThePlayerIs) {
     EXPECT_TRUE(IsActive("/Houses/CatsRoom/Ui/Ready"));
 }
 
+TEST_F(Building, StandsWhenTheGameIsKilledAMomentAfterItsOpening) {
+    for (Breed breed : {Breed::retriever, Breed::dalmatian, Breed::bernese}) GivePet(breed);
+    play.Tap("/Interface/Places/Map");
+    play.Run(2s);
+    for (const char* button : {"Collect", "Close"})
+        play.Tap(std::string("/Interface/Panels/DailyBonus/Panel/") + button);
+    Buy("/Rides/TreeSlide");
+    play.Run(61s);
+    play.Tap("/Rides/TreeSlide/Ui/Ready/Sign");
+    play.Run(100ms);
+    play.Kill();
+    play.Run(1s);
+    EXPECT_TRUE(PlayerController::IsMapObjectBuilt(MapObjectEnum::TreeSlide));
+}
+
 TEST_F(Building, NeedsPets) {
     for (Breed breed : {Breed::retriever, Breed::dalmatian}) GivePet(breed);
     SavedStats::SetStat("dalmatian_previously_hatched", 0);  // still an egg: it counts
