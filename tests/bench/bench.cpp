@@ -47,11 +47,6 @@ std::vector<Vec2> MiddlesOnScreen(const GameObject& object) {
     return places;
 }
 
-bool IsOnScreen(Vec2 place) {
-    return place.x >= 0 && place.y >= 0 && place.x < static_cast<float>(Screen::Width()) &&
-           place.y < static_cast<float>(Screen::Height());
-}
-
 bool Hits(Vec2 place, const GameObject& object) {
     if (!IsOnScreen(place)) return false;
     const PointerHit hit = HitTest(place);
@@ -80,6 +75,11 @@ std::optional<Vec2> PlaceToTouch(const GameObject& object) {
 }
 
 }  // namespace
+
+bool IsOnScreen(Vec2 place) {
+    return place.x >= 0 && place.y >= 0 && place.x < static_cast<float>(Screen::Width()) &&
+           place.y < static_cast<float>(Screen::Height());
+}
 
 Bench::Bench(void (*startUp)(), std::string scene, bool graphics, Size screen) : startUp(startUp), folder(NewFolder()) {
     options.headless = true;

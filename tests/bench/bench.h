@@ -22,6 +22,8 @@
 
 using namespace std::chrono_literals;
 
+bool IsOnScreen(engine::Vec2 place);  // in pixels
+
 class Bench {
 public:
     using Seconds = std::chrono::duration<double>;

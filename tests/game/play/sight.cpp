@@ -16,6 +16,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/pointers.h"
 #include "engine/ui/recttransform.h"
+#include "tests/bench/bench.h"
 
 using namespace engine;
 
@@ -68,11 +69,6 @@ int PriceOn(const GameObject& object) {
         if (picture == "objects/coin") return NumberOn(*image->object().Parent());
     }
     return 0;
-}
-
-bool IsOnScreen(Vec2 place) {
-    return place.x >= 0 && place.y >= 0 && place.x < static_cast<float>(Screen::Width()) &&
-           place.y < static_cast<float>(Screen::Height());
 }
 
 // Seen by the camera that draws the object's canvas, or by the main one.
