@@ -14,8 +14,7 @@ void FrameOfAFullMap(benchmark::State& state) {
     play.Tap("Play");
     play.Run(1s);
     GiveAllPets();
-    for (int object = 1; object < engine::Count<MapObjectEnum>(); ++object)
-        GiveBuilding(static_cast<MapObjectEnum>(object));
+    GiveAllBuildings();
     GoToMap(play);
     play.Run(20s);
     for (auto _ : state) play.Frame();

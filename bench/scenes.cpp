@@ -21,8 +21,7 @@ constexpr Scenes kPlaces[] = {Scenes::DogRoom,       Scenes::CatRoom, Scenes::Bu
 void GiveAll(Bench& play) {
     play.Run(1s);
     GiveAllPets();
-    for (int object = 1; object < engine::Count<MapObjectEnum>(); ++object)
-        GiveBuilding(static_cast<MapObjectEnum>(object));
+    GiveAllBuildings();
 }
 
 void Enter(Bench& play, Scenes scene) {

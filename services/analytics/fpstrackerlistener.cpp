@@ -1,8 +1,7 @@
 #include "services/analytics/fpstrackerlistener.h"
 
-#include <sstream>
-
 #include "engine/core/appstatic.h"
+#include "engine/core/format.h"
 #include "services/analytics/defaultevents.h"
 #include "services/analytics/numbertext.h"
 #include "services/analytics/vantelwrapper.h"
@@ -22,8 +21,7 @@ void FPSTrackerListener::Activate() {
     const EventConfig* config = VantelWrapper::GetConfigForEvent("fps");
     const std::string* moments = config ? config->Find("tracked_on") : nullptr;
     if (!moments) return;
-    std::istringstream parts(*moments);
-    for (std::string part; std::getline(parts, part, ';');)
+    for (const std::string_view part : engine::Split(*moments, ";"))
         if (const auto seconds = ParseInt(part)) trackedOn.push_back(*seconds);
 }
 

@@ -32,6 +32,11 @@ inline void GiveBuilding(game::MapObjectEnum object) {
     player.SetMapObjectToBuilt(object);
 }
 
+inline void GiveAllBuildings() {
+    for (int object = 1; object < engine::Count<game::MapObjectEnum>(); ++object)
+        GiveBuilding(static_cast<game::MapObjectEnum>(object));
+}
+
 inline void GoToMap(Bench& play) {
     game::SavedStats::SetStat("hide_interstitials", 1);
     game::ScenesManagement::Instance()->LoadScene(game::Scenes::MainMap, false);
