@@ -57,7 +57,6 @@ void LevelManager::Started() {
     MiniGameStage::The().ShowLevel(visibleLevelIndex);
     hintButton->object().SetActive(visibleLevelIndex > 1);
     bunniesInLevel = GetCurrentLevel().hiddenBunnies;
-    initialBunniesCount = bunniesInLevel.size();
     for (const auto& bunny : bunniesInLevel) bunny->object().SetActive(true);
     ShowPreviousPart();
     UpdateGoals();
@@ -98,8 +97,8 @@ void LevelManager::RemoveBunny(Bunny& bunny) {
 }
 
 void LevelManager::UpdateGoals() {
-    const std::size_t found = initialBunniesCount - bunniesInLevel.size();
-    goalText->SetText(std::to_string(found) + "/" + std::to_string(initialBunniesCount));
+    const std::size_t all = GetCurrentLevel().hiddenBunnies.size(), found = all - bunniesInLevel.size();
+    goalText->SetText(std::to_string(found) + "/" + std::to_string(all));
     if (bunniesInLevel.empty()) Win();
 }
 

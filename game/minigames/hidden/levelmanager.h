@@ -89,7 +89,6 @@ private:
     std::vector<engine::Ref<Bunny>> bunniesInLevel;  // not in the hat yet
     int currentLevelIndex = 0;
     int visibleLevelIndex = 1;  // counted from 1, and for ever
-    std::size_t initialBunniesCount = 0;
     bool gamePaused = false, won = false, pulsatingActivated = false;
     float playTime = 0, timeSinceLastBunnyFound = 0;  // seconds
 };

@@ -9,7 +9,6 @@
 
 namespace game::missing {
 
-using engine::Vec2;
 using engine::Vec3;
 namespace tween = engine::tween;
 
@@ -42,19 +41,15 @@ void DroppedItem::Answer(engine::Ref<engine::Prefab> mark, engine::Color color) 
 }
 
 void DroppedItem::FlyBackToTable() {
-    const Vec2 start = TransitionController::The().droppedItemFlyStartPos;
     MoveToLayer(object(), 0);
     checkmark->SetActive(false);
-    object().SetPosition(Vec3(start, 0));
+    object().SetPosition(Vec3(TransitionController::The().droppedItemFlyStartPos, 0));
     SetShadowActive(false);
     flyUpParticleGO->SetActive(true);
     FadeIn();
     const float duration = LevelManager::The().itemFlyUpDuration;
     tween::Scale(object(), scaleOnTable, duration);
-    tween::Value(this, 0, 1, duration, [this, start](float way) {
-        const Vec2 place = engine::Lerp(start, syncedPos, engine::Clamp01(way));
-        object().SetPosition({place.x, place.y + flyUpCurve.At(way), 0});
-    }).OnComplete([this] {
+    LeapTo(syncedPos, flyUpCurve, duration).OnComplete([this] {
         Need<engine::SpriteRenderer>().sortingOrder = sortingOrderAfterFlyingUp;
         SetShadowActive(true);
         flyUpParticleGO->SetActive(false);

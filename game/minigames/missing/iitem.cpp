@@ -3,7 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
-#include "engine/tween/tween.h"
+#include "engine/tween/curve.h"
 
 namespace game::missing {
 
@@ -24,6 +24,14 @@ void IItem::Land() {
     const engine::Vec3 size = object().LocalScale();
     engine::tween::Scale(object(), size * kFlattened, kGivesWay).OnComplete([this, size] {
         engine::tween::Scale(object(), size, kSpringsBack).Ease(engine::Ease::OutElastic);
+    });
+}
+
+engine::Tween IItem::LeapTo(engine::Vec2 target, const engine::Curve& height, float seconds) {
+    const engine::Vec2 start(object().Position());
+    return engine::tween::Value(this, 0, 1, seconds, [this, start, target, height](float way) {
+        const engine::Vec2 place = engine::Lerp(start, target, way);
+        object().SetPosition({place.x, place.y + height.At(way), 0});
     });
 }
 

@@ -2,10 +2,13 @@
 // What the things on the table and those in the bread box have in common.
 
 #include "engine/core/component.h"
+#include "engine/core/math.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
+class Curve;
 class Sprite;
-}
+}  // namespace engine
 
 namespace game::missing {
 
@@ -17,6 +20,8 @@ public:
     void SetTarget(bool value) { isTarget = value; }
     void SetShadowActive(bool active) { shadow->SetActive(active); }
     void Land();  // gives way a little and springs back
+    // The curve says how high it leaps over the straight way.
+    engine::Tween LeapTo(engine::Vec2 target, const engine::Curve& height, float seconds);
 
     void Fields(engine::FieldList& f) override;
 

@@ -283,15 +283,11 @@ void LevelManager::OnStageComplete() {
 engine::Routine LevelManager::DropItemToJuicer(Ref<IItem> item) {
     co_await MoveItemInConveyor(item, conveyorEdgePosX);
     engine::GameObject& thing = item->object();
-    const Vec2 start(thing.Position());
     item->SetShadowActive(false);
     tween::Cancel(thing);
     tween::RotateZ(thing, kTurnInFall, kDropToJuicer);
     tween::Scale(thing, thing.LocalScale() * kSizeInJuicer, kDropToJuicer);
-    engine::Tween fall = tween::Value(thing, 0, 1, kDropToJuicer, [this, item, start](float way) {
-        const Vec2 place = engine::Lerp(start, juicerInsidePos, engine::Clamp01(way));
-        item->object().SetPosition({place.x, place.y + dropToJuicerCurve.At(way), 0});
-    });
+    engine::Tween fall = item->LeapTo(juicerInsidePos, dropToJuicerCurve, kDropToJuicer);
     co_await Seconds(kDropToJuicer / 2);
     PlayFruitDrop();
     while (fall.IsRunning()) co_await NextFrame();

@@ -43,9 +43,7 @@ const std::vector<std::string> kJuiceSlots{"juice", "drop", "juiceGlass", "runni
 
 void TransitionController::Created() {
     MonoSingleton::Created();
-    originalCamSize = tableSize = cam->orthographicSize;
-    insideSize = insideBoxCamSize;
-    exitSize = exitBoxCamSize;
+    originalCamSize = cam->orthographicSize;
     initialCamHolderPos = cameraHolder->Position();
     initialCullingMask = cam->cullingMask;
 }
