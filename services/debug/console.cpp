@@ -7,7 +7,6 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/ui/button.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/layoutgroup.h"
@@ -75,11 +74,7 @@ Console* Console::Instance() {
 
 void Console::Create(engine::GameObject& parent) {
     if (Instance() || !ConsoleLock::HasPassPhrase()) return;
-    engine::GameObject& object = engine::GameObject::Create("DebugConsole", &parent);
-    auto& canvas = object.Add<engine::Canvas>();
-    canvas.mode = engine::CanvasMode::Overlay;
-    canvas.sortingLayer = "Interface";
-    canvas.sortingOrder = kSortingOrder;
+    engine::GameObject& object = layout::Screen("DebugConsole", kSortingOrder, &parent);
     auto& console = object.Add<Console>();
     *instance = &console;
     console.Build();
