@@ -13,6 +13,7 @@
 #include "engine/ui/recttransform.h"
 #include "services/base/buildsettings.h"
 #include "services/base/systemutils.h"
+#include "services/base/timeutils.h"
 #include "services/debug/consolelock.h"
 #include "services/debug/contentab.h"
 #include "services/debug/contentads.h"
@@ -169,8 +170,7 @@ void Console::TakeLogs() {
 }
 
 void Console::UpdateGameInfo() {
-    const float frame = engine::Time::UnscaledDelta();
-    const int framesPerSecond = frame > 0 ? static_cast<int>(1 / frame + 0.001f) : 0;  // 60, not 59.9999
+    const int framesPerSecond = TimeUtils::FramesPerSecond(engine::Time::UnscaledDelta());
     txtGameInfo->SetText(engine::Format(
         "Game ID: {}, v:{}\nScene ID: {}\nCurrent time: {}   FPS: {}", SystemUtils::GetBundleID(),
         BuildSettings::APP_VERSION, engine::World::ActiveScene(), ToTimeStamp(engine::Time::Local()), framesPerSecond));
