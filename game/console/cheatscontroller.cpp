@@ -53,12 +53,7 @@ bool IsOn(const char* stat) {
 void CheatsController::Connect() {
     engine::World::OnSceneLoaded().Add([](const std::string&) {
         if (!services::ConsoleLock::HasPassPhrase() || !ScenesManagement::Instance()) return;
-        engine::GameObject& object = engine::GameObject::Create("Cheats");
-        auto& canvas = object.Add<engine::Canvas>();
-        canvas.mode = engine::CanvasMode::Overlay;
-        canvas.sortingLayer = "Interface";
-        canvas.sortingOrder = kSortingOrder;
-        object.Add<CheatsController>();
+        layout::Screen("Cheats", kSortingOrder).Add<CheatsController>();
     });
 }
 

@@ -5,12 +5,13 @@
 #include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/ui/label.h"
+#include "services/base/timeutils.h"
 
 namespace game {
 
 void FpsCounter::Update() {
     if (engine::Time::UnscaledDelta() <= 0) return;
-    const int rate = static_cast<int>(1 / engine::Time::UnscaledDelta() + 0.001f);  // 60, not 59.9999
+    const int rate = services::TimeUtils::FramesPerSecond(engine::Time::UnscaledDelta());
     for (Average* average : {&sinceStart, &timed}) {
         average->sum += rate;
         ++average->counter;

@@ -5,6 +5,7 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/time.h"
+#include "services/analytics/numbertext.h"
 #include "services/base/appconfig.h"
 #include "services/base/saveddata.h"
 
@@ -25,6 +26,11 @@ float TimeUtils::UnscaledDeltaTime() {
     const AppConfigData* config = AppConfig::Data();
     const float cap = config ? config->settings.unscaled_delta_time_cap : DEFAULT_UNSCALED_DELTA_TIME_CAP;
     return std::max(std::min(engine::Time::UnscaledDelta(), cap), kShortestFrame);
+}
+
+int TimeUtils::FramesPerSecond(float frameSeconds) {
+    constexpr float kRounding = 0.001f;  // 60 frames a second are a hair less to a float
+    return WholeNumber(1 / frameSeconds + kRounding);
 }
 
 double TimeUtils::TotalPlaytime() {

@@ -9,6 +9,7 @@ public:
     static float UnscaledDeltaTime();        // the same with the configuration's larger cap
     static double TotalPlaytime();           // over all launches
     static double SessionPlaytime();
+    static int FramesPerSecond(float frameSeconds);
 
     static void Update();  // every frame
 };

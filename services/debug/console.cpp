@@ -7,13 +7,13 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/ui/button.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/layoutgroup.h"
 #include "engine/ui/recttransform.h"
 #include "services/base/buildsettings.h"
 #include "services/base/systemutils.h"
+#include "services/base/timeutils.h"
 #include "services/debug/consolelock.h"
 #include "services/debug/contentab.h"
 #include "services/debug/contentads.h"
@@ -75,11 +75,7 @@ Console* Console::Instance() {
 
 void Console::Create(engine::GameObject& parent) {
     if (Instance() || !ConsoleLock::HasPassPhrase()) return;
-    engine::GameObject& object = engine::GameObject::Create("DebugConsole", &parent);
-    auto& canvas = object.Add<engine::Canvas>();
-    canvas.mode = engine::CanvasMode::Overlay;
-    canvas.sortingLayer = "Interface";
-    canvas.sortingOrder = kSortingOrder;
+    engine::GameObject& object = layout::Screen("DebugConsole", kSortingOrder, &parent);
     auto& console = object.Add<Console>();
     *instance = &console;
     console.Build();
@@ -174,8 +170,7 @@ void Console::TakeLogs() {
 }
 
 void Console::UpdateGameInfo() {
-    const float frame = engine::Time::UnscaledDelta();
-    const int framesPerSecond = frame > 0 ? static_cast<int>(1 / frame + 0.001f) : 0;  // 60, not 59.9999
+    const int framesPerSecond = TimeUtils::FramesPerSecond(engine::Time::UnscaledDelta());
     txtGameInfo->SetText(engine::Format(
         "Game ID: {}, v:{}\nScene ID: {}\nCurrent time: {}   FPS: {}", SystemUtils::GetBundleID(),
         BuildSettings::APP_VERSION, engine::World::ActiveScene(), ToTimeStamp(engine::Time::Local()), framesPerSecond));

@@ -2,7 +2,6 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/ui/button.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/outline.h"
 #include "engine/ui/recttransform.h"
@@ -21,11 +20,7 @@ constexpr float kTextSize = 48, kHeight = 70, kCommandLine = 50;
 engine::AppStatic<engine::Ref<engine::Label>> notice;
 
 engine::Label& Make(engine::GameObject& parent) {
-    engine::GameObject& screen = engine::GameObject::Create("DebugErrorText", &parent);
-    auto& canvas = screen.Add<engine::Canvas>();
-    canvas.mode = engine::CanvasMode::Overlay;
-    canvas.sortingLayer = "Interface";
-    canvas.sortingOrder = kSortingOrder;
+    engine::GameObject& screen = layout::Screen("DebugErrorText", kSortingOrder, &parent);
     engine::GameObject& safe = layout::Area(screen, "SafeArea");
     safe.Add<engine::SafeArea>();
 

@@ -64,6 +64,15 @@ void MakeColumn(GameObject& object) {
 
 }  // namespace
 
+GameObject& Screen(const std::string& name, int sortingOrder, GameObject* parent) {
+    GameObject& screen = GameObject::Create(name, parent);
+    auto& canvas = screen.Add<engine::Canvas>();
+    canvas.mode = engine::CanvasMode::Overlay;
+    canvas.sortingLayer = "Interface";
+    canvas.sortingOrder = sortingOrder;
+    return screen;
+}
+
 GameObject& Area(GameObject& parent, const std::string& name, Vec2 lowerLeft, Vec2 upperRight) {
     GameObject& area = Sized(parent, name, {0, 0});
     auto& rect = engine::MakeRect(area);

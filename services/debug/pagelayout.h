@@ -27,6 +27,9 @@ inline constexpr engine::Color kYellow{1, 0.92156863f, 0.015686275f, 1};
 inline constexpr engine::Color kPageColor{0.09f, 0.11f, 0.15f, 0.95f}, kRowColor{0.17f, 0.2f, 0.27f, 1};
 inline constexpr float kLine = 44;  // the height of all that is touched
 
+// A canvas of its own over the game: the higher the order, the further in front.
+engine::GameObject& Screen(const std::string& name, int sortingOrder, engine::GameObject* parent = nullptr);
+
 // Fills its parent but for a border.
 engine::GameObject& Area(engine::GameObject& parent, const std::string& name, engine::Vec2 lowerLeft = {0, 0},
                          engine::Vec2 upperRight = {0, 0});

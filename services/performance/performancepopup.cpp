@@ -8,12 +8,12 @@
 #include "engine/data/prefab.h"
 #include "platform/device/device.h"
 #include "services/analytics/numbertext.h"
+#include "services/base/timeutils.h"
 
 namespace services {
 
 namespace {
 
-constexpr float kRounding = 0.001f;  // 60 frames a second are a hair less to a float
 constexpr std::string_view kMemoryText = "Memory: _____ MB / _____ MB (__._ %)";
 
 char GetPlace(int value, int place, bool showZero) {
@@ -56,7 +56,7 @@ void PerformancePopUp::Update() {
 }
 
 void PerformancePopUp::UpdateFPS(float frameSeconds) {
-    fps = WholeNumber(1 / frameSeconds + kRounding);
+    fps = TimeUtils::FramesPerSecond(frameSeconds);
     frameData[5] = GetPlace(fps, 100, false);
     frameData[6] = GetPlace(fps, 10, true);
     frameData[7] = GetPlace(fps, 1, true);

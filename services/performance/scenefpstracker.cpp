@@ -9,12 +9,12 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/tween/tween.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/recttransform.h"
 #include "services/analytics/vantellistener.h"
 #include "services/base/saveddata.h"
 #include "services/base/timeutils.h"
 #include "services/debug/debugconsole.h"
+#include "services/debug/pagelayout.h"
 
 namespace services {
 
@@ -27,11 +27,7 @@ bool IsDefault(std::string_view name) {
 }
 
 engine::Label& MakeText() {
-    engine::GameObject& container = engine::GameObject::Create("FPS measure container");
-    engine::Canvas& canvas = container.Add<engine::Canvas>();
-    canvas.mode = engine::CanvasMode::Overlay;
-    canvas.sortingLayer = "Interface";
-    canvas.sortingOrder = 1900;  // over the game, under the console
+    engine::GameObject& container = layout::Screen("FPS measure container", 1900);  // over the game, under the console
     engine::GameObject& object = engine::GameObject::Create("Text", &container);
     engine::RectTransform& rect = engine::MakeRect(object);
     rect.SetAnchors({1, 1}, {1, 1});
