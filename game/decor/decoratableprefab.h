@@ -15,8 +15,6 @@ namespace game {
 
 class DecoratablePrefab : public Decoratable {
 public:
-    engine::GameObject* GetCurrentItem() const { return currentItem.Get(); }
-
     bool HasThemeSetup(Theme theme) const override;
     void SetColor(engine::Color color) override;
 

@@ -8,7 +8,6 @@
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
 #include "game/pets/pethatching.h"
-#include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/tutorial/tutorialcontroller.h"
 

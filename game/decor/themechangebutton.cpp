@@ -12,7 +12,6 @@
 #include "game/decor/decoritem.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/economy/playercontroller.h"
-#include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"

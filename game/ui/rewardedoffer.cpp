@@ -23,7 +23,7 @@ bool OfferFilm(services::AdLocationKeyword location, engine::Object& owner,
         Log::Message(completed ? "Ad watched till the end" : "Ad was interrupted");
         if (who) answer(completed, static_cast<float>(stoodStill() - since));
     };
-    if (AdServices::CanShowAd(location) && AdServices::ShowAd(location, finished)) return true;
+    if (AdServices::ShowAd(location, finished)) return true;
     Log::Message("No ads available");
     if (NoAdsPanel* panel = NoAdsPanel::Instance()) panel->OpenPanel();
     return false;

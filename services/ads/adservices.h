@@ -2,8 +2,7 @@
 // Whom the game asks for an ad. The configuration says which ads of which networks may be shown at a place; they are
 // loaded ahead, and the ones that nobody asked for come only now and then.
 //
-//   if (!AdServices::CanShowAd(AdLocation::KEYWORD_REWARD_COINS, true) ||
-//       !AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [](bool completed) { ... })) -> say that there is none
+//   if (!AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [](bool completed) { ... })) -> say that there is none
 //
 // The callback runs at most once, in a later frame, and never for a show that was refused.
 
