@@ -49,7 +49,9 @@ void MultiBunnyClone::SetSkin(PetBehaviour& pet) {
 }
 
 void MultiBunnyClone::SetAge(PetBehaviour& pet) {
-    ShowGrowth(animControl->GetSkeletonAnimation().State(), pet.GetAgeAnimationAlpha());
+    engine::AnimationState& state = animControl->GetSkeletonAnimation().State();
+    ShowGrowth(state, pet.GetAgeAnimationAlpha());
+    if (pet.IsAdult()) TakeBabyThingsOff(state);
 }
 
 void MultiBunnyClone::SetColliders(PetBehaviour& pet) {
