@@ -231,6 +231,7 @@ void BirthdaySequenceController::RestoreRoom() {
     party.Stop();
     for (engine::Tween* tween : {&cameraMoveTween, &cameraZoomTween}) tween->Cancel();
     if (jubilee) {
+        jubilee->WearOwnSkin(jubilee->GetSkinName());
         jubilee->Growth().UpdatePetScale();
         jubilee->Animations().SetEmptyAnimation(8);
         TakeBabyThingsOff(jubilee->Animations().GetSkeletonAnimation().State());

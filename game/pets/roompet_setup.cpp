@@ -12,6 +12,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"
 #include "engine/skeleton/bonefollower.h"
+#include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/activities/activebranch.h"
@@ -252,7 +253,7 @@ void RoomPetBehaviour::LeaveEgg() {
 
 void RoomPetBehaviour::WearOwnSkin(const std::string& skin) {
     petAnimationsController->SetSkin(skin);
-    defaultSkin = petAnimationsController->GetSkeletonAnimation().GetSkeleton().WornSkin();
+    defaultSkin = petAnimationsController->GetSkeletonAnimation().rig->FindSkin(skin);  // it may be dressed already
     if (auto* dressup = DressupController::Instance()) dressup->LoadOriginAttachments(*this);
 }
 
