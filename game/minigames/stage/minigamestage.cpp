@@ -7,6 +7,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/minigames/stage/coingainanimation.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -50,6 +51,7 @@ void MiniGameStage::Lose(int coins) {
 }
 
 void MiniGameStage::ShowLoss(int coins) {
+    DataHandler::SaveSoon();
     lossPanel->SetActive(true);
     lossCoins->AnimateCoinGain(coins);
     PlaySound("SN-coins-collected");
