@@ -12,9 +12,12 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/textfield.h"
 #include "game/console/cheatscontroller.h"
+#include "game/console/decortestcontroller.h"
 #include "game/console/testpetsperformance.h"
 #include "game/console/toolpanel.h"
+#include "game/decor/decorcontroller.h"
 #include "game/decor/giftboxcontroller.h"
+#include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
@@ -87,6 +90,7 @@ void TestCanvas::Created() {
     AddGeneralCheats(AddGroup("General"));
     AddDate(AddGroup("Holiday"));
     AddButton(AddGroup("Unlock"), "Unlock all", [this] { UnlockAllPurchasable(); });
+    if (DecorController::Instance()) object().Add<DecorTestController>().AddControls(AddGroup("Decor"));
     if (ScenesManagement::IsActiveScene(Scenes::MainMap))
         object().Add<TestPetsPerformance>().AddControls(AddGroup("Load test"));
 }
@@ -131,6 +135,7 @@ void TestCanvas::AddRoomCheats(engine::GameObject& group) {
     AddButton(group, "Ask this need", [this] { RoomPetBehaviour::TestAskSpecificNeed(needs->Value()); });
     AddButton(group, "Remove needs", RoomPetBehaviour::TestRemoveNeeds);
     AddButton(group, "All clothes", [] { ShopController::The().UnlockAllClothes(); });
+    AddButton(group, "Clothes present", [] { GiftBoxProgressHandler::The().SpawnClothesGiftBox(); });
     AddButton(group, "Grow", RoomPetBehaviour::TestIncreaseAge);
     AddButton(group, "Age changer", [] { CheatsController::The().ToggleAgeChanger(); });
     AddButton(group, "All companions", [] { SanctuaryDataController::The().UnlockAllCompanions(); });
@@ -234,7 +239,7 @@ void TestCanvas::UnlockAllPurchasable() {
 
 void TestCanvas::UpdateUnlockAllPetRoom() {
     RoomPetBehaviour::TestSetPetsToGrown();
-    GiftBoxController::The().UnlockAllGifts();
+    GiftBoxController::The().UnboxAllGifts();
     ButtonsController::The().TryToEnableButtons();
     SkipTutorial();
     SavedStats::SetStat(RoomUnlockedStat(), 1);
