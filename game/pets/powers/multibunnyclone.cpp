@@ -52,6 +52,7 @@ void MultiBunnyClone::SetAge(PetBehaviour& pet) {
     engine::AnimationState& state = animControl->GetSkeletonAnimation().State();
     ShowGrowth(state, pet.GetAgeAnimationAlpha());
     if (pet.IsAdult()) TakeBabyThingsOff(state);
+    animControl->object().SetLocalScale(pet.Animations().object().WorldScale() / object().WorldScale());
 }
 
 void MultiBunnyClone::SetColliders(PetBehaviour& pet) {
