@@ -3,6 +3,7 @@
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "engine/core/world.h"
 #include "engine/render/particlesystem.h"
 #include "engine/render/trailrenderer.h"
 #include "engine/tween/tween.h"
@@ -12,6 +13,7 @@
 #include "game/hud/buttonscontroller.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulsate.h"
+#include "game/ui/slideuppanel.h"
 
 namespace game {
 
@@ -63,6 +65,8 @@ void ButtonIntroductionPanel::Started() {
 
 void ButtonIntroductionPanel::StartIntroductionSequence() {
     *latest = this;
+    // An open list would lie over what the new button leads to.
+    for (auto* list : World::FindAll<SlideUpPanel>()) list->Hide();
     Play("SN-findBunnies-bunny-found");
     object().SetActive(true);
     finalUIButton->object().SetActive(true);

@@ -26,7 +26,7 @@ public:
             const float x = area.x + area.width * (0.5f + static_cast<float>(i % kSteps)) / kSteps;
             const float y = area.y + area.height * (0.5f + static_cast<float>(i / kSteps)) / kSteps;
             const engine::Vec2 place(engine::Camera::Main()->WorldToScreen({x, y, object.Position().z}));
-            if (place.x < 0 || place.y < 0 || place.x > 1280 || place.y > 720) continue;
+            if (!IsOnScreen(place)) continue;
             if (engine::HitTest(place).object.Get() == &object) places.push_back(place);
         }
         if (places.empty()) return {};
