@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "engine/core/input.h"
 #include "engine/physics/collider2d.h"
 #include "engine/render/camera.h"
 #include "engine/ui/pointers.h"
@@ -36,8 +37,9 @@ public:
     void ScrollTo(const engine::GameObject& object) {
         for (int tries = 0; tries < 60; ++tries) {
             const float x = engine::Camera::Main()->WorldToScreen(object.Position()).x;
-            if (x > 500 && x < 1050) return;
-            const char* arrow = x <= 500 ? "LeftArrow" : "RightArrow";
+            const float share = x / static_cast<float>(engine::Screen::Width());
+            if (share > 0.4f && share < 0.8f) return;
+            const char* arrow = share <= 0.4f ? "LeftArrow" : "RightArrow";
             if (!game.Shows(arrow)) return;
             game.Press(game.PlaceOf(arrow));
             game.Run(150ms);
