@@ -256,6 +256,7 @@ void PetController::PlayBarkingAnimOnWinScreen() {
     SoundsController::The().PlayOnce(kBark, false, gameWonAudioSource.Get(), kBarkSoundStart);
     gameWonPopupPet->SetAnimation(OwnAnimation(ON_CLICK_ANIM), kBody, kBarkStart).SetOnComplete(this, [this] {
         gameWonPopupPet->SetAnimation(OwnAnimation("01walk2"), kBody).SetLoop(true);
+        gameWonAudioSource->Stop();
     });
 }
 

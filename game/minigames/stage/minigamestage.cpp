@@ -5,7 +5,9 @@
 #include "engine/ui/label.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/playercontroller.h"
+#include "game/minigames/stage/coingainanimation.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -13,15 +15,6 @@
 #include "services/ads/adservices.h"
 
 namespace game {
-
-namespace {
-
-void Sound(const char* name) {
-    PlaySound(name);
-    Vibrate(HapticDuration::Heavy);
-}
-
-}  // namespace
 
 void MiniGameStage::ShowLevel(int number) {
     for (const auto& text : levelTexts) text->SetNumber(number);
@@ -35,7 +28,9 @@ void MiniGameStage::Win(int coins) {
 void MiniGameStage::ShowWin(int coins) {
     winPanel->SetActive(true);
     doubleCoins->SetCurrentReward(coins);
-    Sound("SN-match2-win");
+    if (winCoins) winCoins->AnimateCoinGain(coins);
+    PlaySound("SN-match2-win");
+    Vibrate(HapticDuration::Heavy);
 }
 
 void MiniGameStage::OfferContinue() {
@@ -56,9 +51,10 @@ void MiniGameStage::Lose(int coins) {
 }
 
 void MiniGameStage::ShowLoss(int coins) {
-    coinsLostText->SetText("+" + std::to_string(coins));
+    DataHandler::SaveSoon();
     lossPanel->SetActive(true);
-    Sound("SN-match2-lose");
+    lossCoins->AnimateCoinGain(coins);
+    PlaySound("SN-coins-collected");
 }
 
 void MiniGameStage::PlayAgain() {
@@ -84,7 +80,8 @@ void MiniGameStage::Fields(engine::FieldList& f) {
     f("lossPanel", lossPanel);
     f("levelTexts", levelTexts);
     f("doubleCoins", doubleCoins);
-    f("coinsLostText", coinsLostText);
+    f("winCoins", winCoins);
+    f("lossCoins", lossCoins);
 }
 
 void MiniGameStage::Operations(engine::OperationList& o) {

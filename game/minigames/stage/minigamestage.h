@@ -16,6 +16,7 @@ class Label;
 
 namespace game {
 
+class CoinGainAnimation;
 class DoubleCoinsController;
 
 class MiniGameStage : public MonoSingleton<MiniGameStage> {
@@ -41,7 +42,7 @@ private:
     engine::Ref<engine::GameObject> pausePanel, winPanel, continuePanel, lossPanel;
     std::vector<engine::Ref<engine::Label>> levelTexts;
     engine::Ref<DoubleCoinsController> doubleCoins;
-    engine::Ref<engine::Label> coinsLostText;  // on the panel of a lost level
+    engine::Ref<CoinGainAnimation> winCoins, lossCoins;  // the former only where nothing else counts them
 };
 
 }  // namespace game
