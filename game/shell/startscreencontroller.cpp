@@ -33,10 +33,10 @@ void UpdateHaptics() {
 void StartScreenController::Created() {
     MonoSingleton::Created();
     pauseTime = TimeAway::Now();
+    startScreenActive = ScenesManagement::The().GetPreviousSceneName().empty();
 }
 
 void StartScreenController::Started() {
-    startScreenActive = ScenesManagement::The().GetPreviousSceneName().empty();
     if (startScreenActive) {
         startScreen->SetActive(true);
         HandlePauseActions();
