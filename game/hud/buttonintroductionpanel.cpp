@@ -2,7 +2,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
-#include "engine/core/world.h"
 #include "engine/render/particlesystem.h"
 #include "engine/render/trailrenderer.h"
 #include "engine/tween/tween.h"
@@ -11,7 +10,6 @@
 #include "engine/ui/canvasgroup.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulsate.h"
-#include "game/ui/slideuppanel.h"
 
 namespace game {
 
@@ -51,8 +49,6 @@ void ButtonIntroductionPanel::Started() {
 }
 
 void ButtonIntroductionPanel::StartIntroductionSequence() {
-    // An open list would lie over what the new button leads to.
-    for (auto* list : World::FindAll<SlideUpPanel>()) list->Hide();
     Play("SN-findBunnies-bunny-found");
     object().SetActive(true);
     finalUIButton->object().SetActive(true);

@@ -40,8 +40,6 @@ protected:
                              {"name": "Stars", "active": false,
                                  "components": [{"type": "ParticleSystem"}]}]},)", name, name);
         Load(objects + R"(
-            {"name": "List", "components": [{"type": "RectTransform"},
-                {"type": "SlideUpPanel", "rectTransform": "/List"}]},
             {"name": "Wallet", "components": [{"type": "PlayerController"}, {"type": "ShopController"}]},
             {"name": "Letter", "active": false},
             {"name": "Panels", "components": [{"type": "PanelsController", "panels": ["/Letter"]}]},
@@ -95,7 +93,6 @@ TEST_F(RoomButtons, AppearAsThePlayerGetsOn) {
 TEST_F(RoomButtons, AnIntroductionEndsWithTheButtonInItsPlace) {
     Enter("DogRoom", {{"tutorial_progress", 5}});
     Seconds(3);
-    EXPECT_FALSE(World::Find("/List")->IsActive()) << "it would lie over what the button opens";
     EXPECT_FALSE(World::Find("/IntroduceMarket/Copy")->IsActive());
     EXPECT_TRUE(World::Find("/IntroduceMarket/Close")->IsActive());
     World::Find("/IntroduceMarket")->SetActive(false);
