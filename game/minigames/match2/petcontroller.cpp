@@ -173,6 +173,12 @@ void PetController::StartEating() {
     if (companion) companion->Animations().SetAnimation("03happy" + std::to_string(Random::Range(1, 3)), kEmotion);
 }
 
+bool PetController::IsEatFirstAnimPlaying() const {
+    return std::ranges::any_of(EAT_FIRST_ANIMS, [this](const char* bite) {
+        return gameAreaPet->IsAnimationPlaying(kBody, OwnAnimation(bite));
+    });
+}
+
 void PetController::Chew() {
     SetParent(*petEatingContainer);
     gameAreaPet->SetAnimation(OwnAnimation("00minigameEatSecond"), kBody).SetLoop(true);
