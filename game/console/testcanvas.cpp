@@ -23,6 +23,7 @@
 #include "game/hud/buttonscontroller.h"
 #include "game/map/mapmanager.h"
 #include "game/minigames/jumper/levelgenerator.h"
+#include "game/minigames/match2/levelmanager.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/gathering.h"
@@ -177,6 +178,11 @@ void TestCanvas::AddLevelCheats(engine::GameObject& group) {
             if (ScenesManagement::IsActiveScene(scene))
                 services::DebugConsole::FindCommand(command)->callback(std::string(command) + " " + level->Text());
     });
+    if (ScenesManagement::IsActiveScene(Scenes::Match2)) {
+        AddButton(group, "Possible turns", [] { match2::LevelManager::The().TogglePossibleTurns(); });
+        AddButton(group, "Shuffle board", [] { match2::LevelManager::The().Reshufle(); });
+        AddButton(group, "Spread ice", [] { match2::LevelManager::The().PopulateSpread(); });
+    }
     if (!ScenesManagement::IsActiveScene(Scenes::Jumper)) return;
     const auto& generator = jumper::LevelGenerator::The();
     AddParallax(group, "Parallax", 1 - generator.GetParallaxStrength(),

@@ -122,7 +122,7 @@ Routine Basket::EggIdle() {
 }
 
 void Basket::ShowOccupied() {
-    Pulse(timeLeft <= 0 || !spawnedEgg ? timerCanvas->object() : spawnedEgg->object(), 1.2f, kBump);
+    if (spawnedEgg) Pulse(spawnedEgg->object(), 1.2f, kBump);
 }
 
 // --- incubating ------------------------------------------------------------------------------------------------------
