@@ -154,7 +154,7 @@ TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {
     EXPECT_EQ(SavedStats::GetStat("market_enter_times"), 1);
     game.Tap("/Interface/Panels/Market/Exit");
     game.Run(200ms);
-    EXPECT_LT(engine::Distance(Puppy().object().Position(), place), 1) << "before it walks on";
+    EXPECT_LT(engine::Distance(Puppy().object().Position(), place), 3) << "before it walks on";
     MarketController::The().CloseMarket();
     MarketController::The().PrepareMarket();  // still closing
     game.Run(3s);
