@@ -111,9 +111,9 @@ void TutorialStateBase::PointAtThing(const GiftItem& thing) {
 }
 
 void TutorialStateBase::ShowArrow(Vec3 target) {
-    if (arrowHintEnabled || !giftBox) return;
+    if (arrowHintEnabled) return;
     arrowHintEnabled = true;
-    CameraPositionHints::The().ShowArrowHint(target, !giftBox->WasUnboxed());
+    CameraPositionHints::The().ShowArrowHint(target, giftBox && !giftBox->WasUnboxed());
 }
 
 // --- hatching --------------------------------------------------------------------------------------------------------
@@ -130,6 +130,10 @@ bool TutorialHatchState::CheckForTransitionCondition() {
 void TutorialHatchState::HandleTutorialHandHints() {
     const engine::GameObject& button = *Signs().GetHatchButtonTransform();
     if (Waited() && button.IsActive()) Tutorial().ShowTutorialHand(HandType::Tap, button.Position());
+}
+
+void TutorialHatchState::HandleCameraHints() {
+    ShowArrow(petBehavior->object().Position());
 }
 
 // --- needs -----------------------------------------------------------------------------------------------------------
