@@ -123,7 +123,7 @@ void HolidayUnboxing::PlayPetUnboxSequence() {
 // --- what is given ---------------------------------------------------------------------------------------------------
 
 bool HolidayUnboxing::IsNewPet(const PassReward& reward) const {
-    return reward.rewardType == RewardType::Pet && !ShopController::The().IsPetBought(reward.pet);
+    return reward.rewardType == RewardType::Pet && HolidayPassRewardsSO::IsPetRewardAvailable(reward.pet);
 }
 
 std::vector<HolidayUnboxing::Shown> HolidayUnboxing::GiveRewards() {
