@@ -53,6 +53,7 @@ void PointerRaycaster::Fields(FieldList& f) {
     Component::Fields(f);
     ListLayers(f, "layers", layerMask);
     ListLayers(f, "frontLayers", frontLayers);
+    ListLayers(f, "coveredLayers", coveredLayers);
 }
 
 void PointerRaycaster::Enabled() { raycasters->push_back(this); }
@@ -66,8 +67,9 @@ PointerHit PointerRaycaster::Cast(Vec2 pixels) const {
 
     PointerHit hit;
     float nearest = camera->farPlane;
-    auto solid = Physics::Raycast(ray, layers & frontLayers, nearest);
-    if (!solid) solid = Physics::Raycast(ray, layers, nearest);
+    auto solid = Physics::Raycast(ray, layers, nearest);
+    if (solid && coveredLayers >> solid->collider->object().layer & 1)
+        if (const auto shown = Physics::Raycast(ray, layers & frontLayers, nearest)) solid = shown;
     if (solid) {
         hit = {Ref<GameObject>(&solid->collider->object()), Ref<Camera>(camera), solid->point};
         nearest = solid->distance;

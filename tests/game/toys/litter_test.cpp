@@ -81,7 +81,7 @@ TEST(Litter, AndCoinsLieWithinReachWhereAToyStands) {
     };
     EXPECT_EQ(touched(piece.Position()), engine::Ref(&piece));
     piece.Destroy();
-    CoinController::The().SpawnCoins(false, PetState::HowlMeter);
+    CoinController::The().SpawnCoins(true, PetState::HowlMeter);
     play.Run(1500ms);
     engine::GameObject& coin = engine::World::FindAll<Coin>().back()->object();
     EXPECT_EQ(touched(coin.Position()), engine::Ref(&coin));
