@@ -16,7 +16,7 @@ using namespace engine;
 
 void GiftPositionHints::Started() {
     HideArrows();
-    proximityArea *= Camera::Main()->Aspect() / (16.f / 9);  // wider screens show more
+    proximityArea *= Camera::The().Aspect() / (16.f / 9);  // wider screens show more
 }
 
 void GiftPositionHints::Update() {

@@ -34,7 +34,7 @@ TutorialController& Tutorial() {
 }
 
 bool IsInPicture(Vec3 point) {
-    const float x = engine::Camera::Main()->WorldToScreen(point).x;
+    const float x = engine::Camera::The().WorldToScreen(point).x;
     return x > 0 && x < static_cast<float>(engine::Screen::Width());
 }
 

@@ -74,7 +74,7 @@ void LevelManager::Started() {
     currentLives = livesImages.size();
     currentLevel = std::clamp(SavedStats::GetStat(kLevelStat), 0, std::numeric_limits<int>::max() - 1);
     MiniGameStage::The().ShowLevel(currentLevel + 1);
-    TransitionController::The().SetupCamSize(engine::Camera::Main()->Aspect());
+    TransitionController::The().SetupCamSize(engine::Camera::The().Aspect());
     SetupLevel();
     Start(PlayLevel());
 }
