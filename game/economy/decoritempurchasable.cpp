@@ -43,7 +43,7 @@ void DecorItemPurchasable::PrepareItem() {
     listPriceTag->SetActive(priceType == PriceType::Coins && !unlocked);
     checkmarkImage->SetActive(unlocked);
     SetColor(unlocked ? purchasedItemFadeColor : purchasedItemDefaultColor);
-    ShowWhetherItCanBePaid(PlayerController::GetPlayer()->GetMoney());
+    ShowWhetherItCanBePaid(engine::Existing(PlayerController::GetPlayer()).GetMoney());
 }
 
 void DecorItemPurchasable::ShowWhetherItCanBePaid(int coins) {

@@ -13,7 +13,7 @@ namespace game {
 using engine::World;
 
 static constexpr float kLoadedButHeld = 0.9f;  // the progress at which a scene waits to be shown
-static constexpr float kLongestIntro = 20;     // seconds: one that lacks its bar or its animation must not hold the game
+static constexpr float kLongestIntro = 20;     // seconds; one that lacks a part would never end
 
 void Loader::Created() {
     Start(LoadScene());

@@ -185,7 +185,7 @@ void TutorialArcadeState::Enter() {
 void TutorialArcadeState::Exit() {
     CameraMovementController::The().SetDefaultClamp();
     Tutorial().SetBathroomWalkClamps();
-    const int missing = priceOfFirstPet - PlayerController::GetPlayer()->GetMoney();
+    const int missing = priceOfFirstPet - engine::Existing(PlayerController::GetPlayer()).GetMoney();
     if (missing > 0) PlayerController::The().PerformMoneyAddition(missing);
     TutorialStateBase::Exit();
 }

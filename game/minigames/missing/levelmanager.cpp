@@ -348,7 +348,7 @@ void LevelManager::OnWatchAdClicked() {
 void LevelManager::Continue() {
     MiniGameStage::The().CloseOffer();
     currentLives = 1;
-    engine::Image& heart = *livesImages.front();
+    engine::Image& heart = *livesImages.at(0);
     tween::Cancel(heart);
     heart.SetOverrideSprite({});
     heart.SetColor({});
