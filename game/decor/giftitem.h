@@ -30,6 +30,7 @@ public:
     void EnableHintHand(float duration, bool doNotTurnOff = false);
     void DisableHints();
     engine::GameObject* GetItem() const { return item.Get(); }
+    const std::vector<engine::Ref<GiftItem>>& GetConnectedGifts() const { return connectedGifts; }
     GiftBoxVisual* GetGiftBoxVisual() const;
     PetState GetStateType() const { return state; }  // whose object is in the box
     bool WasUnboxed() const { return unboxed; }

@@ -66,10 +66,10 @@ void GiftPositionHints::SetDressupState(bool active) {
 }
 
 void GiftPositionHints::MoveCameraToTarget() {
-    auto* camera = CameraMovementController::Instance();
-    const auto nearest = NearestOutsideProximity(camera->GetCurrentPosition().x);
+    auto& camera = CameraMovementController::The();
+    const auto nearest = NearestOutsideProximity(camera.GetCurrentPosition().x);
     if (!nearest) return;
-    camera->UpdateHorizontalPosition(nearest->x, cameraMoveDuration);
+    camera.UpdateHorizontalPosition(nearest->x, cameraMoveDuration);
     if (!hintEnabled) return;
     HideArrows();
     hintEnabled = false;

@@ -47,6 +47,8 @@ using engine::Vec3;
 
 namespace {
 
+constexpr int kMagicTrack = 8;
+
 struct Room {
     std::vector<engine::Ref<RoomPetBehaviour>> pets;
     engine::Ref<RoomPetBehaviour> selectedMiniGamePet;
@@ -122,11 +124,6 @@ void RoomPetBehaviour::Started() {
     hatching->Hatch();
     sleep->SetToSleepIfNeeded();
     SetToObstacle();
-    if (stage != Stage::Baby) {
-        if (breed == Breed::galaxyCat || breed == Breed::portoDog || breed == Breed::huskyDog)
-            petAnimationsController->SetAnimation("08sparkle", 8).SetLoop(true);
-        WearOwnSkin(GetSkinName());
-    }
     if (ReturnFromMiniGame()) return;
 
     if (currentState != PetState::Sleeping) SetRandomPosition();
@@ -249,6 +246,8 @@ void RoomPetBehaviour::LeaveEgg() {
     SetStage(Stage::Child);
     SetState(PetState::Idling);
     WearOwnSkin(GetSkinName());
+    if (breed == Breed::galaxyCat || breed == Breed::portoDog || breed == Breed::huskyDog)
+        petAnimationsController->SetAnimation("08sparkle", kMagicTrack).SetLoop(true);
 }
 
 void RoomPetBehaviour::WearOwnSkin(const std::string& skin) {

@@ -27,7 +27,7 @@ protected:
     virtual void HandleTutorialHandHints() {}
     virtual void HandleCameraHints() {}
 
-    bool Waited();  // long enough to be helped; the clock rests while the game is paused
+    bool Waited();         // long enough to be helped; the clock rests while the game is paused
     void PointAtBubble();  // or at the sign that wakes the pet
     void PointAtThing(const GiftItem& wrapped);
     void ShowArrow(engine::Vec3 target);  // once

@@ -7,6 +7,9 @@
 #include "game/economy/playercontroller.h"
 #include "game/minigames/stage/coingainanimation.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
+#include "game/minigames/stage/timercontroller.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -34,6 +37,12 @@ void MiniGameStage::ShowWin(int coins) {
 
 void MiniGameStage::OfferContinue() {
     continuePanel->SetActive(true);
+    if (!GameManager::ShowRewarded()) PrepareLifeButton();
+}
+void MiniGameStage::PrepareLifeButton() {
+    adIcon->SetActive(false);
+    timer->SetActive(false);
+    TimerController::The().PauseTimer();
 }
 void MiniGameStage::CloseOffer() {
     continuePanel->SetActive(false);
@@ -50,6 +59,7 @@ void MiniGameStage::Lose(int coins) {
 }
 
 void MiniGameStage::ShowLoss(int coins) {
+    DataHandler::SaveSoon();
     lossPanel->SetActive(true);
     lossCoins->AnimateCoinGain(coins);
     PlaySound("SN-coins-collected");
@@ -76,6 +86,8 @@ void MiniGameStage::Fields(engine::FieldList& f) {
     f("winPanel", winPanel);
     f("continuePanel", continuePanel);
     f("lossPanel", lossPanel);
+    f("adIcon", adIcon);
+    f("timer", timer);
     f("levelTexts", levelTexts);
     f("doubleCoins", doubleCoins);
     f("winCoins", winCoins);
@@ -84,6 +96,7 @@ void MiniGameStage::Fields(engine::FieldList& f) {
 
 void MiniGameStage::Operations(engine::OperationList& o) {
     MonoSingleton::Operations(o);
+    o("PrepareLifeButton", &MiniGameStage::PrepareLifeButton);
     o("EndOffer", &MiniGameStage::EndOffer);
     o("PlayAgain", &MiniGameStage::PlayAgain);
 }

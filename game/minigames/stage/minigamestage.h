@@ -28,6 +28,7 @@ public:
     void ShowWin(int coins);     // the same for coins that wait there already
     void OfferContinue();
     void CloseOffer();
+    void PrepareLifeButton();  // for an offer without a film: no countdown either
     void Lose(int coins);      // paid at once
     void ShowLoss(int coins);  // the same for coins that were paid already
     void EndOffer();           // its time is up, or it was declined
@@ -40,6 +41,7 @@ public:
 
 private:
     engine::Ref<engine::GameObject> pausePanel, winPanel, continuePanel, lossPanel;
+    engine::Ref<engine::GameObject> adIcon, timer;  // of the offer to go on
     std::vector<engine::Ref<engine::Label>> levelTexts;
     engine::Ref<DoubleCoinsController> doubleCoins;
     engine::Ref<CoinGainAnimation> winCoins, lossCoins;  // the former only where nothing else counts them
