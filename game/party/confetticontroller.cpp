@@ -89,11 +89,11 @@ ConfettiHandler* ConfettiController::SpawnConfetti(Confetti item, bool disableCo
         return nullptr;
     }
     if (item.position == Vec3(0)) item.position = RandomPlace();
-    auto* handler = confetti[type]->Instantiate(item.position, Vec3(0)).Get<ConfettiHandler>();
-    handler->SetData(item);
-    if (disableColliders) handler->DisableEnableColliders(false);
-    spawnedConfettiHandlers.emplace_back(handler);
-    return handler;
+    auto& handler = confetti[type]->Instantiate(item.position, Vec3(0)).Need<ConfettiHandler>();
+    handler.SetData(item);
+    if (disableColliders) handler.DisableEnableColliders(false);
+    spawnedConfettiHandlers.emplace_back(&handler);
+    return &handler;
 }
 
 Vec3 ConfettiController::RandomPlace() const {

@@ -126,7 +126,8 @@ void LevelGenerator::Update() {
 void LevelGenerator::Recycle() {
     std::erase_if(objectsToDestroy, [](const auto& piece) { return !piece || piece->IsDestroyed(); });
     const auto passed = static_cast<int>(chunkSizeToDestroy * static_cast<float>(objectsToDestroy.size()));
-    const float edge = objectsToDestroy[static_cast<std::size_t>(passed)]->Position().x + minDistanceToDestroyedObject;
+    const float edge =
+        objectsToDestroy.at(static_cast<std::size_t>(passed))->Position().x + minDistanceToDestroyedObject;
     if (MovementController::The().object().Position().x <= edge) return;
     for (int i = 0; i < passed; ++i) objectsToDestroy[static_cast<std::size_t>(i)]->Destroy();
     objectsToDestroy.erase(objectsToDestroy.begin(), objectsToDestroy.begin() + passed);
