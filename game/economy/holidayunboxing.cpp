@@ -123,7 +123,7 @@ void HolidayUnboxing::PlayPetUnboxSequence() {
 // --- what is given ---------------------------------------------------------------------------------------------------
 
 bool HolidayUnboxing::IsNewPet(const PassReward& reward) const {
-    return reward.rewardType == RewardType::Pet && !ShopController::The().IsPetBought(reward.pet);
+    return reward.rewardType == RewardType::Pet && HolidayPassRewardsSO::IsPetRewardAvailable(reward.pet);
 }
 
 std::vector<HolidayUnboxing::Shown> HolidayUnboxing::GiveRewards() {
@@ -144,9 +144,8 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
             if (!clothes || !PlayerController::The().CanPurchase(*clothes)) break;
             shop.SetRewardedClothesTo(*clothes);
             shop.UnlockRewardedClothes();
-            const bool onMap = ScenesManagement::IsActiveScene(Scenes::MainMap);  // every house has a wardrobe
-            return {shop.GetRewardedClothesSprite(), kClothesScale, 0,
-                    onMap ? Buttons(roomButtons.rbegin(), roomButtons.rend() - 1) : Buttons{dressUpButton}};
+            const bool onMap = ScenesManagement::IsActiveScene(Scenes::MainMap);
+            return {shop.GetRewardedClothesSprite(), kClothesScale, 0, onMap ? Houses() : Buttons{dressUpButton}};
         }
         case RewardType::Confetti: {
             ConfettiController& confetti = ConfettiController::The();
@@ -182,6 +181,14 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
             break;
     }
     return GiveCoins(reward, waitingCards);
+}
+
+// Each has a wardrobe. The one in the middle is there already.
+HolidayUnboxing::Buttons HolidayUnboxing::Houses() const {
+    const auto button = [this](RoomType room) { return roomButtons.at(static_cast<std::size_t>(room)); };
+    Buttons houses{button(RoomType::BunniesRoom), button(RoomType::CatsRoom), button(RoomType::DogsRoom)};
+    if (!PlayerController::IsRoomBuilt(RoomType::CatsRoom)) std::swap(houses[1], houses[2]);
+    return houses;
 }
 
 // Who comes back to many cards gets less for each.

@@ -82,7 +82,8 @@ void BirthdaySequenceController::Destroyed() {
 // --- the beginning -----------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
-    if (isBirthdayActive || ScenesManagement::The().IsMaskMoving()) return;  // the cover could not come
+    if (isBirthdayActive || GameManager::The().IsGamePaused()) return;
+    if (ScenesManagement::The().IsMaskMoving()) return;  // the cover could not come
     engine::Camera& camera = *engine::Camera::Main();
     isBirthdayActive = true;
     pet.SetBirthdayEnabled(true);

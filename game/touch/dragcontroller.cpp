@@ -85,7 +85,7 @@ void DragController::EndDrag() {
 
 void DragController::Disabled() {
     pickUpCall.Cancel();
-    clicked = false;
+    if (std::exchange(clicked, false)) CameraMovementController::ChangeCanMoveState(true);
     PickupObject::Disabled();
 }
 

@@ -34,10 +34,9 @@ void UIWebView::SetLink(const std::string& url) {
     if (!IsWebAddress(url)) return engine::LogWarning("This is no web address, and not opened: " + url);
     title->SetText("One moment ...");
     OnStartedLoading(url);
-    request = engine::Web::Send(WebRequest::Get(url),
-                                [self = engine::Ref<UIWebView>(this)](const engine::WebResponse& response) {
-                                    if (self) self->TakeResponse(response);
-                                });
+    request = WebRequest::SendGet(url, {}, [self = engine::Ref<UIWebView>(this)](const engine::WebResponse& response) {
+        if (self) self->TakeResponse(response);
+    });
 }
 
 void UIWebView::TakeResponse(const engine::WebResponse& response) {
