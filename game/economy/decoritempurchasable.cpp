@@ -44,7 +44,7 @@ void DecorItemPurchasable::PrepareItem() {
     ShowHolidayLock(IsEventPriceType() && !unlocked);
     checkmarkImage->SetActive(unlocked);
     SetColor(unlocked ? purchasedItemFadeColor : purchasedItemDefaultColor);
-    ShowWhetherItCanBePaid(PlayerController::GetPlayer()->GetMoney());
+    ShowWhetherItCanBePaid(engine::Existing(PlayerController::GetPlayer()).GetMoney());
 }
 
 void DecorItemPurchasable::ShowWhetherItCanBePaid(int coins) {
