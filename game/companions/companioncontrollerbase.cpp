@@ -318,7 +318,7 @@ void CompanionControllerBase::UpdateBoneFollower() {
     if (boneFollower) boneFollower->Follow();
 }
 
-engine::GameObject* CompanionControllerBase::GetFollowTransform() const {
+engine::Ref<engine::GameObject> CompanionControllerBase::GetFollowTransform() const {
     return boneFollower ? &boneFollower->object() : nullptr;
 }
 
@@ -330,7 +330,7 @@ void CompanionControllerBase::TeleportToPet(bool ignoreAgent) {
     UpdateBoneFollower();
     SetParticlesState(false);
     if (moveController)
-        moveController->Teleport(IsWalker() && !ignoreAgent ? GetFollowTransform() : nullptr);
+        moveController->Teleport(IsWalker() && !ignoreAgent ? GetFollowTransform().Get() : nullptr);
     else
         companionMovementContainer->SetPosition(GetFollowTransform()->Position());
     SetParticlesState(true);

@@ -82,11 +82,11 @@ AnimationsController& PetBehaviour::Animations() const {
 SpecialPowerController* PetBehaviour::GetSpecialPowerController() {
     return specialPower.Get();
 }
-PetUiModule* PetBehaviour::GetUiModule() const {
-    return petUiModule.Get();
+engine::Ref<PetUiModule> PetBehaviour::GetUiModule() const {
+    return petUiModule;
 }
-PetDragController* PetBehaviour::GetDragController() const {
-    return petDragController.Get();
+engine::Ref<PetDragController> PetBehaviour::GetDragController() const {
+    return petDragController;
 }
 engine::NavAgent& PetBehaviour::Agent() const {
     return *agent;

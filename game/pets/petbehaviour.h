@@ -63,8 +63,8 @@ public:
     AnimationsController* GetAnimControl() override;
     AnimationsController& Animations() const;
     SpecialPowerController* GetSpecialPowerController() override;
-    PetUiModule* GetUiModule() const;
-    PetDragController* GetDragController() const;
+    engine::Ref<PetUiModule> GetUiModule() const;
+    engine::Ref<PetDragController> GetDragController() const;
     engine::GameObject* GetPetContainer() const { return petsContainer.Get(); }
     engine::GameObject* GetSortingGroupTransform() const;
     engine::NavAgent& Agent() const;
