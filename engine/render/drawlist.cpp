@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 #include "engine/render/gpu.h"
+#include "engine/render/pages.h"
 #include "engine/render/sprite.h"
 #include "engine/render/texture.h"
 
@@ -25,8 +27,11 @@ Color Times(const Color& tint, Rgba8 color) {
 
 bool Marks(Stencil stencil) { return stencil == Stencil::Mark || stencil == Stencil::Unmark; }
 
-bool HasEffects(const DrawState& s) {
-    return !s.texture || s.edge > 0 || s.gray > 0 || s.flat > 0 || s.glow > 0 || s.inverted;
+bool HasEffects(const DrawState& s) { return s.edge > 0 || s.gray > 0 || s.flat > 0 || s.glow > 0 || s.inverted; }
+
+Paint ForBoth(Paint a, Paint b) {
+    if (std::max(a, b) == Paint::ReducedPicture && std::min(a, b) == Paint::Picture) return Paint::ReducedPicture;
+    return a == b ? a : Paint::Effects;
 }
 
 std::uint8_t Flags(const DrawState& s) {
@@ -59,6 +64,7 @@ void DrawList::Clear(Gpu* memory) {
     gpu = memory;
     vertices.clear();
     indices.clear();
+    solids.clear();
     batches.clear();
 }
 
@@ -99,13 +105,48 @@ bool NeedsSharp(const Gpu& gpu, const Texture& texture, VertexAt vertexAt, std::
 }
 
 template <class VertexAt>
+void DrawList::AddSolids(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
+    const std::span<const SolidArea> areas = texture.Page() < 0 ? std::span<const SolidArea>() : Pages::SolidAreas(texture.Page());
+    if (areas.empty()) return;
+    static const float kLeast = getenv("LEAST") ? atof(getenv("LEAST")) : 2000;
+    const Vec2 size(texture.Width(), texture.Height());
+    for (std::size_t i = 0; i + 5 < meshIndices.size(); i += 6) {
+        if (meshIndices[i] != meshIndices[i + 3] || meshIndices[i + 2] != meshIndices[i + 4]) continue;
+        const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]), d = vertexAt(meshIndices[i + 5]);
+        if (a.color.a != 255) continue;
+        const float unit = gpu->PixelsPerUnit(a.position);
+        const Vec3 x = b.position - a.position, y = d.position - a.position;
+        const float area = glm::length(glm::cross(x, y)) * unit * unit;
+        if (area < kLeast) continue;
+        const Vec2 low = glm::min(a.uv, c.uv) * size, high = glm::max(a.uv, c.uv) * size;
+        const float uvArea = (high.x - low.x) * (high.y - low.y);
+        const bool upright = a.uv.x == b.uv.x;
+        for (const SolidArea& solid : areas) {
+            const Vec2 from = glm::max(low, Vec2(solid.x, solid.y)) + 1.0f, to = glm::min(high, Vec2(solid.x + solid.width, solid.y + solid.height)) - 1.0f;
+            if (to.x <= from.x || to.y <= from.y) continue;
+            if ((to.x - from.x) * (to.y - from.y) / uvArea * area < kLeast) continue;
+            const auto first = static_cast<std::uint32_t>(vertices.size());
+            for (Vec2 corner : {from, Vec2(to.x, from.y), to, Vec2(from.x, to.y)}) {
+                const Vec2 t = (corner / size - a.uv) / (c.uv - a.uv);
+                GpuVertex v;
+                v.position = a.position + x * (upright ? t.y : t.x) + y * (upright ? t.x : t.y);
+                vertices.push_back(v);
+            }
+            for (std::uint16_t corner : kQuadIndices) solids.push_back(first + corner);
+        }
+    }
+}
+
+template <class VertexAt>
 void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
     if (state.tint.a * fadeFactor <= 0 && !Marks(state.stencil)) return;
+    const bool hides = gpu && state.texture && clipPlanes.empty() && !inFade && state.tint.a * fadeFactor >= 1 && state.stencil == Stencil::Off && state.edge <= 0 && state.glow <= 0 && !state.inverted;
+    if (hides) AddSolids(*state.texture, vertexAt, meshIndices);
     const std::size_t firstVertex = vertices.size(), firstIndex = indices.size();
-    Gpu::Place place{-1, 0, {0, 0}, {1, 1}};
+    GpuPlace place{-1, 0, {0, 0}, {1, 1}};
     if (gpu && state.texture && gpu->MayDoWithHalf(*state.texture) && NeedsSharp(*gpu, *state.texture, vertexAt, meshIndices))
         gpu->KeepSharp(*state.texture);
-    if (state.texture) place = gpu ? gpu->Bring(*state.texture) : Gpu::Place{0, 0, {0, 0}, {1, 1}};
+    if (state.texture) place = gpu ? gpu->Bring(*state.texture) : GpuPlace{0, 0, {0, 0}, {1, 1}};
 
     GpuVertex made;
     made.layer = static_cast<std::uint8_t>(place.layer | Flags(state));
@@ -127,26 +168,56 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
     for (std::size_t i = 0; i < meshIndices.size(); ++i) indices[firstIndex + i] = base + meshIndices[i];
 
     if (!clipPlanes.empty()) ClipFrom(firstVertex, firstIndex);
-    if (indices.size() > firstIndex) Join(state, place.array, firstIndex);
+    if (indices.size() > firstIndex) Join(state, place, firstIndex);
 }
 
-// Appends the new indices to the last batch when one draw call can do both.
-void DrawList::Join(const DrawState& state, int array, std::size_t firstIndex) {
+// Whether the picture shows more than `limit` of its texels on a pixel of the screen, anywhere along this side.
+static bool IsCrowded(const GpuPlace& place, const GpuVertex& a, const GpuVertex& b, Vec3 aOnScreen, Vec3 bOnScreen) {
+    constexpr float kLimit = 1.7f;  // at twice as many the reduced copies come in
+    const Vec2 texels = (b.uv - a.uv) * place.texels, pixels = Vec2(bOnScreen) - Vec2(aOnScreen);
+    // They are denser at the far end.
+    const float nearer = std::min(aOnScreen.z, bOnScreen.z), farther = std::max(aOnScreen.z, bOnScreen.z);
+    const float allowed = kLimit * nearer / farther;
+    return glm::dot(texels, texels) > glm::dot(pixels, pixels) * allowed * allowed;
+}
+
+// How many pixels the new triangles cover, and what they take.
+DrawList::Cost DrawList::CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const {
+    Cost cost{0, HasEffects(state) ? Paint::Effects : state.texture ? Paint::Picture : Paint::Color};
+    if (!gpu) return cost;
+    for (std::size_t i = firstIndex; i + 2 < indices.size(); i += 3) {
+        const GpuVertex &a = vertices[indices[i]], &b = vertices[indices[i + 1]], &c = vertices[indices[i + 2]];
+        const Vec3 p = gpu->OnScreen(a.position), q = gpu->OnScreen(b.position), r = gpu->OnScreen(c.position);
+        cost.pixels += std::abs((q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x)) / 2;
+        if (cost.paint == Paint::Picture && (IsCrowded(place, a, b, p, q) || IsCrowded(place, b, c, q, r) || IsCrowded(place, c, a, r, p)))
+            cost.paint = Paint::ReducedPicture;
+    }
+    return cost;
+}
+
+// Appends the new indices to the last batch when one draw call can do both, unless many pixels would become dearer.
+void DrawList::Join(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) {
+    constexpr float kMany = 100000;
     const auto added = static_cast<std::uint32_t>(indices.size() - firstIndex);
-    const bool effects = HasEffects(state);
+    const Cost own = CostOf(state, place, firstIndex);
     const Stencil stencil = inFade ? StencilInFade(state.stencil) : state.stencil;
     if (!apart && !batches.empty()) {
         GpuBatch& last = batches.back();
-        const bool sameArray = last.array == array || last.array < 0 || array < 0;
-        if (sameArray && last.stencil == stencil) {
-            last.array = std::max(last.array, array);
-            last.effects |= effects;
+        const Paint paint = ForBoth(last.paint, own.paint);
+        const float dearer = (paint == last.paint ? last.dearer : last.pixels) + (paint == own.paint ? 0 : own.pixels);
+        const bool sameArray = last.array == place.array || last.array < 0 || place.array < 0;
+        if (sameArray && last.stencil == stencil && dearer <= kMany) {
+            last.array = std::max(last.array, place.array);
+            last.paint = paint;
+            last.pixels += own.pixels;
+            last.dearer = dearer;
             last.indexCount += added;
             return;
         }
     }
     apart = false;
-    batches.push_back({array, stencil, effects, static_cast<std::uint32_t>(firstIndex), added});
+    batches.push_back({.array = place.array, .stencil = stencil, .paint = own.paint, .firstIndex = static_cast<std::uint32_t>(firstIndex),
+                       .indexCount = added, .pixels = own.pixels});
 }
 
 void DrawList::Add(const DrawState& state, const Mat4& transform, std::span<const Vertex> mesh,

@@ -24,6 +24,8 @@ class Sprite;
 class Texture;
 struct GpuBatch;
 struct GpuVertex;
+struct GpuPlace;
+enum class Paint : std::uint8_t;
 
 struct Rgba8 {
     std::uint8_t r = 255, g = 255, b = 255, a = 255;
@@ -104,6 +106,7 @@ public:
     std::size_t BeginView(const Mat4& worldToClip, const Mat4& viewToWorld);  // index of its first batch
     std::span<const GpuVertex> Vertices() const;
     std::span<const std::uint32_t> Indices() const { return indices; }
+    std::span<const std::uint32_t> Solids() const { return solids; }
     std::span<const GpuBatch> Batches() const;
 
 private:
@@ -111,17 +114,24 @@ private:
         DrawState state;
         std::size_t firstVertex, firstIndex, vertexCount, indexCount;
     };
+    struct Cost {
+        float pixels;
+        Paint paint;
+    };
     template <class VertexAt>
     void Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices);
+    template <class VertexAt>
+    void AddSolids(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices);
     void Record(const DrawState& state, std::span<const std::uint16_t> meshIndices, std::size_t firstVertex);
     void ClipFrom(std::size_t firstVertex, std::size_t firstIndex);
     void ClipTriangle(const std::uint32_t* corners);
     Stencil StencilInFade(Stencil stencil);
-    void Join(const DrawState& state, int array, std::size_t firstIndex);
+    Cost CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const;
+    void Join(const DrawState& state, const GpuPlace& place, std::size_t firstIndex);
 
     Gpu* gpu = nullptr;
     std::vector<GpuVertex> vertices;
-    std::vector<std::uint32_t> indices;
+    std::vector<std::uint32_t> indices, solids;
     std::vector<GpuBatch> batches;
     bool apart = true;                              // the next mesh must not join the last batch
 

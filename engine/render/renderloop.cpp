@@ -195,7 +195,7 @@ void RenderLoop::DrawItems(DrawList& out, std::uint32_t first, std::uint32_t cou
 std::size_t RenderLoop::Fill(DrawList& out, const View& view) {
     FindGroups();
     const std::size_t firstBatch = out.BeginView(view.worldToClip, view.toWorld);
-    if (gpu) gpu->Measure(view.worldToClip, view.height);
+    if (gpu) gpu->Measure(view.worldToClip, view.pixels);
     Collect(view);
     Sort();
     DrawItems(out, 0, outermostCount);
@@ -205,11 +205,12 @@ std::size_t RenderLoop::Fill(DrawList& out, const View& view) {
 std::size_t RenderLoop::Fill(DrawList& out, const Camera& camera) {
     const GameObject& object = camera.object();
     const Mat4 toWorld = glm::translate(Mat4(1), object.Position()) * glm::mat4_cast(object.Rotation());
-    return Fill(out, {camera.WorldToClip(), toWorld, camera.cullingMask, false, camera.PixelRect().height});
+    return Fill(out, {camera.WorldToClip(), toWorld, camera.cullingMask, false,
+                      {camera.PixelRect().width, camera.PixelRect().height}});
 }
 
 std::size_t RenderLoop::FillScreenSpace(DrawList& out, Vec2 size) {
-    return Fill(out, {PixelsToClip(size), Mat4(1), 0xffffffff, true, size.y});
+    return Fill(out, {PixelsToClip(size), Mat4(1), 0xffffffff, true, size});
 }
 
 // --- one frame -------------------------------------------------------------------------------------------------------
@@ -217,8 +218,12 @@ std::size_t RenderLoop::FillScreenSpace(DrawList& out, Vec2 size) {
 void RenderLoop::FillPasses() {
     list.Clear(gpu.get());
     passes.clear();
-    for (const Camera* camera : Cameras()) passes.push_back({camera, Fill(list, *camera)});
-    passes.push_back({nullptr, FillScreenSpace(list, Vec2(Screen::Width(), Screen::Height()))});
+    for (const Camera* camera : Cameras()) {
+        const std::size_t firstSolid = list.Solids().size();
+        passes.push_back({camera, Fill(list, *camera), firstSolid});
+    }
+    const std::size_t firstSolid = list.Solids().size();
+    passes.push_back({nullptr, FillScreenSpace(list, Vec2(Screen::Width(), Screen::Height())), firstSolid});
 }
 
 void RenderLoop::RenderFrame() {
@@ -244,7 +249,7 @@ void RenderLoop::RenderAlone(const Color& background, const std::function<void(D
     do {
         list.Clear(gpu.get());
         list.BeginView(PixelsToClip(size), Mat4(1));
-        gpu->Measure(PixelsToClip(size), size.y);
+        gpu->Measure(PixelsToClip(size), size);
         draw(list);
     } while (gpu->BringMissing());
     gpu->Upload(list.Vertices(), list.Indices());
@@ -254,9 +259,20 @@ void RenderLoop::RenderAlone(const Color& background, const std::function<void(D
 }
 
 void RenderLoop::Submit() {
-    gpu->Upload(list.Vertices(), list.Indices());
+    gpu->Upload(list.Vertices(), list.Indices(), list.Solids());
     const std::span<const GpuBatch> batches = list.Batches();
     const Rect screen{0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+    gpu->BeginSolids();
+    for (std::size_t i = 0; i < passes.size(); ++i) {
+        const Camera* camera = passes[i].camera;
+        if (camera && camera->target) continue;
+        const std::size_t end = i + 1 < passes.size() ? passes[i + 1].firstSolid : list.Solids().size();
+        const auto count = static_cast<std::uint32_t>(end - passes[i].firstSolid);
+        const auto first = static_cast<std::uint32_t>(list.Indices().size() + passes[i].firstSolid);
+        if (!count) continue;
+        if (camera) gpu->DrawSolids(camera->PixelRect(), camera->WorldToClip(), first, count);
+        else gpu->DrawSolids(screen, PixelsToClip({screen.width, screen.height}), first, count);
+    }
     for (std::size_t i = 0; i < passes.size(); ++i) {
         const Camera* camera = passes[i].camera;
         if (camera) {

@@ -2,6 +2,7 @@
 
 #include <zstd.h>
 
+#include <algorithm>
 #include <cstring>
 #include <fstream>
 #include <stdexcept>
@@ -103,6 +104,50 @@ std::array<std::uint8_t, 3> MeanColor(const std::uint8_t* straightRgba, int widt
     if (!sum[3]) return {};
     return {static_cast<std::uint8_t>(sum[0] / sum[3]), static_cast<std::uint8_t>(sum[1] / sum[3]),
             static_cast<std::uint8_t>(sum[2] / sum[3])};
+}
+
+std::vector<SolidArea> FindSolidAreas(std::span<const std::uint8_t> rgba, int width, int height) {
+    constexpr int kCell = 4;         // a pixel of the smallest copy
+    constexpr int kSmallest = 20;    // cells
+    const int columns = width / kCell, rows = height / kCell;
+    const auto at = [&](int column, int row) { return static_cast<std::size_t>(row * columns + column); };
+    std::vector<bool> opaque(static_cast<std::size_t>(columns * rows), true), solid(opaque.size());
+    for (int y = 0; y < rows * kCell; ++y)
+        for (int x = 0; x < columns * kCell; ++x)
+            if (rgba[(static_cast<std::size_t>(y) * width + x) * 4 + 3] != 255) opaque[at(x / kCell, y / kCell)] = false;
+    // Smooth pictures mix in the neighbours.
+    for (int row = 1; row + 1 < rows; ++row)
+        for (int column = 1; column + 1 < columns; ++column) {
+            bool all = true;
+            for (int i = 0; i < 9; ++i) all = all && opaque[at(column + i % 3 - 1, row + i / 3 - 1)];
+            solid[at(column, row)] = all;
+        }
+    std::vector<SolidArea> areas;
+    std::vector<int> above(static_cast<std::size_t>(columns));  // solid cells above one another
+    while (true) {
+        int best = kSmallest - 1, left = 0, right = 0, top = 0, bottom = 0;
+        std::fill(above.begin(), above.end(), 0);
+        std::vector<std::pair<int, int>> open;                  // rising heights, and where each begins
+        for (int row = 0; row < rows; ++row) {
+            open.clear();
+            for (int column = 0; column <= columns; ++column) {
+                const int height = column == columns ? 0 : above[column] = solid[at(column, row)] ? above[column] + 1 : 0;
+                int start = column;
+                while (!open.empty() && open.back().first >= height) {
+                    const auto [tall, from] = open.back();
+                    open.pop_back();
+                    start = from;
+                    if (tall * (column - from) > best) best = tall * (column - from), left = from, right = column, top = row + 1 - tall, bottom = row + 1;
+                }
+                if (height) open.emplace_back(height, start);
+            }
+        }
+        if (best < kSmallest) return areas;
+        for (int row = top; row < bottom; ++row)
+            for (int column = left; column < right; ++column) solid[at(column, row)] = false;
+        areas.push_back({static_cast<std::uint16_t>(left * kCell), static_cast<std::uint16_t>(top * kCell),
+                         static_cast<std::uint16_t>((right - left) * kCell), static_cast<std::uint16_t>((bottom - top) * kCell)});
+    }
 }
 
 void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index) {

@@ -49,6 +49,10 @@ struct SpriteEntry {
     std::vector<Vec2> outline;
 };
 
+struct SolidArea {
+    std::uint16_t x = 0, y = 0, width = 0, height = 0;  // in pixels of its page
+};
+
 struct PageEntry {
     std::string name;
     std::uint16_t width = 0, height = 0;
@@ -66,6 +70,9 @@ struct Pixels {
 
 // Red, green and blue of a picture (or of a part of a page: rows of `width` pixels, `stride` apart), weighted by alpha.
 std::array<std::uint8_t, 3> MeanColor(const std::uint8_t* straightRgba, int width, int height, int stride);
+
+// Areas of a page through which nothing can be seen, also in its reduced copies: the largest rectangles, without overlap.
+std::vector<SolidArea> FindSolidAreas(std::span<const std::uint8_t> rgba, int width, int height);
 
 void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index);  // these throw std::runtime_error
 void WritePage(const std::filesystem::path& file, int width, int height, std::span<const std::uint8_t> straightRgba);

@@ -22,6 +22,7 @@ public:
 
     int Width() const { return width; }
     int Height() const { return height; }
+    int Page() const { return page; }
 
     // Writing. The next drawing of the texture sends the changed rows. y = 0 is the top row.
     void SetPixel(int x, int y, Rgba8 color);
