@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 #include "engine/render/gpu.h"
 #include "engine/render/pages.h"
@@ -28,6 +27,11 @@ Color Times(const Color& tint, Rgba8 color) {
 bool Marks(Stencil stencil) { return stencil == Stencil::Mark || stencil == Stencil::Unmark; }
 
 bool HasEffects(const DrawState& s) { return s.edge > 0 || s.gray > 0 || s.flat > 0 || s.glow > 0 || s.inverted; }
+
+// Where its picture is.
+bool IsOpaque(const DrawState& s) {
+    return s.texture && s.stencil == Stencil::Off && s.edge <= 0 && s.glow <= 0 && !s.inverted;
+}
 
 Paint ForBoth(Paint a, Paint b) {
     if (std::max(a, b) == Paint::ReducedPicture && std::min(a, b) == Paint::Picture) return Paint::ReducedPicture;
@@ -104,33 +108,34 @@ bool NeedsSharp(const Gpu& gpu, const Texture& texture, VertexAt vertexAt, std::
     return false;
 }
 
+// Nothing that was drawn before can be seen through the solid areas of a page, where they lie within an upright part of it.
 template <class VertexAt>
 void DrawList::AddSolids(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
-    const std::span<const SolidArea> areas = texture.Page() < 0 ? std::span<const SolidArea>() : Pages::SolidAreas(texture.Page());
-    if (areas.empty()) return;
-    static const float kLeast = getenv("LEAST") ? atof(getenv("LEAST")) : 2000;
+    constexpr float kWorthIt = 1000;          // pixels of the screen
+    constexpr float kTooSmall = 1 / 16.0f;    // of them for one of the page: what is around the areas would be mixed in
     const Vec2 size(texture.Width(), texture.Height());
     for (std::size_t i = 0; i + 5 < meshIndices.size(); i += 6) {
         if (meshIndices[i] != meshIndices[i + 3] || meshIndices[i + 2] != meshIndices[i + 4]) continue;
-        const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]), d = vertexAt(meshIndices[i + 5]);
-        if (a.color.a != 255) continue;
-        const float unit = gpu->PixelsPerUnit(a.position);
-        const Vec3 x = b.position - a.position, y = d.position - a.position;
-        const float area = glm::length(glm::cross(x, y)) * unit * unit;
-        if (area < kLeast) continue;
+        const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]),
+                          d = vertexAt(meshIndices[i + 5]);
+        const Vec3 sideways = b.position - a.position, upwards = d.position - a.position;
+        const float unit = gpu->PixelsPerUnit(a.position), pixels = glm::length(glm::cross(sideways, upwards)) * unit * unit;
+        if (pixels < kWorthIt || std::min({a.color.a, b.color.a, c.color.a, d.color.a}) < 255) continue;
+        const bool isUpright = a.uv.y == b.uv.y && b.uv.x == c.uv.x && c.uv.y == d.uv.y && d.uv.x == a.uv.x;
+        if (!isUpright || glm::distance(a.position + sideways + upwards, c.position) * unit > 0.1f) continue;
+
         const Vec2 low = glm::min(a.uv, c.uv) * size, high = glm::max(a.uv, c.uv) * size;
-        const float uvArea = (high.x - low.x) * (high.y - low.y);
-        const bool upright = a.uv.x == b.uv.x;
-        for (const SolidArea& solid : areas) {
-            const Vec2 from = glm::max(low, Vec2(solid.x, solid.y)) + 1.0f, to = glm::min(high, Vec2(solid.x + solid.width, solid.y + solid.height)) - 1.0f;
-            if (to.x <= from.x || to.y <= from.y) continue;
-            if ((to.x - from.x) * (to.y - from.y) / uvArea * area < kLeast) continue;
+        const float share = pixels / ((high.x - low.x) * (high.y - low.y));
+        if (share < kTooSmall) continue;
+        for (const SolidArea& area : Pages::SolidAreas(texture.page)) {
+            // Within the mesh, whatever the rounding.
+            const Vec2 from = glm::max(low, Vec2(area.x, area.y)) + 1.0f;
+            const Vec2 to = glm::min(high, Vec2(area.x + area.width, area.y + area.height)) - 1.0f;
+            if (to.x <= from.x || to.y <= from.y || (to.x - from.x) * (to.y - from.y) * share < kWorthIt) continue;
             const auto first = static_cast<std::uint32_t>(vertices.size());
             for (Vec2 corner : {from, Vec2(to.x, from.y), to, Vec2(from.x, to.y)}) {
-                const Vec2 t = (corner / size - a.uv) / (c.uv - a.uv);
-                GpuVertex v;
-                v.position = a.position + x * (upright ? t.y : t.x) + y * (upright ? t.x : t.y);
-                vertices.push_back(v);
+                const Vec2 at = (corner / size - a.uv) / (c.uv - a.uv);
+                vertices.push_back({.position = a.position + sideways * at.x + upwards * at.y});
             }
             for (std::uint16_t corner : kQuadIndices) solids.push_back(first + corner);
         }
@@ -140,8 +145,8 @@ void DrawList::AddSolids(const Texture& texture, VertexAt vertexAt, std::span<co
 template <class VertexAt>
 void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
     if (state.tint.a * fadeFactor <= 0 && !Marks(state.stencil)) return;
-    const bool hides = gpu && state.texture && clipPlanes.empty() && !inFade && state.tint.a * fadeFactor >= 1 && state.stencil == Stencil::Off && state.edge <= 0 && state.glow <= 0 && !state.inverted;
-    if (hides) AddSolids(*state.texture, vertexAt, meshIndices);
+    if (gpu && clipPlanes.empty() && !inFade && IsOpaque(state) && state.tint.a * fadeFactor >= 1)
+        AddSolids(*state.texture, vertexAt, meshIndices);
     const std::size_t firstVertex = vertices.size(), firstIndex = indices.size();
     GpuPlace place{-1, 0, {0, 0}, {1, 1}};
     if (gpu && state.texture && gpu->MayDoWithHalf(*state.texture) && NeedsSharp(*gpu, *state.texture, vertexAt, meshIndices))

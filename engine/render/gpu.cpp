@@ -31,7 +31,7 @@ void main() {
     tint = color;
     fx = effect;
     gl_Position = worldToClip * vec4(position, 1.0);
-    gl_Position.z = (1.0 - float(gl_VertexID) / 524288.0) * gl_Position.w;
+    gl_Position.z = (1.0 - float(gl_VertexID) / 524288.0) * gl_Position.w;  // what is drawn later is nearer
 })";
 
 constexpr const char* kFragmentHead = R"(#version 300 es
@@ -112,17 +112,30 @@ unsigned Link(const char* fragmentCode) {
 void SetStencil(Stencil stencil) {
     const bool marks = stencil == Stencil::Mark || stencil == Stencil::Unmark;
     glColorMask(!marks, !marks, !marks, !marks);
-    marks ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
+    marks ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);  // each mark must find itself again to take it back
     if (stencil == Stencil::Off) return glDisable(GL_STENCIL_TEST);
     glEnable(GL_STENCIL_TEST);
     glStencilFunc(marks ? GL_ALWAYS : stencil == Stencil::Inside ? GL_NOTEQUAL : GL_EQUAL, 0, 0xff);
     glStencilOp(GL_KEEP, GL_KEEP, stencil == Stencil::Mark ? GL_INCR : stencil == Stencil::Unmark ? GL_DECR : GL_KEEP);
 }
 
+void DrawTriangles(std::uint32_t firstIndex, std::uint32_t indexCount) {
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indexCount), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
+}
+
+// Both together: one alone takes long without a graphics card.
+void ClearDepthAndStencil(unsigned colors = 0) {
+    glDepthMask(true);
+    glClearStencil(0);
+    glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | colors);
+    glDepthMask(false);
+}
+
 }  // namespace
 
 Gpu::Gpu() {
-    const char* codes[] = {kColorCode, kPictureCode, kPictureCode, kEffectsCode, kStencilCode, kFadeCode, kSolidCode};
+    const char* codes[] = {kColorCode, kPictureCode, kEffectsCode, kStencilCode, kFadeCode, kSolidCode};
     for (std::size_t i = 0; i < programs.size(); ++i) {
         programs[i].handle = Link(codes[i]);
         programs[i].worldToClip = glGetUniformLocation(programs[i].handle, "worldToClip");
@@ -329,7 +342,6 @@ bool Gpu::BringMissing() {
     for (const Texture* texture : missing) {
         const Resident& added = Add(*texture);
         const std::vector<Pixels> levels = Pages::Read(texture->page, added.reduction);
-        Pages::SolidAreas(texture->page);
         for (std::size_t i = 0; i < levels.size(); ++i) Send(added, static_cast<int>(i), levels[i], 0);
     }
     missing.clear();
@@ -408,15 +420,17 @@ void Gpu::Upload(std::span<const GpuVertex> vertices, std::span<const std::uint3
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes() + solids.size_bytes()), nullptr, GL_STREAM_DRAW);
-    glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, 0, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data());
-    glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), static_cast<GLsizeiptr>(solids.size_bytes()), solids.data());
+    const auto meshBytes = static_cast<GLsizeiptr>(indices.size_bytes()), solidBytes = static_cast<GLsizeiptr>(solids.size_bytes());
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, meshBytes + solidBytes, nullptr, GL_STREAM_DRAW);
+    glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, 0, meshBytes, indices.data());
+    glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, meshBytes, solidBytes, solids.data());
     glDepthFunc(GL_LEQUAL);
-    glDepthMask(false);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glActiveTexture(GL_TEXTURE0);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    ClearDepthAndStencil();
 }
 
 void Gpu::MakeTarget(Array& array) {
@@ -453,31 +467,22 @@ void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldTo
 
     glEnable(GL_SCISSOR_TEST);
     glScissor(x, y, width, height);
-    glClearStencil(0);
     if (clear) glClearColor(clear->r * clear->a, clear->g * clear->a, clear->b * clear->a, clear->a);
-    if (target) glDepthMask(true);
-    if (target || clear) glClear((clear ? GL_COLOR_BUFFER_BIT : 0u) | (target ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0u));
-    glDepthMask(false);
+    if (clear) glClear(GL_COLOR_BUFFER_BIT);
+    if (target) ClearDepthAndStencil();
     glDisable(GL_SCISSOR_TEST);
 }
 
-void Gpu::BeginSolids() {
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glDepthMask(true);
-    glClearStencil(0);
-    glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    glDisable(GL_STENCIL_TEST);
-    glEnable(GL_DEPTH_TEST);
-    glColorMask(false, false, false, false);
-}
-
 void Gpu::DrawSolids(const Rect& area, const Mat4& worldToClip, std::uint32_t firstIndex, std::uint32_t count) {
+    SetStencil(Stencil::Off);
+    glColorMask(false, false, false, false);
+    glDepthMask(true);
     glViewport(static_cast<int>(area.x), static_cast<int>(area.y), static_cast<int>(area.width), static_cast<int>(area.height));
-    programs[6].fresh = false;
+    programs[kSolid].fresh = false;
     boundProgram = nullptr;
-    Use(programs[6], worldToClip);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
+    Use(programs[kSolid], worldToClip);
+    DrawTriangles(firstIndex, count);
+    glDepthMask(false);
 }
 
 void Gpu::Use(Program& program, const Mat4& matrix) {
@@ -511,9 +516,7 @@ void Gpu::BeginFade(const GpuBatch& batch) {
     glScissor(static_cast<int>(viewArea.x + batch.bounds.x * viewArea.width), static_cast<int>(viewArea.y + bottom * viewArea.height),
               static_cast<int>(batch.bounds.width * viewArea.width) + 2, static_cast<int>(batch.bounds.height * viewArea.height) + 2);
     glClearColor(0, 0, 0, 0);
-    glDepthMask(true);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    glDepthMask(false);
+    ClearDepthAndStencil(GL_COLOR_BUFFER_BIT);
     glDisable(GL_SCISSOR_TEST);
 }
 
@@ -521,18 +524,19 @@ void Gpu::Draw(const GpuBatch& batch) {
     if (batch.kind == GpuBatch::Kind::BeginFade) return BeginFade(batch);
     if (batch.kind == GpuBatch::Kind::EndFade) {
         glBindFramebuffer(GL_FRAMEBUFFER, viewBuffer);
-        Use(programs[5], clipToView);
+        Use(programs[kFade], clipToView);
         Bind(fadeArray);
     } else {
         const bool marks = batch.stencil == Stencil::Mark || batch.stencil == Stencil::Unmark;
-        Use(programs[marks ? 4 : static_cast<std::size_t>(batch.paint)], view);
+        const int byPaint[] = {kColor, kPicture, kPicture, kEffects};
+        Use(programs[static_cast<std::size_t>(marks ? kStencil : byPaint[static_cast<int>(batch.paint)])], view);
         Bind(std::max(batch.array, 0));
-        glBindSampler(0, batch.paint == Paint::Picture && arrays[static_cast<std::size_t>(batch.array)].levels > 1 ? fullSize : 0);
+        const bool isReduced = batch.paint != Paint::Picture || arrays[static_cast<std::size_t>(batch.array)].levels == 1;
+        glBindSampler(0, isReduced ? 0 : fullSize);
     }
     if (batch.stencil != boundStencil) SetStencil(batch.stencil);
     boundStencil = batch.stencil;
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
+    DrawTriangles(batch.firstIndex, batch.indexCount);
 }
 
 void Gpu::EndViews() {

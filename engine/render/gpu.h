@@ -87,12 +87,12 @@ public:
     void Forget(const Texture& texture);
     void ForgetPages();          // a new scene brings its own
 
-    void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices,
-                std::span<const std::uint32_t> solids = {});
+    // Solids come after the other indices. They are drawn on the screen first, for all views: what they will hide costs
+    // next to nothing then.
+    void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices, std::span<const std::uint32_t> solids);
+    void DrawSolids(const Rect& area, const Mat4& worldToClip, std::uint32_t firstIndex, std::uint32_t count);
     // An area of the screen in pixels, or of a texture (its rows are then drawn upside down, as textures keep them).
     void BeginView(const Texture* target, const Rect& area, const Mat4& worldToClip, const Color* clear);
-    void BeginSolids();
-    void DrawSolids(const Rect& area, const Mat4& worldToClip, std::uint32_t firstIndex, std::uint32_t count);
     void Draw(const GpuBatch& batch);
     void EndViews();
 
@@ -156,7 +156,8 @@ private:
     Vec4 distance{0, 0, 0, 1};
     float unitAtOne = 1;                              // pixels, at a distance of 1
     bool smallScreen = false;
-    std::array<Program, 7> programs;                  // by paint, then stencil, fade, solid
+    enum { kColor, kPicture, kEffects, kStencil, kFade, kSolid, kPrograms };
+    std::array<Program, kPrograms> programs;
     unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
     Mat4 view{1}, clipToView{1};
     Rect viewArea;

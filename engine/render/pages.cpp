@@ -64,12 +64,8 @@ std::vector<Pixels> Pages::Read(int page, int firstLevel) {
 }
 
 std::span<const SolidArea> Pages::SolidAreas(int page) {
-    static std::unordered_map<int, std::vector<SolidArea>> made;
-    const auto found = made.find(page);
-    if (found != made.end()) return found->second;
-    const std::vector<Pixels> full = Read(page, 0);
-    if (full.empty()) return {};
-    return made[page] = FindSolidAreas(full[0].rgba, full[0].width, full[0].height);
+    if (page < 0) return {};
+    return library->index.pages[static_cast<std::size_t>(page)].solidAreas;
 }
 
 bool Pages::IsDetailed(int page) { return library->detailed[static_cast<std::size_t>(page)]; }

@@ -216,14 +216,15 @@ std::size_t RenderLoop::FillScreenSpace(DrawList& out, Vec2 size) {
 // --- one frame -------------------------------------------------------------------------------------------------------
 
 void RenderLoop::FillPasses() {
+    const Vec2 size(Screen::Width(), Screen::Height());
     list.Clear(gpu.get());
     passes.clear();
     for (const Camera* camera : Cameras()) {
         const std::size_t firstSolid = list.Solids().size();
-        passes.push_back({camera, Fill(list, *camera), firstSolid});
+        passes.push_back({camera, camera->PixelRect(), camera->WorldToClip(), Fill(list, *camera), firstSolid});
     }
     const std::size_t firstSolid = list.Solids().size();
-    passes.push_back({nullptr, FillScreenSpace(list, Vec2(Screen::Width(), Screen::Height())), firstSolid});
+    passes.push_back({nullptr, {0, 0, size.x, size.y}, PixelsToClip(size), FillScreenSpace(list, size), firstSolid});
 }
 
 void RenderLoop::RenderFrame() {
@@ -236,6 +237,7 @@ void RenderLoop::RenderFrame() {
     Submit();
     statistics.drawCalls = static_cast<int>(list.Batches().size());
     statistics.triangles = static_cast<int>(list.Indices().size() / 3);
+    statistics.solids = static_cast<int>(list.Solids().size() / 6);
     statistics.renderers = static_cast<int>(renderers.size());
     statistics.fillMilliseconds = filled - start;
     statistics.submitMilliseconds = ProcessorMilliseconds() - filled;
@@ -252,36 +254,30 @@ void RenderLoop::RenderAlone(const Color& background, const std::function<void(D
         gpu->Measure(PixelsToClip(size), size);
         draw(list);
     } while (gpu->BringMissing());
-    gpu->Upload(list.Vertices(), list.Indices());
+    gpu->Upload(list.Vertices(), list.Indices(), list.Solids());
     gpu->BeginView(nullptr, {0, 0, size.x, size.y}, PixelsToClip(size), &background);
     for (const GpuBatch& batch : list.Batches()) gpu->Draw(batch);
     gpu->EndViews();
 }
 
 void RenderLoop::Submit() {
-    gpu->Upload(list.Vertices(), list.Indices(), list.Solids());
     const std::span<const GpuBatch> batches = list.Batches();
-    const Rect screen{0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
-    gpu->BeginSolids();
+    const std::size_t solidsStart = list.Indices().size();
+    gpu->Upload(list.Vertices(), list.Indices(), list.Solids());
     for (std::size_t i = 0; i < passes.size(); ++i) {
-        const Camera* camera = passes[i].camera;
-        if (camera && camera->target) continue;
+        const Pass& pass = passes[i];
         const std::size_t end = i + 1 < passes.size() ? passes[i + 1].firstSolid : list.Solids().size();
-        const auto count = static_cast<std::uint32_t>(end - passes[i].firstSolid);
-        const auto first = static_cast<std::uint32_t>(list.Indices().size() + passes[i].firstSolid);
-        if (!count) continue;
-        if (camera) gpu->DrawSolids(camera->PixelRect(), camera->WorldToClip(), first, count);
-        else gpu->DrawSolids(screen, PixelsToClip({screen.width, screen.height}), first, count);
+        if (end == pass.firstSolid || (pass.camera && pass.camera->target)) continue;
+        gpu->DrawSolids(pass.area, pass.worldToClip, static_cast<std::uint32_t>(solidsStart + pass.firstSolid),
+                        static_cast<std::uint32_t>(end - pass.firstSolid));
     }
     for (std::size_t i = 0; i < passes.size(); ++i) {
-        const Camera* camera = passes[i].camera;
-        if (camera) {
-            gpu->BeginView(camera->target.Get(), camera->PixelRect(), camera->WorldToClip(), camera->clears ? &camera->background : nullptr);
-        } else {
-            gpu->BeginView(nullptr, screen, PixelsToClip({screen.width, screen.height}), nullptr);
-        }
+        const Pass& pass = passes[i];
+        const Camera* camera = pass.camera;
+        gpu->BeginView(camera ? camera->target.Get() : nullptr, pass.area, pass.worldToClip,
+                       camera && camera->clears ? &camera->background : nullptr);
         const std::size_t end = i + 1 < passes.size() ? passes[i + 1].firstBatch : batches.size();
-        for (std::size_t batch = passes[i].firstBatch; batch < end; ++batch) gpu->Draw(batches[batch]);
+        for (std::size_t batch = pass.firstBatch; batch < end; ++batch) gpu->Draw(batches[batch]);
     }
     gpu->EndViews();
 }

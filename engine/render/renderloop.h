@@ -77,6 +77,8 @@ private:
     };
     struct Pass {
         const Camera* camera;                   // null: screen space
+        Rect area;
+        Mat4 worldToClip;
         std::size_t firstBatch, firstSolid;
     };
 

@@ -13,7 +13,7 @@
 // best cut off: `trim` says what is left. 100 pixels are one unit; for other resolutions set pixelsPerUnit.
 //
 //     SpriteIndex index;
-//     index.pages.push_back({"dogroom", 2048, 1024});
+//     index.pages.push_back({"dogroom", 2048, 1024, FindSolidAreas(pixels, 2048, 1024)});
 //     index.sprites.push_back({.name = "rooms/dog/window", .page = 0, .x = 2, .y = 2, .width = 220, ...});
 //     WritePage(folder / "pages/dogroom.page", 2048, 1024, pixels);   // straight RGBA, top row first
 //     WriteSpriteIndex(folder / "sprites.index", index);
@@ -49,13 +49,15 @@ struct SpriteEntry {
     std::vector<Vec2> outline;
 };
 
+// A part of a page through which nothing can be seen, however small it is drawn.
 struct SolidArea {
-    std::uint16_t x = 0, y = 0, width = 0, height = 0;  // in pixels of its page
+    std::uint16_t x = 0, y = 0, width = 0, height = 0;
 };
 
 struct PageEntry {
     std::string name;
     std::uint16_t width = 0, height = 0;
+    std::vector<SolidArea> solidAreas;  // see FindSolidAreas; they save drawing what lies behind
 };
 
 struct SpriteIndex {
@@ -71,8 +73,8 @@ struct Pixels {
 // Red, green and blue of a picture (or of a part of a page: rows of `width` pixels, `stride` apart), weighted by alpha.
 std::array<std::uint8_t, 3> MeanColor(const std::uint8_t* straightRgba, int width, int height, int stride);
 
-// Areas of a page through which nothing can be seen, also in its reduced copies: the largest rectangles, without overlap.
-std::vector<SolidArea> FindSolidAreas(std::span<const std::uint8_t> rgba, int width, int height);
+// The largest rectangles of a page, without overlap.
+std::vector<SolidArea> FindSolidAreas(std::span<const std::uint8_t> straightRgba, int width, int height);
 
 void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index);  // these throw std::runtime_error
 void WritePage(const std::filesystem::path& file, int width, int height, std::span<const std::uint8_t> straightRgba);

@@ -22,7 +22,6 @@ public:
 
     int Width() const { return width; }
     int Height() const { return height; }
-    int Page() const { return page; }
 
     // Writing. The next drawing of the texture sends the changed rows. y = 0 is the top row.
     void SetPixel(int x, int y, Rgba8 color);
@@ -33,6 +32,7 @@ public:
     Color AverageColor() const;
 
 private:
+    friend class DrawList;
     friend class Gpu;
     friend class Pages;
     friend class GlyphSheet;
