@@ -176,26 +176,21 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
     if (indices.size() > firstIndex) Join(state, place, firstIndex);
 }
 
-// Whether the picture shows more than `limit` of its texels on a pixel of the screen, anywhere along this side.
-static bool IsCrowded(const GpuPlace& place, const GpuVertex& a, const GpuVertex& b, Vec3 aOnScreen, Vec3 bOnScreen) {
-    constexpr float kLimit = 1.7f;  // at twice as many the reduced copies come in
-    const Vec2 texels = (b.uv - a.uv) * place.texels, pixels = Vec2(bOnScreen) - Vec2(aOnScreen);
-    // They are denser at the far end.
-    const float nearer = std::min(aOnScreen.z, bOnScreen.z), farther = std::max(aOnScreen.z, bOnScreen.z);
-    const float allowed = kLimit * nearer / farther;
-    return glm::dot(texels, texels) > glm::dot(pixels, pixels) * allowed * allowed;
-}
-
 // How many pixels the new triangles cover, and what they take.
 DrawList::Cost DrawList::CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const {
+    constexpr float kFullSizeWillDo = 1.7f;  // texels for a pixel of the screen; at twice as many reduced copies come in
     Cost cost{0, HasEffects(state) ? Paint::Effects : state.texture ? Paint::Picture : Paint::Color};
     if (!gpu) return cost;
     for (std::size_t i = firstIndex; i + 2 < indices.size(); i += 3) {
         const GpuVertex &a = vertices[indices[i]], &b = vertices[indices[i + 1]], &c = vertices[indices[i + 2]];
         const Vec3 p = gpu->OnScreen(a.position), q = gpu->OnScreen(b.position), r = gpu->OnScreen(c.position);
-        cost.pixels += std::abs((q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x)) / 2;
-        if (cost.paint == Paint::Picture && (IsCrowded(place, a, b, p, q) || IsCrowded(place, b, c, q, r) || IsCrowded(place, c, a, r, p)))
-            cost.paint = Paint::ReducedPicture;
+        const Vec2 x = q - p, y = r - p, u = (b.uv - a.uv) * place.texels, v = (c.uv - a.uv) * place.texels;
+        const float twiceArea = x.x * y.y - x.y * y.x;
+        cost.pixels += std::abs(twiceArea) / 2;
+        if (cost.paint != Paint::Picture || twiceArea == 0) continue;
+        const Vec2 toTheRight = u * y.y - v * x.y, upwards = v * x.x - u * y.x;  // texels there, times the area
+        const float densest = std::max(glm::length(toTheRight), glm::length(upwards)) * std::max({p.z, q.z, r.z});
+        if (densest > kFullSizeWillDo * std::abs(twiceArea) * std::min({p.z, q.z, r.z})) cost.paint = Paint::ReducedPicture;
     }
     return cost;
 }
