@@ -132,12 +132,13 @@ void DrawList::AddSolids(const Texture& texture, VertexAt vertexAt, std::span<co
             const Vec2 from = glm::max(low, Vec2(area.x, area.y)) + 1.0f;
             const Vec2 to = glm::min(high, Vec2(area.x + area.width, area.y + area.height)) - 1.0f;
             if (to.x <= from.x || to.y <= from.y || (to.x - from.x) * (to.y - from.y) * share < kWorthIt) continue;
-            const auto first = static_cast<std::uint32_t>(vertices.size());
+            const std::size_t firstVertex = vertices.size(), firstSolid = solids.size();
             for (Vec2 corner : {from, Vec2(to.x, from.y), to, Vec2(from.x, to.y)}) {
                 const Vec2 at = (corner / size - a.uv) / (c.uv - a.uv);
                 vertices.push_back({.position = a.position + sideways * at.x + upwards * at.y});
             }
-            for (std::uint16_t corner : kQuadIndices) solids.push_back(first + corner);
+            for (std::uint16_t corner : kQuadIndices) solids.push_back(static_cast<std::uint32_t>(firstVertex) + corner);
+            if (!clipPlanes.empty()) ClipFrom(firstVertex, solids, firstSolid, 1 / unit);
         }
     }
 }
@@ -145,7 +146,7 @@ void DrawList::AddSolids(const Texture& texture, VertexAt vertexAt, std::span<co
 template <class VertexAt>
 void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
     if (state.tint.a * fadeFactor <= 0 && !Marks(state.stencil)) return;
-    if (gpu && clipPlanes.empty() && !inFade && IsOpaque(state) && state.tint.a * fadeFactor >= 1)
+    if (gpu && !inFade && IsOpaque(state) && state.tint.a * fadeFactor >= 1)
         AddSolids(*state.texture, vertexAt, meshIndices);
     const std::size_t firstVertex = vertices.size(), firstIndex = indices.size();
     GpuPlace place{-1, 0, {0, 0}, {1, 1}};
@@ -172,7 +173,7 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
     const auto base = static_cast<std::uint32_t>(firstVertex);
     for (std::size_t i = 0; i < meshIndices.size(); ++i) indices[firstIndex + i] = base + meshIndices[i];
 
-    if (!clipPlanes.empty()) ClipFrom(firstVertex, firstIndex);
+    if (!clipPlanes.empty()) ClipFrom(firstVertex, indices, firstIndex);
     if (indices.size() > firstIndex) Join(state, place, firstIndex);
 }
 
@@ -323,26 +324,27 @@ void DrawList::Clip(const Mat4& transform, const Rect& rect) {
 
 void DrawList::Unclip() { clipPlanes.resize(clipPlanes.size() - 4); }
 
-void DrawList::ClipFrom(std::size_t firstVertex, std::size_t firstIndex) {
+void DrawList::ClipFrom(std::size_t firstVertex, std::vector<std::uint32_t>& triangles, std::size_t firstIndex, float inset) {
     bool cuts = false;
     for (const Vec4& plane : clipPlanes) {
         std::size_t outside = 0;
-        for (std::size_t i = firstVertex; i < vertices.size(); ++i) outside += IsCutOff(Above(plane, vertices[i].position));
+        for (std::size_t i = firstVertex; i < vertices.size(); ++i)
+            outside += IsCutOff(Above(plane, vertices[i].position) - inset);
         if (outside == vertices.size() - firstVertex) {
             vertices.resize(firstVertex);
-            indices.resize(firstIndex);
+            triangles.resize(firstIndex);
             return;
         }
         cuts |= outside > 0;
     }
     if (!cuts) return;
     clippedIndices.clear();
-    for (std::size_t i = firstIndex; i + 2 < indices.size(); i += 3) ClipTriangle(&indices[i]);
-    indices.resize(firstIndex);
-    indices.insert(indices.end(), clippedIndices.begin(), clippedIndices.end());
+    for (std::size_t i = firstIndex; i + 2 < triangles.size(); i += 3) ClipTriangle(&triangles[i], inset);
+    triangles.resize(firstIndex);
+    triangles.insert(triangles.end(), clippedIndices.begin(), clippedIndices.end());
 }
 
-void DrawList::ClipTriangle(const std::uint32_t* corners) {
+void DrawList::ClipTriangle(const std::uint32_t* corners, float inset) {
     // Every plane adds one corner at most.
     constexpr std::size_t kMost = 32;
     std::array<std::uint32_t, kMost> shape{corners[0], corners[1], corners[2]}, cut;
@@ -351,7 +353,7 @@ void DrawList::ClipTriangle(const std::uint32_t* corners) {
         std::size_t kept = 0;
         for (std::size_t i = 0; i < count && kept + 2 < kMost; ++i) {
             const std::uint32_t from = shape[i], to = shape[(i + 1) % count];
-            const float a = Above(plane, vertices[from].position), b = Above(plane, vertices[to].position);
+            const float a = Above(plane, vertices[from].position) - inset, b = Above(plane, vertices[to].position) - inset;
             if (!IsCutOff(a)) cut[kept++] = from;
             if (IsCutOff(a) == IsCutOff(b)) continue;
             // Always from the inside: neighbours that share the edge then get the very same point.

@@ -123,8 +123,8 @@ private:
     template <class VertexAt>
     void AddSolids(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices);
     void Record(const DrawState& state, std::span<const std::uint16_t> meshIndices, std::size_t firstVertex);
-    void ClipFrom(std::size_t firstVertex, std::size_t firstIndex);
-    void ClipTriangle(const std::uint32_t* corners);
+    void ClipFrom(std::size_t firstVertex, std::vector<std::uint32_t>& triangles, std::size_t firstIndex, float inset = 0);
+    void ClipTriangle(const std::uint32_t* corners, float inset);
     Stencil StencilInFade(Stencil stencil);
     Cost CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const;
     void Join(const DrawState& state, const GpuPlace& place, std::size_t firstIndex);
