@@ -45,6 +45,7 @@ public:
         Set(CURLOPT_MAXREDIRS, static_cast<long>(request.redirectLimit));
         Set(CURLOPT_TIMEOUT, static_cast<long>(request.timeoutSeconds));
         Set(CURLOPT_NOSIGNAL, 1L);
+        Set(CURLOPT_QUICK_EXIT, 1L);  // a name that is being looked up holds up nobody once it is not wanted any more
         Set(CURLOPT_ACCEPT_ENCODING, "");
         Set(CURLOPT_ERRORBUFFER, error);
         Set(CURLOPT_PRIVATE, this);

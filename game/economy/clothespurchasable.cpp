@@ -7,6 +7,7 @@
 #include "engine/ui/label.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
+#include "game/economy/holidayhandlers.h"
 #include "game/economy/holidaypasscontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
@@ -35,6 +36,13 @@ void ClothesPurchasable::PrepareClothes() {
     if (holidayEventDayText) holidayEventDayText->SetNumber(holidayEventDayRequired);
     image->SetSprite(GetThumbnail());
     image->SetAlpha(waitsForHoliday ? 0.5f : 1);
+    auto* season = Get<SpriteStateHandler>();
+    if (!season) return;
+    season->disableAction = unlocked;
+    if (unlocked)
+        object().SetActive(true);
+    else
+        season->HandleHolidayAction();
 }
 
 void ClothesPurchasable::PreparePreview() {

@@ -95,8 +95,18 @@ const std::vector<PassReward>& HolidayPassController::GetPassReward(const Holida
     return holidayRewardsInfo->TryGetCardReward(current->holidayType, GetCardIndex(card));
 }
 
+const PassReward* HolidayPassController::GetPetReward(const HolidayPassCardBase& card) const {
+    const auto& rewards = GetPassReward(card);
+    const auto pet = std::ranges::find(rewards, RewardType::Pet, &PassReward::rewardType);
+    return pet == rewards.end() ? nullptr : &*pet;
+}
+
 int HolidayPassController::GetWaitingCardsCount() const {
     return static_cast<int>(std::ranges::count(holidayData.defaultCardsList, CardState::Waiting));
+}
+
+bool HolidayPassController::IsDayClaimed(int day) const {
+    return holidayData.defaultCardsList.at(static_cast<std::size_t>(day - 1)) == CardState::Claimed;
 }
 
 bool HolidayPassController::IsAnyWaiting() const {
@@ -111,12 +121,18 @@ bool HolidayPassController::IsAnyDue() const {
                        [](CardState state) { return state != CardState::Claimed; });
 }
 
+// Also notes whether the holiday's pet is due.
+void HolidayPassController::Book(const HolidayPassCardBase& card, CardState state) {
+    holidayData.defaultCardsList[static_cast<std::size_t>(GetCardIndex(card))] = state;
+    if (GetPetReward(card)) SavedStats::SetStat("event_pet_should_unlock", state == CardState::Waiting);
+}
+
 void HolidayPassController::BookClaim(const HolidayPassCardBase& card) {
-    holidayData.defaultCardsList[static_cast<std::size_t>(GetCardIndex(card))] = CardState::Claimed;
+    Book(card, CardState::Claimed);
 }
 
 void HolidayPassController::ChangeCardState(HolidayPassCardBase& card, CardState state) {
-    holidayData.defaultCardsList[static_cast<std::size_t>(GetCardIndex(card))] = state;
+    Book(card, state);
     card.SetState(state);
     ShowBadge();
     SaveCards();

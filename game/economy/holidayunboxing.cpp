@@ -26,6 +26,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/giftvisualui.h"
+#include "game/hud/moneytext.h"
 #include "game/party/confetticontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
@@ -122,7 +123,7 @@ void HolidayUnboxing::PlayPetUnboxSequence() {
 // --- what is given ---------------------------------------------------------------------------------------------------
 
 bool HolidayUnboxing::IsNewPet(const PassReward& reward) const {
-    return reward.rewardType == RewardType::Pet && !ShopController::The().IsPetBought(reward.pet);
+    return reward.rewardType == RewardType::Pet && HolidayPassRewardsSO::IsPetRewardAvailable(reward.pet);
 }
 
 std::vector<HolidayUnboxing::Shown> HolidayUnboxing::GiveRewards() {
@@ -143,9 +144,9 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
             if (!clothes || !PlayerController::The().CanPurchase(*clothes)) break;
             shop.SetRewardedClothesTo(*clothes);
             shop.UnlockRewardedClothes();
-            const bool onMap = ScenesManagement::IsActiveScene(Scenes::MainMap);
-            return {clothes->GetThumbnail(), kClothesScale, 0,
-                    onMap ? Buttons(roomButtons.begin() + 1, roomButtons.end()) : Buttons{dressUpButton}};
+            const bool onMap = ScenesManagement::IsActiveScene(Scenes::MainMap);  // every house has a wardrobe
+            return {shop.GetRewardedClothesSprite(), kClothesScale, 0,
+                    onMap ? Buttons(roomButtons.rbegin(), roomButtons.rend() - 1) : Buttons{dressUpButton}};
         }
         case RewardType::Confetti: {
             ConfettiController& confetti = ConfettiController::The();
@@ -200,7 +201,7 @@ void HolidayUnboxing::Claim() {
         "day_" + std::to_string(HolidayPassController::The().GetCardIndex(*card) + 1) + "_card_collected",
         VantelEventsManager::TotalPlayTime());
     flying = static_cast<int>(given.size());
-    for (std::size_t i = 0; i < given.size(); ++i) Fly(MakePicture(given[i], i), given[i].targets);
+    for (std::size_t i = 0; i < given.size(); ++i) Fly(MakePicture(given[i], i), given[i]);
     if (given.empty()) Finish();
 }
 
@@ -216,32 +217,41 @@ GameObject& HolidayUnboxing::MakePicture(const Shown& reward, std::size_t place)
     return picture;
 }
 
-void HolidayUnboxing::Fly(GameObject& picture, const Buttons& targets) {
-    tween::Call(this, kFlyDelay, [this, flyer = Ref(&picture), targets] {
-        const Ref<GameObject> target = targets.front();
+void HolidayUnboxing::Fly(GameObject& picture, const Shown& reward) {
+    tween::Call(this, kFlyDelay, [this, flyer = Ref(&picture), reward] {
+        const Ref<GameObject> target = reward.targets[reward.targets.size() / 2];
         const Vec3 start = flyer->Position();
         tween::Value(flyer, 0, 1, kFlyTime, [flyer, target, start](float share) {
             flyer->SetPosition(Lerp(start, target->Position(), share));
         }).Ease(Ease::InOutQuad);
-        tween::Call(this, kFlyTime * kShrinkFrom, [this, flyer, targets] {
+        tween::Call(this, kFlyTime * kShrinkFrom, [this, flyer, reward] {
             tween::Scale(*flyer, 0, kFlyTime).OnComplete([flyer] { flyer->Destroy(); });
-            Arrive(targets);
+            Arrive(reward);
         });
     });
 }
 
-void HolidayUnboxing::Arrive(const Buttons& targets) {
-    for (const auto& target : targets) {
-        target->SetActive(true);
-        tween::Scale(*target, kButtonScale, kButtonTime).Delay(kFlyTime).PingPong(2);
-        const auto room = std::ranges::find(roomButtons, target);
-        if (room != roomButtons.end())
-            NavigationButtonNotification::ShowNotification(static_cast<RoomType>(room - roomButtons.begin()));
+void HolidayUnboxing::Arrive(const Shown& reward) {
+    float delay = kFlyTime;
+    for (const auto& target : reward.targets) {
+        ShowButton(*target, delay);
+        delay += 2 * kButtonTime;
     }
-    tween::Call(this, kFlyTime + kButtonStays, [this, targets] {
+    if (reward.targets.front() == money) money->GetInChildren<MoneyText>()->CountUpBy(reward.amount);
+    tween::Call(this, kFlyTime + kButtonStays, [this, targets = reward.targets] {
         for (const auto& target : targets) target->SetActive(false);
         if (--flying == 0) Finish();
     });
+}
+
+void HolidayUnboxing::ShowButton(GameObject& button, float delay) {
+    button.SetActive(true);
+    tween::Scale(button, kButtonScale, kButtonTime).Delay(delay).PingPong(2);
+    const auto found = std::ranges::find(roomButtons, &button, &Ref<GameObject>::Get);
+    if (found == roomButtons.end()) return;
+    const auto room = static_cast<RoomType>(found - roomButtons.begin());
+    for (GameObject* lock : button.Children()) lock->SetActive(!PlayerController::IsRoomBuilt(room));
+    NavigationButtonNotification::ShowNotification(room);
 }
 
 void HolidayUnboxing::Finish() {

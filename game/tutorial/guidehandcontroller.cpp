@@ -8,10 +8,12 @@
 
 namespace game {
 
-void GuideHandController::CreateNewGuide(std::unique_ptr<GuideHandState> guide) {
-    auto free = std::ranges::find_if(guideHands, [](const GuideHand& entry) { return !entry.machine; });
+void GuideHandController::CreateNewGuide(std::unique_ptr<GuideHandState> guide, GuideHandType type) {
+    auto free = std::ranges::find_if(guideHands,
+                                     [type](const GuideHand& entry) { return entry.type == type && !entry.machine; });
     if (free == guideHands.end()) {
-        guideHands.emplace_back().hand = &guideHandPrefab->Instantiate(guideHandPoolPosition.Get());
+        engine::Prefab& prefab = *std::ranges::find(guideHandPrefabs, type, &GuideHandPrefab::type)->prefab;
+        guideHands.push_back({type, &prefab.Instantiate(guideHandPoolPosition.Get())});
         free = guideHands.end() - 1;
     }
     guide->guideHand = free->hand;
@@ -28,8 +30,13 @@ void GuideHandController::TerminateGuide(engine::GameObject& hand) {
     entry.machine = nullptr;
 }
 
+void GuideHandController::GuideHandPrefab::Fields(engine::FieldList& f) {
+    f("type", type);
+    f("prefab", prefab);
+}
+
 void GuideHandController::Fields(engine::FieldList& f) {
-    f("guideHandPrefab", guideHandPrefab);
+    f("guideHandPrefabs", guideHandPrefabs);
     f("stateMachinePrefab", stateMachinePrefab);
     f("guideHandPoolPosition", guideHandPoolPosition);
 }

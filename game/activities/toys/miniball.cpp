@@ -314,8 +314,13 @@ void MiniBall::WearBall(PetBehaviour& pet, bool worn) {
 // --- given up --------------------------------------------------------------------------------------------------------
 
 void MiniBall::ResetObject() {
-    if (!assignedPet || !ballsMachineData->hasMiniBall) return;
+    if (!assignedPet) return;
     ballPickUp.Cancel();
+    if (!ballsMachineData->hasMiniBall) {
+        Release();
+        BecomeFree();
+        return;
+    }
     assignedPet->Animations().StopAnimationOnTrack(kCarryTrack);
     LoseBall();
 }

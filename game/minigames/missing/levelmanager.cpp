@@ -91,7 +91,7 @@ void LevelManager::AdjustDropPositionByAspect(float factor) {
 
 engine::Routine LevelManager::PlayLevel() {
     while (currentStageIndex < currentStages.size()) co_await PlayStage();
-    co_await TransitionController::The().MakeJuice();
+    co_await TransitionController::The().StartJuicerSequence();
     OnLevelComplete();
 }
 

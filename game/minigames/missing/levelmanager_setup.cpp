@@ -30,6 +30,7 @@ void LevelManager::SetupLevel() {
         ShowSceneLevel();
     for (const auto& stage : currentStages) stage->SyncPlaces();
     ShowStages();
+    TransitionController::The().SetupGlasses(currentStages.size());
     RacoonController::The().InitializeParams(DifficultyController::The().GetDifficultyParams(actualLevelIndex));
 }
 

@@ -147,12 +147,16 @@ void TransitionController::GenerateFinalJuiceColor(const std::vector<InitialItem
     juiceColor = MixJuice(colors, LevelCreator::The().multS, LevelCreator::The().multV);
 }
 
+void TransitionController::SetupGlasses(std::size_t stageCount) {
+    for (std::size_t i = 0; i < glasses.size(); ++i) glasses[i]->object().SetActive(i < stageCount);
+}
+
 engine::Routine TransitionController::PlaceGlassInFillArea() {
     co_await Seconds(kGlassDelay);
     tween::Move(glasses.front()->object(), glassFillTarget->Position(), glassMoveDuration).Ease(Ease::InOutQuad);
 }
 
-engine::Routine TransitionController::MakeJuice() {
+engine::Routine TransitionController::StartJuicerSequence() {
     Glass& glass = *glasses.front();
     const Vec3 home = glass.object().Position();
     Start(PlaceGlassInFillArea());

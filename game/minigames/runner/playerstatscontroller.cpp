@@ -110,6 +110,7 @@ void PlayerStatsController::FinishLevel() {
 void PlayerStatsController::OnLost() {
     const int coins = CoinsAfterGame();
     MiniGameStage::The().Lose(coins);
+    SoundsController::The().PlayOneShot("SN-match2-lose");
     SendAfterGameEvents(coins);
 }
 

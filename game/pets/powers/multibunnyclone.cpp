@@ -49,7 +49,10 @@ void MultiBunnyClone::SetSkin(PetBehaviour& pet) {
 }
 
 void MultiBunnyClone::SetAge(PetBehaviour& pet) {
-    ShowGrowth(animControl->GetSkeletonAnimation().State(), pet.GetAgeAnimationAlpha());
+    engine::AnimationState& state = animControl->GetSkeletonAnimation().State();
+    ShowGrowth(state, pet.GetAgeAnimationAlpha());
+    if (pet.IsAdult()) TakeBabyThingsOff(state);
+    animControl->object().SetLocalScale(pet.Animations().object().WorldScale() / object().WorldScale());
 }
 
 void MultiBunnyClone::SetColliders(PetBehaviour& pet) {

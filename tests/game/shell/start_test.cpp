@@ -59,6 +59,7 @@ TEST(Start, EverythingIsAsItWasLeft) {
     Play(game);
     PlayerController::Instance()->PerformMoneyAddition(250);
     game.Tap("Pause");
+    EXPECT_FALSE(game.Shows("/Interface/Places/Map")) << "something else could begin on the way to the pause";
     game.Run(1s);
     game.Tap("/StartScreen/Screen/Panel/Music");
     game.Restart();
