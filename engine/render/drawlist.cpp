@@ -28,11 +28,6 @@ bool Marks(Stencil stencil) { return stencil == Stencil::Mark || stencil == Sten
 
 bool HasEffects(const DrawState& s) { return s.edge > 0 || s.gray > 0 || s.flat > 0 || s.glow > 0 || s.inverted; }
 
-// Where its picture is.
-bool IsOpaque(const DrawState& s) {
-    return s.texture && s.stencil == Stencil::Off && s.edge <= 0 && s.glow <= 0 && !s.inverted;
-}
-
 Paint ForBoth(Paint a, Paint b) {
     if (std::max(a, b) == Paint::ReducedPicture && std::min(a, b) == Paint::Picture) return Paint::ReducedPicture;
     return a == b ? a : Paint::Effects;
@@ -108,46 +103,88 @@ bool NeedsSharp(const Gpu& gpu, const Texture& texture, VertexAt vertexAt, std::
     return false;
 }
 
-// Nothing that was drawn before can be seen through the solid areas of a page, where they lie within an upright part of it.
+constexpr float kWorthIt = 1000;  // pixels of the screen that are worth a triangle more
+
+// Those in which it pays to know what is solid and what empty.
 template <class VertexAt>
-void DrawList::AddSolids(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
-    constexpr float kWorthIt = 1000;          // pixels of the screen
-    constexpr float kTooSmall = 1 / 16.0f;    // of them for one of the page: what is around the areas would be mixed in
+void DrawList::FindParts(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
+    constexpr float kTooSmall = 1 / 16.0f;  // pixels of the screen for one of the page: more of them would be mixed
     const Vec2 size(texture.Width(), texture.Height());
+    parts.clear();
     for (std::size_t i = 0; i + 5 < meshIndices.size(); i += 6) {
         if (meshIndices[i] != meshIndices[i + 3] || meshIndices[i + 2] != meshIndices[i + 4]) continue;
         const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]),
                           d = vertexAt(meshIndices[i + 5]);
-        const Vec3 sideways = b.position - a.position, upwards = d.position - a.position;
-        const float unit = gpu->PixelsPerUnit(a.position), pixels = glm::length(glm::cross(sideways, upwards)) * unit * unit;
-        if (pixels < kWorthIt || std::min({a.color.a, b.color.a, c.color.a, d.color.a}) < 255) continue;
-        const bool isUpright = a.uv.y == b.uv.y && b.uv.x == c.uv.x && c.uv.y == d.uv.y && d.uv.x == a.uv.x;
-        if (!isUpright || glm::distance(a.position + sideways + upwards, c.position) * unit > 0.1f) continue;
-
-        const Vec2 low = glm::min(a.uv, c.uv) * size, high = glm::max(a.uv, c.uv) * size;
-        const float share = pixels / ((high.x - low.x) * (high.y - low.y));
-        if (share < kTooSmall) continue;
-        for (const SolidArea& area : Pages::SolidAreas(texture.page)) {
-            // Within the mesh, whatever the rounding.
-            const Vec2 from = glm::max(low, Vec2(area.x, area.y)) + 1.0f;
-            const Vec2 to = glm::min(high, Vec2(area.x + area.width, area.y + area.height)) - 1.0f;
-            if (to.x <= from.x || to.y <= from.y || (to.x - from.x) * (to.y - from.y) * share < kWorthIt) continue;
-            const std::size_t firstVertex = vertices.size(), firstSolid = solids.size();
-            for (Vec2 corner : {from, Vec2(to.x, from.y), to, Vec2(from.x, to.y)}) {
-                const Vec2 at = (corner / size - a.uv) / (c.uv - a.uv);
-                vertices.push_back({.position = a.position + sideways * at.x + upwards * at.y});
-            }
-            for (std::uint16_t corner : kQuadIndices) solids.push_back(static_cast<std::uint32_t>(firstVertex) + corner);
-            if (!clipPlanes.empty()) ClipFrom(firstVertex, solids, firstSolid, 1 / unit);
-        }
+        Part part{i, a.position, b.position - a.position, d.position - a.position, a.uv * size, (c.uv - a.uv) * size};
+        part.unit = gpu->PixelsPerUnit(a.position);
+        part.pixels = glm::length(glm::cross(part.x, part.y)) * part.unit * part.unit;
+        if (part.pixels < kWorthIt || a.color != b.color || b.color != c.color || c.color != d.color) continue;
+        const bool isUpright = a.uv.y == b.uv.y && b.uv.x == c.uv.x && c.uv.y == d.uv.y && d.uv.x == a.uv.x &&
+                               a.uv.x != b.uv.x && a.uv.y != d.uv.y && std::min({a.uv.x, a.uv.y, c.uv.x, c.uv.y}) >= 0 &&
+                               std::max({a.uv.x, a.uv.y, c.uv.x, c.uv.y}) <= 1;
+        if (!isUpright || glm::distance(a.position + part.x + part.y, c.position) * part.unit > 0.1f) continue;
+        part.density = part.pixels / std::abs(part.texels.x * part.texels.y);
+        part.isOpaque = a.color.a == 255;
+        if (part.density >= kTooSmall) parts.push_back(part);
     }
+}
+
+// Nothing that was drawn before can be seen through the solid areas of a page.
+void DrawList::AddSolids(const Texture& texture, const Part& part) {
+    const Vec2 low = glm::min(part.corner, part.corner + part.texels), high = glm::max(part.corner, part.corner + part.texels);
+    for (const SolidArea& area : Pages::SolidAreas(texture.page)) {
+        // Within the mesh, whatever the rounding.
+        const Vec2 from = glm::max(low, Vec2(area.x, area.y)) + 1.0f;
+        const Vec2 to = glm::min(high, Vec2(area.x + area.width, area.y + area.height)) - 1.0f;
+        if (to.x <= from.x || to.y <= from.y || (to.x - from.x) * (to.y - from.y) * part.density < kWorthIt) continue;
+        const std::size_t firstVertex = vertices.size(), firstSolid = solids.size();
+        for (Vec2 texel : {from, Vec2(to.x, from.y), to, Vec2(from.x, to.y)}) vertices.push_back({.position = part.At(texel)});
+        for (std::uint16_t corner : kQuadIndices) solids.push_back(static_cast<std::uint32_t>(firstVertex) + corner);
+        if (!clipPlanes.empty()) ClipFrom(firstVertex, solids, firstSolid, 1 / part.unit);
+    }
+}
+
+// Instead of a part that is empty for the most: only those squares of its page in which there is something.
+bool DrawList::AddSquares(const Texture& texture, const GpuPlace& place, const Part& part, const GpuVertex& like) {
+    constexpr float kWorthSplitting = 20000, kMostlyFull = 0.75f;
+    if (part.pixels < kWorthSplitting) return false;
+    const Vec2 low = glm::min(part.corner, part.corner + part.texels), high = glm::max(part.corner, part.corner + part.texels);
+    const int left = static_cast<int>(low.x) / kPageSquare, top = static_cast<int>(low.y) / kPageSquare;
+    const int columns = (static_cast<int>(std::ceil(high.x)) + kPageSquare - 1) / kPageSquare - left;
+    const int rows = (static_cast<int>(std::ceil(high.y)) + kPageSquare - 1) / kPageSquare - top;
+    int used = 0;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) used += Pages::IsUsed(texture.page, left + column, top + row);
+    if (static_cast<float>(used) > kMostlyFull * static_cast<float>(columns * rows)) return false;
+
+    const auto first = static_cast<std::uint32_t>(vertices.size());
+    const Vec2 size(texture.Width(), texture.Height());
+    for (int row = 0; row <= rows; ++row)
+        for (int column = 0; column <= columns; ++column) {
+            const Vec2 texel = glm::clamp(Vec2(left + column, top + row) * static_cast<float>(kPageSquare), low, high);
+            GpuVertex vertex = like;
+            vertex.position = part.At(texel);
+            vertex.uv = place.uvOffset + texel / size * place.uvScale;
+            vertices.push_back(vertex);
+        }
+    const auto line = static_cast<std::uint32_t>(columns) + 1;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) {
+            if (!Pages::IsUsed(texture.page, left + column, top + row)) continue;
+            const std::uint32_t corner = first + static_cast<std::uint32_t>(row) * line + static_cast<std::uint32_t>(column);
+            for (std::uint32_t to : {0u, 1u, line + 1, 0u, line + 1, line}) indices.push_back(corner + to);
+        }
+    return true;
 }
 
 template <class VertexAt>
 void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
     if (state.tint.a * fadeFactor <= 0 && !Marks(state.stencil)) return;
-    if (gpu && !inFade && IsOpaque(state) && state.tint.a * fadeFactor >= 1)
-        AddSolids(*state.texture, vertexAt, meshIndices);
+    parts.clear();
+    if (gpu && state.texture && state.texture->page >= 0 && !state.inverted) FindParts(*state.texture, vertexAt, meshIndices);
+    const bool hides = !inFade && state.stencil == Stencil::Off && state.glow <= 0 && state.tint.a * fadeFactor >= 1;
+    for (const Part& part : parts)
+        if (hides && part.isOpaque) AddSolids(*state.texture, part);
     const std::size_t firstVertex = vertices.size(), firstIndex = indices.size();
     GpuPlace place{-1, 0, {0, 0}, {1, 1}};
     if (gpu && state.texture && gpu->MayDoWithHalf(*state.texture) && NeedsSharp(*gpu, *state.texture, vertexAt, meshIndices))
@@ -169,9 +206,16 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
         made.color = given.color == white ? plain : Premultiplied(Times(tint, given.color));
         vertices[firstVertex + i] = made;
     }
-    indices.resize(firstIndex + meshIndices.size());
     const auto base = static_cast<std::uint32_t>(firstVertex);
-    for (std::size_t i = 0; i < meshIndices.size(); ++i) indices[firstIndex + i] = base + meshIndices[i];
+    auto part = parts.begin();
+    for (std::size_t i = 0; i < meshIndices.size(); i += 3) {
+        while (part != parts.end() && part->index < i) ++part;
+        if (part != parts.end() && part->index == i && AddSquares(*state.texture, place, *part, vertices[base + meshIndices[i]])) {
+            i += 3;
+            continue;
+        }
+        for (std::size_t corner = i; corner < i + 3; ++corner) indices.push_back(base + meshIndices[corner]);
+    }
 
     if (!clipPlanes.empty()) ClipFrom(firstVertex, indices, firstIndex);
     if (indices.size() > firstIndex) Join(state, place, firstIndex);

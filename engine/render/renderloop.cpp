@@ -34,13 +34,13 @@ std::uint64_t SortKey(const SortingLayer& layer, int order, const Mat4& toWorld,
 }
 
 bool InView(const Mat4& worldToClip, const Bounds& box) {
-    int outside[5] = {};
+    int outside[6] = {};
     for (int corner = 0; corner < 8; ++corner) {
         const Vec4 p = worldToClip * Vec4(corner & 1 ? box.max.x : box.min.x, corner & 2 ? box.max.y : box.min.y,
                                           corner & 4 ? box.max.z : box.min.z, 1);
         outside[0] += p.x < -p.w, outside[1] += p.x > p.w;
         outside[2] += p.y < -p.w, outside[3] += p.y > p.w;
-        outside[4] += p.w <= 0;
+        outside[4] += p.z < -p.w, outside[5] += p.z > p.w;
     }
     return std::none_of(std::begin(outside), std::end(outside), [](int count) { return count == 8; });
 }

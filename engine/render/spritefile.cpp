@@ -114,7 +114,8 @@ std::vector<SolidArea> FindSolidAreas(std::span<const std::uint8_t> straightRgba
     std::vector<bool> opaque(static_cast<std::size_t>(columns * rows), true), solid(opaque.size());
     for (int y = 0; y < rows * kCell; ++y)
         for (int x = 0; x < columns * kCell; ++x)
-            if (straightRgba[static_cast<std::size_t>(y * width + x) * 4 + 3] < 255) opaque[at(x / kCell, y / kCell)] = false;
+            if (straightRgba[static_cast<std::size_t>(y * width + x) * 4 + 3] < 255)
+                opaque[at(x / kCell, y / kCell)] = false;
     // Smooth pictures mix neighbours.
     for (int row = 1; row + 1 < rows; ++row)
         for (int column = 1; column + 1 < columns; ++column) {
@@ -154,6 +155,22 @@ std::vector<SolidArea> FindSolidAreas(std::span<const std::uint8_t> straightRgba
     }
 }
 
+std::vector<std::uint8_t> FindUsedSquares(std::span<const std::uint8_t> straightRgba, int width, int height) {
+    constexpr int kMixed = 8;  // pixels around a place that smooth and reduced pictures show there
+    const int columns = SquaresAlong(width), rows = SquaresAlong(height);
+    std::vector<std::uint8_t> used(static_cast<std::size_t>(columns * rows));
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            if (!straightRgba[static_cast<std::size_t>(y * width + x) * 4 + 3]) continue;
+            for (int row = std::max(y - kMixed, 0) / kPageSquare; row <= std::min((y + kMixed) / kPageSquare, rows - 1);
+                 ++row)
+                for (int column = std::max(x - kMixed, 0) / kPageSquare;
+                     column <= std::min((x + kMixed) / kPageSquare, columns - 1); ++column)
+                    used[static_cast<std::size_t>(row * columns + column)] = 1;
+        }
+    return used;
+}
+
 void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index) {
     Writer out;
     out.bytes = "SPRX";
@@ -166,6 +183,9 @@ void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& inde
         out.Number(static_cast<std::uint32_t>(page.solidAreas.size()));
         for (const SolidArea& area : page.solidAreas)
             for (std::uint16_t value : {area.x, area.y, area.width, area.height}) out.Number(value);
+        if (page.usedSquares.size() != static_cast<std::size_t>(SquaresAlong(page.width) * SquaresAlong(page.height)))
+            throw std::runtime_error("page " + page.name + " does not say where it is empty");
+        for (std::uint8_t square : page.usedSquares) out.Number(square);
     }
     out.Number(static_cast<std::uint32_t>(index.sprites.size()));
     for (const SpriteEntry& sprite : index.sprites) {
@@ -189,7 +209,10 @@ SpriteIndex ReadSpriteIndex(const std::filesystem::path& file) {
         page.height = in.Number<std::uint16_t>();
         page.solidAreas.resize(in.Size(8));
         for (SolidArea& area : page.solidAreas)
-            for (std::uint16_t* value : {&area.x, &area.y, &area.width, &area.height}) *value = in.Number<std::uint16_t>();
+            for (std::uint16_t* value : {&area.x, &area.y, &area.width, &area.height})
+                *value = in.Number<std::uint16_t>();
+        page.usedSquares.resize(static_cast<std::size_t>(SquaresAlong(page.width) * SquaresAlong(page.height)));
+        std::memcpy(page.usedSquares.data(), in.Take(page.usedSquares.size()), page.usedSquares.size());
     }
     index.sprites.resize(in.Size(40));
     for (SpriteEntry& sprite : index.sprites) {

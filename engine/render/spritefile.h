@@ -54,10 +54,14 @@ struct SolidArea {
     std::uint16_t x = 0, y = 0, width = 0, height = 0;
 };
 
+inline constexpr int kPageSquare = 64;  // pixels
+inline int SquaresAlong(int pixels) { return (pixels + kPageSquare - 1) / kPageSquare; }
+
 struct PageEntry {
     std::string name;
     std::uint16_t width = 0, height = 0;
-    std::vector<SolidArea> solidAreas;  // see FindSolidAreas; they save drawing what lies behind
+    std::vector<SolidArea> solidAreas;     // see FindSolidAreas; they save drawing what lies behind
+    std::vector<std::uint8_t> usedSquares; // see FindUsedSquares
 };
 
 struct SpriteIndex {
@@ -75,6 +79,9 @@ std::array<std::uint8_t, 3> MeanColor(const std::uint8_t* straightRgba, int widt
 
 // The largest rectangles of a page, without overlap.
 std::vector<SolidArea> FindSolidAreas(std::span<const std::uint8_t> straightRgba, int width, int height);
+
+// 1 for each square of a page in which something can be seen, 0 for the others, row by row.
+std::vector<std::uint8_t> FindUsedSquares(std::span<const std::uint8_t> straightRgba, int width, int height);
 
 void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index);  // these throw std::runtime_error
 void WritePage(const std::filesystem::path& file, int width, int height, std::span<const std::uint8_t> straightRgba);

@@ -75,7 +75,8 @@ void Compile(const std::filesystem::path& folder) {
         entry.average = MeanColor(&page[static_cast<std::size_t>((2 * width + left) * 4)], kSize, kSize, width);
         index.sprites.push_back(entry);
     }
-    index.pages.push_back({"shapes", static_cast<std::uint16_t>(width), kStep, FindSolidAreas(page, width, kStep)});
+    index.pages.push_back({"shapes", static_cast<std::uint16_t>(width), kStep, FindSolidAreas(page, width, kStep),
+                           FindUsedSquares(page, width, kStep)});
     WritePage(folder / "pages/shapes.page", width, kStep, page);
     WriteSpriteIndex(folder / "sprites.index", index);
     std::filesystem::copy(std::filesystem::path(SOURCE_DIR) / "content/fonts", folder / "fonts");

@@ -39,7 +39,9 @@ TEST_F(PictureBook, WhatSolidPicturesHideIsNotMissed) {
     camera.object().SetPosition({0, 2, -10});
     camera.object().SetEuler({20, 0, 0});
     std::mt19937 dice(1);
-    const auto between = [&](float low, float high) { return low + (high - low) * static_cast<float>(dice() % 1000) / 1000; };
+    const auto between = [&](float low, float high) {
+        return low + (high - low) * static_cast<float>(dice() % 1000) / 1000;
+    };
     SpriteMask& hole = GameObject::Create("Mask").Add<SpriteMask>();
     hole.sprite = Assets::Load<Sprite>("disc");
     hole.object().SetLocalScale(Vec3(5));
