@@ -60,8 +60,7 @@ engine::AppStatic<engine::Event<>> onNotificationStateChanged;
 
 bool IsUnwrapped(const DecorDataContainerSO& item, const GiftBoxController::GiftsByRoom& opened) {
     const std::vector<std::string>& inItsRoom = opened.at(item.Room());
-    return !item.HasCorrespondingGift() ||
-           std::ranges::find(inItsRoom, item.correspondingGiftName) != inItsRoom.end();
+    return !item.HasCorrespondingGift() || std::ranges::find(inItsRoom, item.correspondingGiftName) != inItsRoom.end();
 }
 }  // namespace
 

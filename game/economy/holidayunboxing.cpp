@@ -104,7 +104,7 @@ void HolidayUnboxing::PlayPetUnboxSequence() {
     cradleButton->SetActive(false);
     for (const auto& species : petPictures) {
         GameObject& picture = species->Instantiate(unboxingPosition.Get());
-        auto& animations = *picture.GetInChildren<AnimationsControllerUI>(true);
+        auto& animations = engine::Existing(picture.GetInChildren<AnimationsControllerUI>(true));
         if (!animations.HasSkin(skin)) {
             picture.Destroy();
             continue;
@@ -144,9 +144,8 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
             if (!clothes || !PlayerController::The().CanPurchase(*clothes)) break;
             shop.SetRewardedClothesTo(*clothes);
             shop.UnlockRewardedClothes();
-            const bool onMap = ScenesManagement::IsActiveScene(Scenes::MainMap);  // every house has a wardrobe
-            return {shop.GetRewardedClothesSprite(), kClothesScale, 0,
-                    onMap ? Buttons(roomButtons.rbegin(), roomButtons.rend() - 1) : Buttons{dressUpButton}};
+            const bool onMap = ScenesManagement::IsActiveScene(Scenes::MainMap);
+            return {shop.GetRewardedClothesSprite(), kClothesScale, 0, onMap ? Houses() : Buttons{dressUpButton}};
         }
         case RewardType::Confetti: {
             ConfettiController& confetti = ConfettiController::The();
@@ -184,6 +183,14 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
     return GiveCoins(reward, waitingCards);
 }
 
+// Each has a wardrobe. The one in the middle is there already.
+HolidayUnboxing::Buttons HolidayUnboxing::Houses() const {
+    const auto button = [this](RoomType room) { return roomButtons.at(static_cast<std::size_t>(room)); };
+    Buttons houses{button(RoomType::BunniesRoom), button(RoomType::CatsRoom), button(RoomType::DogsRoom)};
+    if (!PlayerController::IsRoomBuilt(RoomType::CatsRoom)) std::swap(houses[1], houses[2]);
+    return houses;
+}
+
 // Who comes back to many cards gets less for each.
 HolidayUnboxing::Shown HolidayUnboxing::GiveCoins(const PassReward& reward, int waitingCards) {
     int coins = reward.rewardType == RewardType::Pet ? COINS_INSTEAD_OF_PET : COINS_INSTEAD_OF_CLOTHES_OR_DECOR;
@@ -209,7 +216,7 @@ GameObject& HolidayUnboxing::MakePicture(const Shown& reward, std::size_t place)
     if (!reward.picture && pet) return *pet;
     GameObject& picture =
         rewardPicture->Instantiate(placeholderBones[std::min(place, placeholderBones.size() - 1)].Get());
-    auto& visual = *picture.Get<GiftVisualUI>();
+    auto& visual = picture.Need<GiftVisualUI>();
     visual.Initialize(reward.picture, 1);
     if (reward.amount > 0) visual.ShowRewardAmount(static_cast<float>(reward.amount), 'x');
     picture.SetLocalScale(Vec3(0));

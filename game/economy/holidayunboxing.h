@@ -52,6 +52,7 @@ private:
     Shown Give(const PassReward& reward, int waitingCards);
     Shown GiveCoins(const PassReward& reward, int waitingCards);
     bool IsNewPet(const PassReward& reward) const;
+    Buttons Houses() const;
     void Claim();
     engine::GameObject& MakePicture(const Shown& reward, std::size_t place);
     void Fly(engine::GameObject& picture, const Shown& reward);

@@ -46,7 +46,7 @@ public:
     bool HasPaidPet() const;                       // of this room; its first one is a present
     bool AllPetsBought() const;                    // of this room
     bool RoomPurchased(MapObjectEnum house) const;
-    PetPurchasable* GetPetPurchasable(Breed breed) const;  // null if it is not for sale
+    PetPurchasable* GetPetPurchasable(Breed breed) const;                   // null if it is not for sale
     float GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const;  // seconds in the egg
     void SetAllPetsPrices(int price);                                       // of this room
     void TryToSendPetsUnlockedEvent();
@@ -57,7 +57,7 @@ public:
     const std::vector<engine::Ref<ClothesPurchasable>>& Clothes() const { return clothes; }
     ClothesPurchasable* GetClothesPurchasable(const SkeletonSlotAttachment& attachment) const;  // null if not for sale
     void PrepareClothesForDressup();
-    void UpdateClothes();  // where their list is shown
+    void UpdateClothes();                          // where their list is shown
     ClothesPurchasable* GetRandomLockedClothes();  // a reward, kept for the next three; null when all are owned
     void UnlockRewardedClothes();
     void SetRewardedClothesTo(ClothesPurchasable& item);
@@ -87,8 +87,8 @@ private:
 
     std::vector<engine::Ref<PetPurchasable>> pets;  // the cards of this room first
     std::vector<engine::Ref<PetPurchasable>> petsOfAllRooms;
-    engine::Ref<PetPurchasable> nextPetToBePurchased;  // may be missing
-    engine::Ref<SlideUpPanel> petsShopPanel;           // of a room
+    engine::Ref<PetPurchasable> nextPetToBePurchased;    // may be missing
+    engine::Ref<SlideUpPanel> petsShopPanel;             // of a room
     std::vector<engine::Ref<Purchasable>> purchasables;  // all of the scene
     std::vector<engine::Ref<ClothesPurchasable>> clothes;
     engine::Ref<Purchasable> selectedPurchasableForAd;  // the latest request

@@ -41,7 +41,7 @@ Vec3 MiddleOf(const GiftItem& gift) {
 }
 
 bool IsInPicture(Vec3 point) {
-    const float x = engine::Camera::Main()->WorldToScreen(point).x;
+    const float x = engine::Camera::The().WorldToScreen(point).x;
     return x > 0 && x < static_cast<float>(engine::Screen::Width());
 }
 
@@ -111,9 +111,9 @@ void TutorialStateBase::PointAtThing(const GiftItem& thing) {
 }
 
 void TutorialStateBase::ShowArrow(Vec3 target) {
-    if (arrowHintEnabled || !giftBox) return;
+    if (arrowHintEnabled) return;
     arrowHintEnabled = true;
-    CameraPositionHints::The().ShowArrowHint(target, !giftBox->WasUnboxed());
+    CameraPositionHints::The().ShowArrowHint(target, giftBox && !giftBox->WasUnboxed());
 }
 
 // --- hatching --------------------------------------------------------------------------------------------------------
@@ -130,6 +130,10 @@ bool TutorialHatchState::CheckForTransitionCondition() {
 void TutorialHatchState::HandleTutorialHandHints() {
     const engine::GameObject& button = *Signs().GetHatchButtonTransform();
     if (Waited() && button.IsActive()) Tutorial().ShowTutorialHand(HandType::Tap, button.Position());
+}
+
+void TutorialHatchState::HandleCameraHints() {
+    ShowArrow(petBehavior->object().Position());
 }
 
 // --- needs -----------------------------------------------------------------------------------------------------------
@@ -192,7 +196,7 @@ void TutorialArcadeState::Enter() {
 void TutorialArcadeState::Exit() {
     CameraMovementController::The().SetDefaultClamp();
     Tutorial().SetBathroomWalkClamps();
-    const int missing = priceOfFirstPet - PlayerController::GetPlayer()->GetMoney();
+    const int missing = priceOfFirstPet - engine::Existing(PlayerController::GetPlayer()).GetMoney();
     if (missing > 0) PlayerController::The().PerformMoneyAddition(missing);
     TutorialStateBase::Exit();
 }

@@ -52,6 +52,7 @@ public:
 protected:
     bool CheckForTransitionCondition() override;
     void HandleTutorialHandHints() override;
+    void HandleCameraHints() override;
 };
 
 // The pet needs something, and is given it.

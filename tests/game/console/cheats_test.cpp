@@ -95,7 +95,8 @@ TEST(Cheats, ShowALookOnEverythingAtOnce) {
     game.Tap("Unlock all things");
     EXPECT_TRUE(game.Find("/Gifts/PianoGift").IsActive());
     for (int i = 0; i < 2; ++i) {
-        for (const char* toggle : {"Pets", "Things", "Outlines"}) game.Tap(std::string("/Cheats/Cheats/Decor/") + toggle);
+        for (const char* toggle : {"Pets", "Things", "Outlines"})
+            game.Tap(std::string("/Cheats/Cheats/Decor/") + toggle);
         game.Run(200ms);
         Shoot(game, "decor" + std::to_string(i));
         EXPECT_EQ(game.Find("/Pets/retriever holder").IsActive(), i == 1);
