@@ -117,7 +117,7 @@ void CoinController::OnCoinClick(Coin& coin, bool isAutoCollected) {
         flying->object().SetPosition(start + engine::Clamp01(share) * (end - start) + Vec3(curve.At(share), 0, 0));
     }).OnComplete([this, flying, isAutoCollected] {
         OnCoinGain(isAutoCollected, Settle(flying->due));
-        flying->object().Parent()->Destroy();
+        engine::Existing(flying->object().Parent()).Destroy();
     });
 }
 

@@ -60,7 +60,7 @@ public:
     const AnimationsNames& Names() const { return animNames; }
 
     engine::GameObject& GetTransform() override { return object(); }
-    AnimationsController* GetAnimControl() override;
+    engine::Ref<AnimationsController> GetAnimControl() override;
     AnimationsController& Animations() const;
     SpecialPowerController* GetSpecialPowerController() override;
     engine::Ref<PetUiModule> GetUiModule() const;

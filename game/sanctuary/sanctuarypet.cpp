@@ -53,8 +53,8 @@ PetData SanctuaryPet::GetData() const {
     return record;
 }
 
-AnimationsController* SanctuaryPet::GetAnimControl() {
-    return animControl.Get();
+engine::Ref<AnimationsController> SanctuaryPet::GetAnimControl() {
+    return animControl;
 }
 PetCompanionController* SanctuaryPet::GetAttachedCompanion() {
     return companion.Get();
