@@ -23,9 +23,10 @@ using namespace game;
 
 namespace {
 
-constexpr int kBigWish = 80;        // coins: a child saves for what costs more
-constexpr int kSmallPurchases = 4;  // a day, while it saves
-constexpr double kQuickness = 3;    // of the hands that play the small games well, beside a child's
+constexpr int kBigWish = 80;      // coins: a child saves for what costs more
+constexpr int kPocketMoney = 60;  // a day for all the rest
+constexpr int kPennies = 7;       // a seed: never too much
+constexpr int kWay = 3;           // touches that may have led to something new
 
 int Coins() {
     const Player* player = PlayerController::GetPlayer();
@@ -42,10 +43,12 @@ bool IsForAFilm(const Thing& thing) {
                                [&](const char* picture) { return thing.Shows(picture); });
 }
 
-// Pets that ask, signs, presents, litter, and what is ready in the garden: a child answers before it plays.
+// Pets that ask, signs, presents, litter, and what waits in the garden: a child answers before it plays.
 bool CallsForAFinger(const Thing& thing) {
     return std::ranges::any_of(
-        std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter", "sanctuary/planting-spot 00stage3idle",
+        std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter", "sanctuary/plant-here",
+                   "sanctuary/planting-spot 01digIdle", "sanctuary/planting-spot 02seedsIdle",
+                   "sanctuary/planting-spot 03wateringIdle", "sanctuary/planting-spot 00stage3idle",
                    "sanctuary/recipe-card-ready", "companions/egg 01excited"},
         [&](const char* picture) { return thing.Shows(picture); });
 }
@@ -90,6 +93,7 @@ void Child::GetPocketMoney(int coins) {
 void Child::StayAway(Bench::Seconds time, Leaves how) {
     if (how == Leaves::Quits) GoHome();
     diary.Look();
+    game.Frame();  // keeps what it got just now
     if (how == Leaves::Quits) game.Restart(time);
     if (how == Leaves::KillsIt) game.Kill(time);
     if (how == Leaves::PutsItAway) game.Pause(time);
@@ -100,38 +104,54 @@ void Child::StayAway(Bench::Seconds time, Leaves how) {
 
 void Child::BeginDay() {
     diary.BeginDay();
-    smallPurchases = 0;
+    pocketMoney = kPocketMoney;
     for (auto& [name, known] : memory) known.today = 0;
 }
 
 Bench::Seconds Child::Play(Bench::Seconds time) {
     if (!diary.IsOfToday()) BeginDay();
-    const double start = engine::Time::UnscaledNow();
-    double played = 0;
-    while (played < time.count()) {
+    const double start = engine::Time::UnscaledNow(), end = clock + time.count(), begun = clock;
+    while (clock < end) {
         const double before = engine::Time::UnscaledNow();
         diary.Today().places.insert(engine::World::ActiveScene());
         Act();
-        const bool isQuick = lastTouch.ends_with("played well") && !lastTouch.starts_with("Runner");
-        game.Run(Bench::Seconds(0.5 + Below(1)));
+        game.Run(Bench::Seconds(0.8 + Below(1.6f)));
         Listen();
+        clock += engine::Time::UnscaledNow() - before;
         Remember();
-        played += (engine::Time::UnscaledNow() - before) * (isQuick ? kQuickness : 1);
         if (std::getenv("PLAY_TOUCHES"))
             engine::LogInfo(engine::Format("touch: day {}, {} s, {} coins, {}", diary.Days().size(),
-                                           static_cast<int>(played), diary.Today().coins, lastTouch));
+                                           static_cast<int>(clock - begun), diary.Today().coins, lastTouch));
     }
-    diary.Today().minutes += played / 60;
+    diary.Today().minutes += (clock - begun) / 60;
     return Bench::Seconds(engine::Time::UnscaledNow() - start);
 }
 
-// What led to something new is touched again.
+// Where a touch led to, and what led to something new: that is touched again.
 void Child::Remember() {
+    if (place != engine::World::ActiveScene()) {
+        place = engine::World::ActiveScene();
+        cameHere = clock;
+        if (!way.empty()) memory[way.back()].leadsTo = place;
+    }
     const std::size_t before = diary.Today().newThings.size();
     diary.Look();
     if (diary.Today().newThings.size() == before) return;
     for (const std::string& step : way) ++memory[step].joy;
     way.clear();
+}
+
+// What a touch brought to light that costs coins, or leads there: a child comes back for it when it has them.
+void Child::Wish(const std::vector<Thing>& things) {
+    std::set<std::string> seen;
+    int cheapest = 0;
+    for (const Thing& thing : things) {
+        seen.insert(thing.name);
+        const int price = thing.price > 0 ? thing.price : memory[thing.name].wish;
+        if (price > 0 && !inSight.contains(thing.name) && (cheapest == 0 || price < cheapest)) cheapest = price;
+    }
+    inSight = std::move(seen);
+    if (!touched.empty()) memory[std::exchange(touched, "")].wish = cheapest;
 }
 
 void Child::Act() {
@@ -140,10 +160,12 @@ void Child::Act() {
         const bool clumsy = Below(3) < 1;
         lastTouch = engine::World::ActiveScene() + (clumsy ? ", played badly" : ", played well");
         if (++roundsWithoutEnd == 20) Complain("nothing ends " + lastTouch);
-        return PlaySmallGame(game, clumsy);
+        clock += PlaySmallGame(game, clumsy).count();
+        return;
     }
     roundsWithoutEnd = 0;
     const std::vector<Thing> things = LookAround();
+    Wish(things);
     const std::vector<Vec2> hands = PointingHands();
     const Thing* best = nullptr;
     float most = 0;
@@ -159,35 +181,51 @@ void Child::Act() {
 
 float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     Memory& known = memory[thing.name];
+    const auto today = static_cast<float>(known.today), joy = static_cast<float>(known.joy);
     const float size = thing.object->LocalScale().x;
     const bool breathes = thing.isButton && size != std::exchange(known.size, size);
     if (thing.Shows("ui/lock")) diary.Today().locked.insert(thing.name);
-    float interest = 3 / (1.f + static_cast<float>(known.touches)) + 2 / (1.f + static_cast<float>(known.today));
-    if (CallsForAFinger(thing)) interest += 6 / (1 + 0.1f * static_cast<float>(known.today));
-    const auto joy = static_cast<float>(known.joy);
-    interest += 4 * joy / (joy + 1) / (1 + 0.3f * static_cast<float>(known.today));
-    if (breathes) interest += 2 / (1.f + static_cast<float>(known.today));
-    if (thing.Shows("badge")) interest += 4 / (1.f + static_cast<float>(known.today));
+    float interest = 3 / (1.f + static_cast<float>(known.touches)) + 2 / (1 + today);
+    if (CallsForAFinger(thing)) interest += (thing.name == lastTouch ? 10.f : 6.f) / (1 + 0.1f * today);
+    if (thing.isButton) interest += std::min(3.f, 0.5f * static_cast<float>(DaysSince(known)));
+    interest += 4 * joy / (joy + 1) / (1 + 0.3f * today);
+    if (breathes) interest += 2 / (1 + today);
+    if (thing.Shows("badge")) interest += 4 / (1 + today);
     if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; })) interest += 4;
-    const bool hasSeenGarden = diary.Today().places.contains("Sanctuary");  // something may be ripe there
-    if (thing.Shows("ui/btn-sanctuary") && !hasSeenGarden) interest += 5;
+    if (known.wish > 0 && CanAfford(known.wish)) interest += (known.wish < kBigWish ? 3.f : 5.f) / (1 + 0.5f * today);
     if (IsForAFilm(thing)) interest /= 3;
-    if (thing.price > 0) interest = CanAfford(thing) ? interest + 3 / (1.f + known.inVain) : interest / 10;
+    if (thing.price > 0)
+        interest = CanAfford(thing.price) ? interest + (thing.price < kBigWish ? 3.f : 8.f) / (1 + known.inVain)
+                                          : interest / 10;
+    if (thing.Shows("market/sold")) interest /= 4;
     if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 8;
-    return interest;
+    return interest + Wanderlust(known.leadsTo);
 }
 
-bool Child::CanAfford(const Thing& thing) const {
-    return thing.price <= Coins() && (thing.price >= kBigWish || smallPurchases < kSmallPurchases);
+int Child::DaysSince(const Memory& known) const {
+    return static_cast<int>(diary.Days().size()) - known.day;
+}
+
+// Each day it looks into all rooms and the garden, and nowhere does it stay for long.
+float Child::Wanderlust(const std::string& where) const {
+    if (where.empty() || where == place) return 0;
+    const bool isHome = std::ranges::any_of(kHomeScenes, [&](Scenes home) { return engine::ToString(home) == where; });
+    const float fresh = diary.Days().back().places.contains(where) ? 0 : isHome ? 3 : 2;
+    return fresh + static_cast<float>(clock - cameHere) / 45;
+}
+
+bool Child::CanAfford(int price) const {
+    return price <= Coins() && (price >= kBigWish || price <= std::max(pocketMoney, kPennies));
 }
 
 void Child::Touch(const Thing& thing) {
     Memory& known = memory[thing.name];
     ++known.touches, ++known.today, ++diary.Today().touches;
-    lastTouch = thing.name;
+    known.day = static_cast<int>(diary.Days().size());
+    lastTouch = touched = thing.name;
     known.seen = 0;
     way.push_back(thing.name);
-    if (way.size() > 3) way.pop_front();
+    if (way.size() > kWay) way.pop_front();
     const int coins = Coins();
     const std::string before = thing.isButton ? Interface() : "";
     game.Tap(thing.place);
@@ -204,8 +242,8 @@ void Child::Touch(const Thing& thing) {
     if (thing.price == 0) return;
     if (Coins() == coins)
         ++known.inVain;
-    else
-        smallPurchases += thing.price < kBigWish;
+    else if (thing.price < kBigWish)
+        pocketMoney -= thing.price;
 }
 
 void Child::Carry(const Thing& thing, const std::vector<Thing>& things) {

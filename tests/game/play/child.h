@@ -33,16 +33,20 @@ public:
 private:
     struct Memory {
         int touches = 0, today = 0, asButton = 0, answers = 0;
-        int joy = 0;       // how often something new came of it
-        int seen = 0;      // since it was touched last: a way back tempts more and more
-        float size = 1;    // when it was seen last
-        float inVain = 0;  // it wanted to buy, and paid nothing
+        int day = 0;          // when it was touched last
+        int joy = 0;          // how often something new came of it
+        int seen = 0;         // since it was touched last: a way back tempts more and more
+        float size = 1;       // when it was seen last
+        float inVain = 0;     // it wanted to buy, and paid nothing
+        int wish = 0;         // coins: the cheapest of what it led to
+        std::string leadsTo;  // another scene
     };
 
     void Begin();
     void BeginDay();
     void Act();
     void Remember();
+    void Wish(const std::vector<Thing>& things);
     void Touch(const Thing& thing);
     void Carry(const Thing& thing, const std::vector<Thing>& things);
     void Wipe();
@@ -50,7 +54,9 @@ private:
     void GoHome();
 
     float Interest(const Thing& thing, const std::vector<engine::Vec2>& hands);
-    bool CanAfford(const Thing& thing) const;
+    int DaysSince(const Memory& known) const;
+    float Wanderlust(const std::string& where) const;
+    bool CanAfford(int price) const;
     float Below(float limit) { return std::uniform_real_distribution<float>(0, limit)(random); }
     void Shoot();
     void Listen();
@@ -64,8 +70,12 @@ private:
     std::map<std::string, int> warnings;
     std::set<std::string> complaints;
     std::string lastTouch;
-    std::deque<std::string> way;  // the latest touches
+    std::deque<std::string> way;     // the latest touches
+    std::string touched;             // just now
+    std::set<std::string> inSight;   // before that
+    std::string place;               // scene
+    double clock = 0, cameHere = 0;  // seconds that a child would have played by now, and when it came to this place
     int shots = 0;
-    int smallPurchases = 0;    // today
+    int pocketMoney = 0;       // for today
     int roundsWithoutEnd = 0;  // of a small game
 };

@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 constexpr int kStep = 40;   // pixels between two touches; nothing for a child is smaller
-constexpr int kTracks = 2;  // of a puppet: they show what it is up to
+constexpr int kTracks = 4;  // of a puppet: they show what it is up to
 
 template <class Handler>
 GameObject* HandlerAbove(GameObject* object) {
