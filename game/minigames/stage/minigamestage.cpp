@@ -6,6 +6,7 @@
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/playercontroller.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -52,6 +53,7 @@ void MiniGameStage::EndOffer() {
 
 void MiniGameStage::Lose(int coins) {
     if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(coins, false);
+    DataHandler::SaveSoon();
     ShowLoss(coins);
 }
 

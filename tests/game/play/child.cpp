@@ -24,8 +24,11 @@ using namespace game;
 namespace {
 
 constexpr int kBigWish = 80;      // coins: a child saves for what costs more
-constexpr int kPocketMoney = 60;  // a day for all the rest
+constexpr int kPocketMoney = 45;  // a day for all the rest
 constexpr int kPennies = 7;       // a seed: never too much
+constexpr int kRoundsToLose = 7;  // of a small game one is lost, the second first
+constexpr float kCall = 15;       // how much it interests that something waits for a finger
+constexpr int kPatience = 6;      // touches of a thing that goes on calling
 constexpr int kWay = 3;           // touches that may have led to something new
 
 int Coins() {
@@ -45,6 +48,7 @@ bool IsForAFilm(const Thing& thing) {
 
 // Pets that ask, signs, presents, litter, and what waits in the garden: a child answers before it plays.
 bool CallsForAFinger(const Thing& thing) {
+    if (thing.Shows("sanctuary/basket") && !thing.Shows("companions/egg")) return true;  // an empty nest
     return std::ranges::any_of(
         std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter", "sanctuary/plant-here",
                    "sanctuary/planting-spot 01digIdle", "sanctuary/planting-spot 02seedsIdle",
@@ -105,7 +109,7 @@ void Child::StayAway(Bench::Seconds time, Leaves how) {
 void Child::BeginDay() {
     diary.BeginDay();
     pocketMoney = kPocketMoney;
-    for (auto& [name, known] : memory) known.today = 0;
+    for (auto& [name, known] : memory) known.today = 0, known.mood = Below(6);
 }
 
 Bench::Seconds Child::Play(Bench::Seconds time) {
@@ -115,7 +119,7 @@ Bench::Seconds Child::Play(Bench::Seconds time) {
         const double before = engine::Time::UnscaledNow();
         diary.Today().places.insert(engine::World::ActiveScene());
         Act();
-        game.Run(Bench::Seconds(0.8 + Below(1.6f)));
+        game.Run(Bench::Seconds(0.6 + Below(1)));
         Listen();
         clock += engine::Time::UnscaledNow() - before;
         Remember();
@@ -144,20 +148,26 @@ void Child::Remember() {
 // What a touch brought to light that costs coins, or leads there: a child comes back for it when it has them.
 void Child::Wish(const std::vector<Thing>& things) {
     std::set<std::string> seen;
-    int cheapest = 0;
+    int cheapest = 0, others = 0;
     for (const Thing& thing : things) {
         seen.insert(thing.name);
-        const int price = thing.price > 0 ? thing.price : memory[thing.name].wish;
+        others += !inSight.contains(thing.name);
+        const Memory& known = memory[thing.name];
+        const int price = known.bought > 0 ? 0 : thing.price > 0 ? thing.price : known.wish;
         if (price > 0 && !inSight.contains(thing.name) && (cheapest == 0 || price < cheapest)) cheapest = price;
     }
     inSight = std::move(seen);
-    if (!touched.empty()) memory[std::exchange(touched, "")].wish = cheapest;
+    if (touched.empty()) return;
+    Memory& known = memory[std::exchange(touched, "")];
+    known.wish = cheapest;
+    known.opens = others > 2;
+    if (known.opens && known.today == 1) curiosity = 2;
 }
 
 void Child::Act() {
     if (game.App().Covering()) return EndFilm();
     if (IsSmallGameRunning()) {
-        const bool clumsy = Below(3) < 1;
+        const bool clumsy = rounds[engine::World::ActiveScene()]++ % kRoundsToLose == 1;
         lastTouch = engine::World::ActiveScene() + (clumsy ? ", played badly" : ", played well");
         if (++roundsWithoutEnd == 20) Complain("nothing ends " + lastTouch);
         clock += PlaySmallGame(game, clumsy).count();
@@ -174,7 +184,13 @@ void Child::Act() {
         if (const float interest = Interest(thing, hands) + Below(1); interest > most) most = interest, best = &thing;
     }
     if (most < 2) diary.Today().minutesWithoutIdea += 1 / 60.;
-    if (!best || Below(12) < 1) return Wipe();
+    looksInVain = best ? 0 : looksInVain + 1;
+    if (looksInVain == 10) {
+        Complain("nothing to touch after " + lastTouch);
+        Shoot();
+    }
+    const bool looksAtRest = curiosity > 0 && most < kCall / 2 && curiosity-- > 0;
+    if (!best || looksAtRest || Below(30) < 1) return Wipe();
     if (best->canBeDragged && !CallsForAFinger(*best) && Below(3) < 1) return Carry(*best, things);
     Touch(*best);
 }
@@ -186,32 +202,33 @@ float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     const bool breathes = thing.isButton && size != std::exchange(known.size, size);
     if (thing.Shows("ui/lock")) diary.Today().locked.insert(thing.name);
     float interest = 3 / (1.f + static_cast<float>(known.touches)) + 2 / (1 + today);
-    if (CallsForAFinger(thing)) interest += (thing.name == lastTouch ? 10.f : 6.f) / (1 + 0.1f * today);
-    if (thing.isButton) interest += std::min(3.f, 0.5f * static_cast<float>(DaysSince(known)));
-    interest += 4 * joy / (joy + 1) / (1 + 0.3f * today);
+    if (CallsForAFinger(thing)) {
+        const bool goesOn = thing.name == lastTouch && inARow < kPatience;
+        interest += goesOn ? 1.3f * kCall : kCall / (1 + 0.1f * today);
+    }
+    if (known.opens) interest += known.mood / (1 + today) * (joy > 0 ? 1 : 0.3f);
+    interest += 3 * joy / (joy + 1) / (1 + 0.3f * today);
     if (breathes) interest += 2 / (1 + today);
     if (thing.Shows("badge")) interest += 4 / (1 + today);
-    if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; })) interest += 4;
-    if (known.wish > 0 && CanAfford(known.wish)) interest += (known.wish < kBigWish ? 3.f : 5.f) / (1 + 0.5f * today);
+    if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; }))
+        interest += 5 / (1 + 0.2f * today);
+    if (known.wish > 0 && CanAfford(known.wish)) interest += (known.wish < kBigWish ? 8.f : 11.f) / (1 + today);
     if (IsForAFilm(thing)) interest /= 3;
     if (thing.price > 0)
-        interest = CanAfford(thing.price) ? interest + (thing.price < kBigWish ? 3.f : 8.f) / (1 + known.inVain)
+        interest = CanAfford(thing.price) ? interest + (thing.price < kBigWish ? 10.f : kCall) / (1 + known.inVain)
                                           : interest / 10;
     if (thing.Shows("market/sold")) interest /= 4;
-    if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 8;
+    if (thing.price > kPennies) interest /= 1 + known.bought;  // it has some already
+    if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 5;
     return interest + Wanderlust(known.leadsTo);
-}
-
-int Child::DaysSince(const Memory& known) const {
-    return static_cast<int>(diary.Days().size()) - known.day;
 }
 
 // Each day it looks into all rooms and the garden, and nowhere does it stay for long.
 float Child::Wanderlust(const std::string& where) const {
     if (where.empty() || where == place) return 0;
     const bool isHome = std::ranges::any_of(kHomeScenes, [&](Scenes home) { return engine::ToString(home) == where; });
-    const float fresh = diary.Days().back().places.contains(where) ? 0 : isHome ? 3 : 2;
-    return fresh + static_cast<float>(clock - cameHere) / 45;
+    const float fresh = diary.Days().back().places.contains(where) ? 0 : isHome ? 5 : 2;
+    return fresh + static_cast<float>(clock - cameHere) / 60;
 }
 
 bool Child::CanAfford(int price) const {
@@ -221,7 +238,7 @@ bool Child::CanAfford(int price) const {
 void Child::Touch(const Thing& thing) {
     Memory& known = memory[thing.name];
     ++known.touches, ++known.today, ++diary.Today().touches;
-    known.day = static_cast<int>(diary.Days().size());
+    inARow = thing.name == lastTouch ? inARow + 1 : 1;
     lastTouch = touched = thing.name;
     known.seen = 0;
     way.push_back(thing.name);
@@ -240,10 +257,12 @@ void Child::Touch(const Thing& thing) {
         if (!answers) Shoot();
     }
     if (thing.price == 0) return;
-    if (Coins() == coins)
+    if (Coins() >= coins) {
         ++known.inVain;
-    else if (thing.price < kBigWish)
-        pocketMoney -= thing.price;
+        return;
+    }
+    ++known.bought;
+    if (thing.price < kBigWish) pocketMoney -= thing.price;
 }
 
 void Child::Carry(const Thing& thing, const std::vector<Thing>& things) {
@@ -259,9 +278,10 @@ void Child::Carry(const Thing& thing, const std::vector<Thing>& things) {
 
 // Over the picture, to see the rest of it.
 void Child::Wipe() {
+    lastTouch = "wiped";
     const float width = static_cast<float>(engine::Screen::Width()),
                 height = static_cast<float>(engine::Screen::Height());
-    const bool left = Below(2) < 1;
+    const bool left = Below(4) > 1;
     const Vec2 from(width * (left ? 0.75f : 0.25f), height * (0.3f + Below(0.4f)));
     game.Drag(from, Vec2(width * (left ? 0.25f : 0.75f), from.y), 400ms);
 }

@@ -51,8 +51,8 @@ void CollectPictures(const GameObject& object, std::vector<std::string>& picture
             if (const EntryRef running = puppet->State().Current(track))
                 pictures.push_back(puppet->rig->name + " " + running->AnimationName());
     }
-    for (const GameObject* part : object.Children())
-        if (part->IsActive() && !part->Get<PointerClickHandler>()) CollectPictures(*part, pictures);
+    for (GameObject* part : object.Children())
+        if (part->IsActive() && AnswererOf(part) != part) CollectPictures(*part, pictures);
 }
 
 int NumberOn(const GameObject& object) {
