@@ -8,9 +8,17 @@ namespace game {
 
 inline constexpr std::string_view kLayers[] = {"BoxInside", "Coins", "DecorPointers", "Ground", "Kitchen",
                                                "Platform",  "Toys",  "Triggers",      "UI"};
-inline constexpr std::string_view kTags[] = {"Area Collider", "Ball",       "BubbleShooterBigBallPowerUp",
-                                             "Dog",           "Ground",     "GroundObstacles",
-                                             "Highlighter",   "MainCamera", "Obstacles",
-                                             "Platform",      "Player"};
+inline constexpr std::string_view kTags[] = {"Area Collider",
+                                             "Ball",
+                                             "Bone",
+                                             "BubbleShooterBigBallPowerUp",
+                                             "Dog",
+                                             "Ground",
+                                             "GroundObstacles",
+                                             "Highlighter",
+                                             "MainCamera",
+                                             "Obstacles",
+                                             "Platform",
+                                             "Player"};
 
 }  // namespace game

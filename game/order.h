@@ -17,6 +17,7 @@ inline constexpr std::array kTypeOrder{
     engine::TypeOrder{"Loader", -40},            // ... before it sets out
     engine::TypeOrder{"PlayerController", -30},  // empties the lists that the room's pets and activities enter
     engine::TypeOrder{"TutorialController", -28},  // all others ask how far the player has got
+    engine::TypeOrder{"StartScreenController", -27},  // whether play waits: nothing is shown behind its back
     engine::TypeOrder{"MapManager", -25},        // what walks on the map, and what waits for a house, reports to it
     engine::TypeOrder{"SanctuaryDataController", -20},   // loads what all of the garden begins with
     engine::TypeOrder{"GiftBoxController", -15},   // unwraps the bed in which a pet wakes up, the bowls it looks for

@@ -94,19 +94,19 @@ std::uint32_t Mixer::Play(AudioSource& owner, Ref<AudioClip> clip, float start, 
         LogOnce(LogLevel::Warning, "more than 256 sounds at once: some are left out");
         return 0;
     }
-    Load(clip->data);
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     if (reverbSlot) alSource3i(source, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(reverb ? reverbSlot : 0), 0, 0);
-    Voice& voice = voices.emplace_back(Voice{++lastVoice, source, &owner, clip, scale, loop, oneShot, false, 0});
-    Queue(voice);
-    if (start > 0) Seek(voice, std::min(start, clip->Length()));
+    Voice& voice = voices.emplace_back(Voice{++lastVoice, source, &owner, clip, scale, loop, oneShot, false, nullptr});
+    Connect(voice);
     Adjust(voice);
+    if (start > 0) Seek(voice, std::min(start, clip->Length()));
     if (!paused || stepped) alSourcePlay(source);
     return voice.id;
 }
 
 void Mixer::End(Voice& voice) {
     alSourceStop(voice.source);
+    voice.stream.reset();
     alSourcei(voice.source, AL_BUFFER, 0);
     idleSources.push_back(voice.source);
 }
@@ -135,12 +135,15 @@ Voice* Mixer::Find(std::uint32_t id) {
 }
 
 bool Mixer::IsHeard(const Voice& voice) {
+    if (voice.paused) return false;
+    if (voice.stream) return !voice.stream->IsOver();
     ALint state = AL_STOPPED;
     alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
-    return (state == AL_PLAYING || IsWaiting(voice)) && !voice.paused;
+    return state == AL_PLAYING;
 }
 
 float Mixer::TimeOf(const Voice& voice) {
+    if (voice.stream) return voice.stream->Time();
     float seconds = 0;
     alGetSourcef(voice.source, AL_SEC_OFFSET, &seconds);
     return seconds;
@@ -179,8 +182,10 @@ void Mixer::Step(float seconds) {
     if (paused) return;
     clock += seconds;
     AdjustReverb();
-    for (const Voice& voice : voices) Adjust(voice);
-    QueueRests();
+    for (const Voice& voice : voices) {
+        Adjust(voice);
+        if (voice.stream && !voice.paused) voice.stream->Step();
+    }
     if (stepped && !voices.empty()) Render(seconds);
     EndWhere([](const Voice& voice) { return !voice.paused && !IsHeard(voice); });
     ReleaseUnused();

@@ -4,13 +4,13 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 
-#include <future>
 #include <memory>
 #include <span>
 #include <vector>
 
 #include "engine/audio/audio.h"
 #include "engine/audio/audiosource.h"
+#include "engine/audio/audiostream.h"
 
 namespace engine {
 
@@ -21,13 +21,12 @@ struct AudioClip::Data {
     std::string file;
     int channels = 1, rate = 44100;
     std::int64_t frames = 0;
-    std::vector<std::int16_t> samples;            // of a clip made by code
-    std::vector<ALuint> buffers;                  // heard one after the other: the beginning, then the rest
-    std::future<std::vector<std::int16_t>> rest;  // while it is being read
-    double lastPlayed = 0;                        // on the mixer's clock
+    std::vector<std::int16_t> samples;  // of a clip made by code
+    ALuint buffer = 0;                  // 0: not loaded
+    double lastPlayed = 0;              // on the mixer's clock
     float Length() const { return static_cast<float>(static_cast<double>(frames) / rate); }
-    void Add(std::span<const std::int16_t> part, int partChannels, int partRate);
-    void Release();  // the buffers
+    void Fill(std::span<const std::int16_t> all, int ofChannels, int ofRate);  // the buffer
+    void Release();
 };
 
 struct Voice {
@@ -39,7 +38,7 @@ struct Voice {
     bool loop;
     bool oneShot;
     bool paused;
-    std::size_t buffers;  // of the clip that are queued
+    std::unique_ptr<AudioStream> stream;  // of a long clip
 };
 
 struct Mixer {
@@ -53,7 +52,6 @@ struct Mixer {
     void Pause(const AudioSource& owner, bool paused);
     Voice* Find(std::uint32_t voice);
     static bool IsHeard(const Voice& voice);
-    static bool IsWaiting(const Voice& voice);  // for the rest of its clip
     static float TimeOf(const Voice& voice);
     void Seek(Voice& voice, float seconds);
 
@@ -81,8 +79,7 @@ private:
         });
     }
     void Load(const std::shared_ptr<AudioClip::Data>& clip);
-    static void Queue(Voice& voice);
-    void QueueRests();
+    void Connect(Voice& voice);  // its source to its clip
     void ReleaseUnused();
 
     ALCdevice* device = nullptr;

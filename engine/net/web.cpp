@@ -20,7 +20,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t kMostBytes = 64 << 20;  // of an answer
+constexpr std::size_t kMostBytes = 8 << 20;  // of an answer: it is read within a frame
 constexpr std::chrono::milliseconds kLastWords(500);  // for what was sent while the app quits
 
 bool IsPlain(unsigned char c) { return std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~'; }
@@ -45,6 +45,7 @@ public:
         Set(CURLOPT_MAXREDIRS, static_cast<long>(request.redirectLimit));
         Set(CURLOPT_TIMEOUT, static_cast<long>(request.timeoutSeconds));
         Set(CURLOPT_NOSIGNAL, 1L);
+        Set(CURLOPT_QUICK_EXIT, 1L);  // a name that is being looked up holds up nobody once it is not wanted any more
         Set(CURLOPT_ACCEPT_ENCODING, "");
         Set(CURLOPT_ERRORBUFFER, error);
         Set(CURLOPT_PRIVATE, this);

@@ -14,7 +14,7 @@ void CompanionDragController::Started() {
 }
 
 void CompanionDragController::UpdateXClamps() {
-    initX = object().Position().x;
+    initX = companionController->object().Position().x;
 }
 
 void CompanionDragController::PickedUp() {

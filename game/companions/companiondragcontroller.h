@@ -10,7 +10,7 @@ class SanctuaryCompanionController;
 
 class CompanionDragController : public DragController {
 public:
-    void UpdateXClamps();  // the sides count from where the companion is now
+    void UpdateXClamps();  // the sides count from the middle of its module, which may have moved
     void PerformPlacement();
     bool CanOffset(bool finishedAction) const;
     void SetOffset(engine::Vec3 offset);

@@ -12,14 +12,18 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/textfield.h"
 #include "game/console/cheatscontroller.h"
+#include "game/console/decortestcontroller.h"
 #include "game/console/testpetsperformance.h"
 #include "game/console/toolpanel.h"
+#include "game/decor/decorcontroller.h"
 #include "game/decor/giftboxcontroller.h"
+#include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/map/mapmanager.h"
 #include "game/minigames/jumper/levelgenerator.h"
+#include "game/minigames/match2/levelmanager.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/gathering.h"
@@ -87,6 +91,7 @@ void TestCanvas::Created() {
     AddGeneralCheats(AddGroup("General"));
     AddDate(AddGroup("Holiday"));
     AddButton(AddGroup("Unlock"), "Unlock all", [this] { UnlockAllPurchasable(); });
+    if (DecorController::Instance()) object().Add<DecorTestController>().AddControls(AddGroup("Decor"));
     if (ScenesManagement::IsActiveScene(Scenes::MainMap))
         object().Add<TestPetsPerformance>().AddControls(AddGroup("Load test"));
 }
@@ -131,6 +136,7 @@ void TestCanvas::AddRoomCheats(engine::GameObject& group) {
     AddButton(group, "Ask this need", [this] { RoomPetBehaviour::TestAskSpecificNeed(needs->Value()); });
     AddButton(group, "Remove needs", RoomPetBehaviour::TestRemoveNeeds);
     AddButton(group, "All clothes", [] { ShopController::The().UnlockAllClothes(); });
+    AddButton(group, "Clothes present", [] { GiftBoxProgressHandler::The().SpawnClothesGiftBox(); });
     AddButton(group, "Grow", RoomPetBehaviour::TestIncreaseAge);
     AddButton(group, "Age changer", [] { CheatsController::The().ToggleAgeChanger(); });
     AddButton(group, "All companions", [] { SanctuaryDataController::The().UnlockAllCompanions(); });
@@ -172,6 +178,11 @@ void TestCanvas::AddLevelCheats(engine::GameObject& group) {
             if (ScenesManagement::IsActiveScene(scene))
                 services::DebugConsole::FindCommand(command)->callback(std::string(command) + " " + level->Text());
     });
+    if (ScenesManagement::IsActiveScene(Scenes::Match2)) {
+        AddButton(group, "Possible turns", [] { match2::LevelManager::The().TogglePossibleTurns(); });
+        AddButton(group, "Shuffle board", [] { match2::LevelManager::The().Reshufle(); });
+        AddButton(group, "Spread ice", [] { match2::LevelManager::The().PopulateSpread(); });
+    }
     if (!ScenesManagement::IsActiveScene(Scenes::Jumper)) return;
     const auto& generator = jumper::LevelGenerator::The();
     AddParallax(group, "Parallax", 1 - generator.GetParallaxStrength(),
@@ -234,7 +245,7 @@ void TestCanvas::UnlockAllPurchasable() {
 
 void TestCanvas::UpdateUnlockAllPetRoom() {
     RoomPetBehaviour::TestSetPetsToGrown();
-    GiftBoxController::The().UnlockAllGifts();
+    GiftBoxController::The().UnboxAllGifts();
     ButtonsController::The().TryToEnableButtons();
     SkipTutorial();
     SavedStats::SetStat(RoomUnlockedStat(), 1);

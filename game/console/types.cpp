@@ -3,6 +3,7 @@
 #include "game/console/agechangercanvas.h"
 #include "game/console/cameratestingcanvas.h"
 #include "game/console/cheatscontroller.h"
+#include "game/console/decortestcontroller.h"
 #include "game/console/fpscounter.h"
 #include "game/console/fpstrackingcanvas.h"
 #include "game/console/skeletonanimscanvas.h"
@@ -13,6 +14,7 @@ void game::AddConsoleTypes() {
     engine::Add<AgeChangerCanvas>("AgeChangerCanvas");
     engine::Add<CameraTestingCanvas>("CameraTestingCanvas");
     engine::Add<CheatsController>("CheatsController");
+    engine::Add<DecorTestController>("DecorTestController");
     engine::Add<FpsCounter>("FpsCounter");
     engine::Add<FpsTrackingCanvas>("FpsTrackingCanvas");
     engine::Add<SkeletonAnimsCanvas>("SkeletonAnimsCanvas");

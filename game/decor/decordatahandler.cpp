@@ -58,11 +58,9 @@ void DecoratablesData::Fields(engine::FieldList& f) {
 namespace {
 engine::AppStatic<engine::Event<>> onNotificationStateChanged;
 
-bool IsUnwrapped(const DecorDataContainerSO& item) {
-    if (!item.HasCorrespondingGift()) return true;
-    const std::string key = engine::ToString(item.Room()) + "_opened_gift_items";
-    const OpenedGifts opened = DataManager::LoadData<OpenedGifts>(key).value_or(OpenedGifts());
-    return std::ranges::find(opened.openedItems, item.correspondingGiftName) != opened.openedItems.end();
+bool IsUnwrapped(const DecorDataContainerSO& item, const GiftBoxController::GiftsByRoom& opened) {
+    const std::vector<std::string>& inItsRoom = opened.at(item.Room());
+    return !item.HasCorrespondingGift() || std::ranges::find(inItsRoom, item.correspondingGiftName) != inItsRoom.end();
 }
 }  // namespace
 
@@ -99,9 +97,10 @@ void DecorDataHandler::UnlockTheme(const DecorDataContainerSO& item, Theme theme
 }
 
 const DecorDataContainerSO* DecorDataHandler::GetRandomLockedDecor() {
+    const GiftBoxController::GiftsByRoom opened = GiftBoxController::GetOpenedGiftsDict();
     std::vector<const DecorDataContainerSO*> locked;
     for (const auto& item : decorList)
-        if (!item->IsLockedByRoomProgress() && IsUnwrapped(*item) && !item->IsLockedByBuilding() &&
+        if (!item->IsLockedByRoomProgress() && IsUnwrapped(*item, opened) && !item->IsLockedByBuilding() &&
             !IsThemeUnlocked(item->Id(), Theme::Cash1))
             locked.push_back(item.Get());
     return locked.empty() ? nullptr : engine::Random::Any(locked);

@@ -74,7 +74,7 @@ void DecorItem::OnDeselectItem() {
 
 void DecorItem::OnEnterDecor() {
     if (ItemLockedByProgress()) {
-        ShowWrappedThing(true);
+        ShowWrappedThings(true);
         for (const auto& part : decoratables) part->EnableLockedItemEffect();
         if (dragController) dragController->SetShadowActiveState(false);
     }
@@ -86,13 +86,21 @@ void DecorItem::OnExitDecor() {
     LoadSelectedTheme();
     for (const auto& part : decoratables) part->OnExitDecor();
     if (!ItemLockedByProgress()) return;
-    ShowWrappedThing(false);
+    ShowWrappedThings(false);
     if (dragController) dragController->SetShadowActiveState(true);
 }
 
 // A thing that is still to come is seen in its place, so that the child knows what to wish for.
-void DecorItem::ShowWrappedThing(bool shown) {
-    if (correspondingGiftBox && correspondingGiftBox->GetItem()) correspondingGiftBox->GetItem()->SetActive(shown);
+void DecorItem::ShowWrappedThings(bool shown) {
+    for (const auto& gift : GetGiftItems())
+        if (gift->GetItem()) gift->GetItem()->SetActive(shown);
+}
+
+std::vector<engine::Ref<GiftItem>> DecorItem::GetGiftItems() const {
+    if (!correspondingGiftBox) return {};
+    auto gifts = correspondingGiftBox->GetConnectedGifts();
+    gifts.push_back(correspondingGiftBox);
+    return gifts;
 }
 
 void DecorItem::Fields(engine::FieldList& f) {

@@ -33,14 +33,17 @@ public:
     void OnExitDecor();
 
     const DecorDataContainerSO& ItemData() const;
+    const engine::Ref<GiftItem>& GetCorrespondingGiftBox() const { return correspondingGiftBox; }
+    std::vector<engine::Ref<GiftItem>> GetGiftItems() const;  // in which it comes, the last one its own
     Theme CurrentTheme() const { return currentTheme; }
+    const engine::Ref<engine::GameObject>& GetThing() const { return thing; }  // none for walls and floors
 
     void Created() override;
     void Started() override;
     void Fields(engine::FieldList& f) override;
 
 private:
-    void ShowWrappedThing(bool shown);
+    void ShowWrappedThings(bool shown);
 
     engine::Ref<DecorDataContainerSO> itemData;
     engine::Ref<engine::GameObject> thing;               // stands where the item stands; may be missing

@@ -8,6 +8,7 @@
 #include "game/decor/themechangebutton.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonintroductionpanel.h"
+#include "game/hud/buttonscontroller.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -43,7 +44,7 @@ void DecorUIController::TryToEnableDecorButton() {
         decorButton->SetActive(true);
         return;
     }
-    if (ButtonIntroductionPanel::IsAnyShown()) return;
+    if (auto* buttons = ButtonsController::Instance(); buttons && !buttons->MayIntroduce()) return;
     SavedStats::SetStat("decor_panel_shown", 1);
     decorIntroductionPanel->StartIntroductionSequence();
 }

@@ -51,11 +51,21 @@ void SpawnedGifts::Fields(engine::FieldList& f) {
     f("spawnedItems", spawnedItems);
 }
 
-std::map<RoomType, std::vector<std::string>> GiftBoxController::GetOpenedGiftsDict() {
-    std::map<RoomType, std::vector<std::string>> opened;
+namespace {
+template <class Record>
+GiftBoxController::GiftsByRoom OfAllRooms(const char* suffix, std::vector<std::string> Record::*names) {
+    GiftBoxController::GiftsByRoom gifts;
     for (const RoomType room : {RoomType::MainMap, RoomType::DogsRoom, RoomType::CatsRoom, RoomType::BunniesRoom})
-        opened[room] = Load<OpenedGifts>(engine::ToString(room) + OPENED_GIFTS_SUFFIX).openedItems;
-    return opened;
+        gifts[room] = Load<Record>(engine::ToString(room) + suffix).*names;
+    return gifts;
+}
+}  // namespace
+
+GiftBoxController::GiftsByRoom GiftBoxController::GetOpenedGiftsDict() {
+    return OfAllRooms(OPENED_GIFTS_SUFFIX, &OpenedGifts::openedItems);
+}
+GiftBoxController::GiftsByRoom GiftBoxController::GetSpawnedGiftsDict() {
+    return OfAllRooms(SPAWNED_GIFTS_SUFFIX, &SpawnedGifts::spawnedItems);
 }
 
 // --- restoring a room ------------------------------------------------------------------------------------------------
@@ -138,8 +148,12 @@ void GiftBoxController::PrepareGifts() {
     for (const auto& item : allGiftBoxes) ShowGift(*item);
 }
 
-void GiftBoxController::UnlockAllGifts() {
+void GiftBoxController::UnboxAllGifts() {
     for (const auto& item : allGiftBoxes) item->Unhide(true);
+}
+
+void GiftBoxController::UnlockAllGifts() {
+    for (const auto& item : allGiftBoxes) item->Unhide(false);
 }
 
 bool GiftBoxController::WasDelivered(const DecorDataContainerSO& itemData) {

@@ -29,8 +29,10 @@ struct SpawnedGifts {  // "<room>_spawned_gift_items", in the order in which the
 
 class GiftBoxController : public MonoSingleton<GiftBoxController> {
 public:
-    // Of every room with presents, by its saved record: the names of what was opened there.
-    static std::map<RoomType, std::vector<std::string>> GetOpenedGiftsDict();
+    // Of every room with presents, by its saved record: the names of what was opened and what was delivered there.
+    using GiftsByRoom = std::map<RoomType, std::vector<std::string>>;
+    static GiftsByRoom GetOpenedGiftsDict();
+    static GiftsByRoom GetSpawnedGiftsDict();
 
     void SpawnInitialItemGiftBoxes();  // of things that come once the tutorial is over
     void PrepareGiftBoxes(const std::vector<engine::Ref<GiftItem>>& items);  // pop in
@@ -46,9 +48,10 @@ public:
     GiftBoxVisual* GetGiftContainerVisual(const DecorDataContainerSO& itemData) const;
     void SaveData();
 
-    // For the testers' tools: all of them at once, and nothing is recorded.
-    void PrepareGifts();
-    void UnlockAllGifts();
+    // For the testers' tools: all of them at once, and no opening is recorded.
+    void PrepareGifts();    // wrapped
+    void UnboxAllGifts();   // as if they had been there for long
+    void UnlockAllGifts();  // they grow out of nothing
 
     void Created() override;
     void Started() override;

@@ -52,6 +52,11 @@ void GiftItem::ShowGiftBox() {
     giftBoxVisual->AssignToArrowHint();
 }
 
+void GiftItem::DisableGiftbox() {
+    if (!unboxed) item->SetActive(false);
+    object().SetActive(false);
+}
+
 // --- opening ---------------------------------------------------------------------------------------------------------
 
 void GiftItem::Unbox(bool playSound) {
@@ -149,6 +154,7 @@ void GiftItem::Fields(engine::FieldList& f) {
 
 void GiftItem::Operations(engine::OperationList& o) {
     o("Unbox", &GiftItem::Unbox);
+    o("DisableGiftbox", &GiftItem::DisableGiftbox);
 }
 
 }  // namespace game

@@ -27,9 +27,11 @@ public:
     void Unbox(bool playSound);           // only once
     void Unhide(bool wasAlreadyUnboxed);  // shows the thing inside, at once when it was unwrapped on another day
     void ShowGiftBox();                   // by the gift box controller, which keeps the records
+    void DisableGiftbox();                // away with it, and with what is still inside
     void EnableHintHand(float duration, bool doNotTurnOff = false);
     void DisableHints();
     engine::GameObject* GetItem() const { return item.Get(); }
+    const std::vector<engine::Ref<GiftItem>>& GetConnectedGifts() const { return connectedGifts; }
     GiftBoxVisual* GetGiftBoxVisual() const;
     PetState GetStateType() const { return state; }  // whose object is in the box
     bool WasUnboxed() const { return unboxed; }

@@ -14,6 +14,7 @@
 #include "game/decor/decornavigationbutton.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/decor/disablerondecor.h"
+#include "game/decor/giftboxanimation.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
@@ -33,6 +34,7 @@ void game::AddDecorTypes() {
     engine::Add<DecorNavigationButton>("DecorNavigationButton");
     engine::Add<DecorUIController>("DecorUIController");
     engine::Add<DisablerOnDecor>("DisablerOnDecor");
+    engine::Add<GiftBoxAnimation>("GiftBoxAnimation");
     engine::Add<GiftBoxController>("GiftBoxController");
     engine::Add<GiftBoxContainerReferences>("GiftBoxContainerReferences");
     engine::Add<GiftBoxVisual>("GiftBoxVisual");

@@ -28,11 +28,14 @@ class SkeletonSlotAttachment : public engine::DataAsset {
 public:
     // The item alone, to be put on top of another skin; null for a rig that cannot wear it.
     std::shared_ptr<const engine::Skin> GetAttachedSkin(const engine::Rig& rig) const;
-    engine::Sprite* GetThumbnail() const;  // for lists
+    std::shared_ptr<const engine::Skin> RemoveAllAttachments(const engine::Rig& rig) const;  // what it doesn't cover
+    engine::Sprite* GetThumbnail() const;                                                    // for lists
 
     void Fields(engine::FieldList& f) override;
 
 private:
+    std::shared_ptr<const engine::Skin> TemplateSkin(const engine::Rig& rig) const;
+
     std::string skeletonSkinTemplateName;  // empty: the item's own name
     engine::Ref<engine::Sprite> thumbnail;
     std::vector<SkeletonAttachmentInfo> attachments;

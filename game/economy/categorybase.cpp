@@ -27,7 +27,7 @@ void CategoryBase::SetCategoryActiveState(bool active) {
 
 void CategoryBase::PrepareCategory() {
     categoryContent->PrepareContent();
-    if (!categoryContent->HasActiveElements()) object().SetActive(false);
+    object().SetActive(categoryContent->HasActiveElements());
 }
 
 bool CategoryBase::IsCategoryOpen() const {

@@ -18,8 +18,8 @@ void ClothesGiftBoxEntity::Unbox() {
         return;
     }
     shop.UnlockRewardedClothes();
-    GiftBoxProgressHandler::The().AnimateClothesGiftUnbox(item->GetThumbnail(), item->GetPanelElementScale(),
-                                                                object().Position());
+    GiftBoxProgressHandler::The().AnimateClothesGiftUnbox(shop.GetRewardedClothesSprite(), item->GetPanelElementScale(),
+                                                          object().Position());
 }
 
 void ClothesGiftBoxEntity::Fields(engine::FieldList& f) {

@@ -7,7 +7,7 @@
 #include "engine/ui/label.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
-#include "game/economy/holidaypasscontroller.h"
+#include "game/economy/holidayhandlers.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/scenesmanagement.h"
@@ -31,18 +31,22 @@ void ClothesPurchasable::PrepareClothes() {
     SetPrice(price);
     listAdTag->SetActive(priceType == PriceType::Ad && !unlocked);
     listPriceTag->SetActive(priceType == PriceType::Coins && !unlocked);
-    holidayEventLock->SetActive(waitsForHoliday);
-    if (holidayEventDayText) holidayEventDayText->SetNumber(holidayEventDayRequired);
+    ShowHolidayLock(waitsForHoliday);
     image->SetSprite(GetThumbnail());
     image->SetAlpha(waitsForHoliday ? 0.5f : 1);
+    auto* season = Get<SpriteStateHandler>();
+    if (!season) return;
+    season->disableAction = unlocked;
+    if (unlocked)
+        object().SetActive(true);
+    else
+        season->HandleHolidayAction();
 }
 
 void ClothesPurchasable::PreparePreview() {
     SetSeen();
     if (IsEventPriceType() && !unlocked) {
-        const auto holiday = priceType == PriceType::Easter ? HolidayType::EasterEvent : HolidayType::AdventEvent;
-        if (auto* calendar = HolidayPassController::Instance())
-            calendar->ScrollToCardFromDressup(holiday, holidayEventDayRequired);
+        ShowInCalendar();
     } else if (priceType == PriceType::Free || IsEventPriceType() || PlayerController::ItemPurchased(*this)) {
         Wear(false);
     } else if (!DressupController::The().GetBlockInput()) {
@@ -89,8 +93,6 @@ void ClothesPurchasable::Fields(engine::FieldList& f) {
     f("image", image);
     f("listPriceTag", listPriceTag);
     f("listAdTag", listAdTag);
-    f("holidayEventLock", holidayEventLock);
-    f("holidayEventDayText", holidayEventDayText);
     f("removeButtonImg", removeButtonImg);
     f("backgroundGlowImg", backgroundGlowImg);
     f("panelElementScale", panelElementScale);

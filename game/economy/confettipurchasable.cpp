@@ -81,8 +81,8 @@ void ConfettiPurchasable::OnSuccessfulPurchase(bool) {
     DataHandler::SaveSoon();
     UpdateInterface();
     const MarketController* market = MarketController::Instance();
-    if (market && market->IsMarketActive())
-        ConfettiMarketController::The().OnConfettiMarketPurchase(Info().confettiType);
+    ConfettiMarketController* counter = ConfettiMarketController::Instance();  // not there while the stall still opens
+    if (counter && market && market->IsMarketActive()) counter->OnConfettiMarketPurchase(Info().confettiType);
 }
 
 // --- what is reported ------------------------------------------------------------------------------------------------

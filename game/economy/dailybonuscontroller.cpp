@@ -11,6 +11,7 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
+#include "game/shell/startscreencontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/panelscontroller.h"
@@ -20,6 +21,11 @@ namespace game {
 namespace {
 constexpr float SECONDS_BETWEEN_DAILY_BONUSES = 86400;
 constexpr const char *kClaimed = "daily_rewards_claimed", *kLastDate = "last_daily_bonus_date";
+
+bool IsStartScreenUp() {
+    const StartScreenController* screen = StartScreenController::Instance();
+    return screen && screen->IsStartScreenActive();
+}
 }  // namespace
 
 void DailyBonusController::Started() {
@@ -58,7 +64,12 @@ void DailyBonusController::SetupDailyBonusPanel() {
     }
     if (!TutorialController::KnowsTheGame()) return;
     if (openButton) openButton->SetActive(dailyRewardsClaimed < static_cast<int>(dailyBonusCards.size()));
-    if (eligibleForDailyBonus) popup->SetActive(true);
+    if (eligibleForDailyBonus) Start(OpenPopup());
+}
+
+engine::Routine DailyBonusController::OpenPopup() {
+    while (IsStartScreenUp()) co_await engine::NextFrame();
+    popup->SetActive(true);
 }
 
 void DailyBonusController::SetEligibleForDailyBonus() {

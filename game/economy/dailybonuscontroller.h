@@ -27,6 +27,7 @@ public:
 
 private:
     float SecondsUntilNextBonus() const;
+    engine::Routine OpenPopup();  // not under the start screen
 
     engine::Ref<engine::GameObject> popup;
     engine::Ref<engine::GameObject> openButton;  // gone with the last card; may be missing

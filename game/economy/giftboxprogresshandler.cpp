@@ -12,7 +12,9 @@
 #include "engine/tween/tween.h"
 #include "game/economy/clothesgift.h"
 #include "game/economy/dynamicgiftboxentity.h"
+#include "game/economy/shopcontroller.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/tutorial/newitem.h"
@@ -135,6 +137,13 @@ void GiftBoxProgressHandler::AddReward(int value, bool giveCoinGiftBox) {
 void GiftBoxProgressHandler::SpawnClothesGiftBox() {
     Initialize();
     Restore(clothesGiftBoxes.giftBoxes.emplace_back(), *clothesGiftBoxEntityPrefab);
+    const std::string spawned = SaveKey("_spawned_clothes_gift_boxes");
+    SavedStats::SetStat(spawned, SavedStats::GetStat(spawned) + 1);
+    DataHandler::SaveSoon();
+}
+
+void GiftBoxProgressHandler::AddClothesGift() {
+    ShopController::The().GetRandomLockedClothes();
 }
 
 void GiftBoxProgressHandler::OnGiftUnboxed(const DynamicGiftBox& box) {
@@ -281,6 +290,7 @@ void GiftBoxProgressHandler::Fields(engine::FieldList& f) {
 void GiftBoxProgressHandler::Operations(engine::OperationList& o) {
     MonoSingleton::Operations(o);
     o("SpawnClothesGiftBox", &GiftBoxProgressHandler::SpawnClothesGiftBox);
+    o("AddClothesGift", &GiftBoxProgressHandler::AddClothesGift);
 }
 
 }  // namespace game

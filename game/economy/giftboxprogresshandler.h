@@ -52,6 +52,7 @@ class GiftBoxProgressHandler : public MonoSingleton<GiftBoxProgressHandler> {
 public:
     void AddReward(int value, bool giveCoinGiftBox);         // stands in the room when it is entered next
     void SpawnClothesGiftBox();                              // stands there at once
+    void AddClothesGift();                                   // the shop picks what the next one holds
     int PrepareBirthdayGiftBox(int coinAmount);              // out of sight; answers its index
     void PlaceBirthdayGiftBox(int index, bool animateDrop);  // -1: nothing
     void OnGiftUnboxed(const DynamicGiftBox& box);           // it is the player's now

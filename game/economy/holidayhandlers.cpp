@@ -114,7 +114,7 @@ void ObjectPositionHandler::Fields(engine::FieldList& f) {
 }
 
 void SpriteStateHandler::HandleHolidayAction() {
-    object().SetActive(IsAnyPeriodPresent() == enableSprite);
+    if (!disableAction) object().SetActive(IsAnyPeriodPresent() == enableSprite);
 }
 
 void SpriteStateHandler::Fields(engine::FieldList& f) {

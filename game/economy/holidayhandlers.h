@@ -109,6 +109,8 @@ private:
 // Decorations that are there on their holidays only, or things that are away then.
 class SpriteStateHandler : public HolidayHandler {
 public:
+    bool disableAction = false;  // others decide whether the object is there
+
     void HandleHolidayAction() override;
     void Fields(engine::FieldList& f) override;
 

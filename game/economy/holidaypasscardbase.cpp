@@ -7,13 +7,24 @@
 #include "engine/ui/image.h"
 #include "game/animation/animationscontrollerui.h"
 #include "game/economy/holidaypasscontroller.h"
+#include "game/economy/holidaypassrewards.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulsate.h"
 
 namespace game {
 
+namespace {
+constexpr const char *PET_LOCKED_ANIMATION = "adult00idle3", *PET_WAITING_ANIMATION = "adult00birthdayHappy1",
+                     *PET_CLAIMED_ANIMATION = "adult00idle1";
+}
+
 AnimationsControllerUI& HolidayPassCardBase::Gift() const {
     return *giftBoxAnimControl;
+}
+
+Breed HolidayPassCardBase::GetPetBreed() const {
+    const PassReward* reward = HolidayPassController::The().GetPetReward(*this);
+    return reward ? reward->pet : Breed{};
 }
 
 void HolidayPassCardBase::SetState(CardState state) {
@@ -35,10 +46,19 @@ void HolidayPassCardBase::RefreshCardState() {
     if (isClaimed) giftImage->SetSprite(openGiftSprite);
     giftBoxAnimControl->object().SetActive(isWaiting);
     if (!object().IsActiveInHierarchy()) return;
+    if (petAnimControl) ShowPet();
     if (!isWaiting) return pulsate->StopPulsate();
     const float length = giftBoxAnimControl->GetAnimationDuration("waiting");
     giftBoxAnimControl->SetAnimation("waiting", 0, engine::Random::Range(0.f, length)).SetLoop(true);
     pulsate->StartPulsate(true);
+}
+
+void HolidayPassCardBase::ShowPet() {
+    petAnimControl->SetSkin(engine::ToString(GetPetBreed()) + "Child");
+    const char* animation = cardState == CardState::Locked    ? PET_LOCKED_ANIMATION
+                            : cardState == CardState::Waiting ? PET_WAITING_ANIMATION
+                                                              : PET_CLAIMED_ANIMATION;
+    petAnimControl->SetAnimation(animation, 0).SetLoop(true);
 }
 
 void HolidayPassCardBase::OnPointerClick(engine::PointerEvent&) {
@@ -64,6 +84,7 @@ void HolidayPassCardBase::Fields(engine::FieldList& f) {
     f("giftImage", giftImage);
     f("openGiftSprite", openGiftSprite);
     f("giftBoxAnimControl", giftBoxAnimControl);
+    f("petAnimControl", petAnimControl);
     f("pulsate", pulsate);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
 #include "game/economy/holidaypassdata.h"
+#include "game/pets/identities.h"
 
 namespace engine {
 class Image;
@@ -23,6 +24,7 @@ public:
     CardState GetState() const { return cardState; }
     void StartShortPulsate();  // of a locked one: here it is
     AnimationsControllerUI& Gift() const;
+    Breed GetPetBreed() const;  // of a card that brings a pet
 
     void OnPointerClick(engine::PointerEvent& event) override;
     void Enabled() override;
@@ -32,11 +34,13 @@ private:
     static constexpr float PULSATE_CARD_DURATION = 1.2f;  // seconds
 
     void RefreshCardState();
+    void ShowPet();
 
     engine::Ref<engine::GameObject> lockObject, lockedMask, claimedObject, checkmarkImage;
     engine::Ref<engine::Image> giftImage;  // that does not move
     engine::Ref<engine::Sprite> openGiftSprite;
     engine::Ref<AnimationsControllerUI> giftBoxAnimControl;
+    engine::Ref<AnimationsControllerUI> petAnimControl;  // the pet that the card brings; may be missing
     engine::Ref<Pulsate> pulsate;
     CardState cardState = CardState::Locked;
     bool hasMask = true;  // the last day's card shines from the first day on

@@ -95,8 +95,18 @@ const std::vector<PassReward>& HolidayPassController::GetPassReward(const Holida
     return holidayRewardsInfo->TryGetCardReward(current->holidayType, GetCardIndex(card));
 }
 
+const PassReward* HolidayPassController::GetPetReward(const HolidayPassCardBase& card) const {
+    const auto& rewards = GetPassReward(card);
+    const auto pet = std::ranges::find(rewards, RewardType::Pet, &PassReward::rewardType);
+    return pet == rewards.end() ? nullptr : &*pet;
+}
+
 int HolidayPassController::GetWaitingCardsCount() const {
     return static_cast<int>(std::ranges::count(holidayData.defaultCardsList, CardState::Waiting));
+}
+
+bool HolidayPassController::IsDayClaimed(int day) const {
+    return holidayData.defaultCardsList.at(static_cast<std::size_t>(day - 1)) == CardState::Claimed;
 }
 
 bool HolidayPassController::IsAnyWaiting() const {
@@ -111,12 +121,18 @@ bool HolidayPassController::IsAnyDue() const {
                        [](CardState state) { return state != CardState::Claimed; });
 }
 
+// Also notes whether the holiday's pet is due.
+void HolidayPassController::Book(const HolidayPassCardBase& card, CardState state) {
+    holidayData.defaultCardsList[static_cast<std::size_t>(GetCardIndex(card))] = state;
+    if (GetPetReward(card)) SavedStats::SetStat("event_pet_should_unlock", state == CardState::Waiting);
+}
+
 void HolidayPassController::BookClaim(const HolidayPassCardBase& card) {
-    holidayData.defaultCardsList[static_cast<std::size_t>(GetCardIndex(card))] = CardState::Claimed;
+    Book(card, CardState::Claimed);
 }
 
 void HolidayPassController::ChangeCardState(HolidayPassCardBase& card, CardState state) {
-    holidayData.defaultCardsList[static_cast<std::size_t>(GetCardIndex(card))] = state;
+    Book(card, state);
     card.SetState(state);
     ShowBadge();
     SaveCards();
@@ -126,7 +142,7 @@ void HolidayPassController::ChangeCardState(HolidayPassCardBase& card, CardState
 void HolidayPassController::SetUpCard(std::size_t index, CardState state) {
     const Date day = GameManager::The().GetHolidayStartDate(current->holidayType).AddDays(static_cast<int>(index));
     if (state == CardState::Locked && day <= Today()) state = CardState::Waiting;
-    ChangeCardState(*current->defaultCards[index], state);
+    ChangeCardState(*current->defaultCards.at(index), state);
 }
 
 void HolidayPassController::InitializeCards() {
@@ -182,7 +198,7 @@ HolidayPassCardBase& HolidayPassController::FirstWaitingCard() const {
     const int last = static_cast<int>(states.size()) - 1;
     if (index > last)
         index = std::clamp(GameManager::The().GetHolidayStartDate(current->holidayType).DaysUntil(Today()), 0, last);
-    return *current->defaultCards[static_cast<std::size_t>(index)];
+    return *current->defaultCards.at(static_cast<std::size_t>(index));
 }
 
 void HolidayPassController::ScrollTo(const HolidayPassCardBase& card, std::function<void()> then) {
@@ -190,7 +206,7 @@ void HolidayPassController::ScrollTo(const HolidayPassCardBase& card, std::funct
     const Ref<ScrollRect> list = current->scrollRect;
     const float room = list->content->Size().x - RectOf(list->object())->Size().x;
     const float way = RectOf(card.object())->AnchoredPosition().x -
-                      RectOf(current->defaultCards.front()->object())->AnchoredPosition().x;
+                      RectOf(current->defaultCards.at(0)->object())->AnchoredPosition().x;
     const float target = room > 0 ? std::clamp(way, 0.f, room) / room : 0;
     scroll.Cancel();
     scroll = tween::Value(this, list->HorizontalNormalizedPosition(), target, AUTO_SCROLL_SPEED,

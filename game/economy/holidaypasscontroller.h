@@ -53,7 +53,9 @@ public:
     void BookClaim(const HolidayPassCardBase& card);  // it is claimed, though it still shows its present
     void ChangeCardState(HolidayPassCardBase& card, CardState state);
     const std::vector<PassReward>& GetPassReward(const HolidayPassCardBase& card) const;
+    const PassReward* GetPetReward(const HolidayPassCardBase& card) const;  // null if it brings no pet
     int GetCardIndex(const HolidayPassCardBase& card) const;
+    bool IsDayClaimed(int day) const;  // the first day is 1
     int GetWaitingCardsCount() const;
     bool CanCollect() const { return canCollect; }
     void SetCanCollect(bool value);  // false while a card is being opened
@@ -71,6 +73,7 @@ private:
     void SaveCards();
     void InitializeCards();
     void SetUpCard(std::size_t index, CardState state);
+    void Book(const HolidayPassCardBase& card, CardState state);
     void RefreshLastDayLock();
     void ShowBadge();
     engine::Routine ShowHolidayPass();

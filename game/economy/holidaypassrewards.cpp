@@ -1,6 +1,7 @@
 #include "game/economy/holidaypassrewards.h"
 
 #include "game/dressup/skeletonslotattachment.h"
+#include "game/economy/shopcontroller.h"
 
 namespace game {
 
@@ -10,6 +11,10 @@ const std::vector<PassReward>& HolidayPassRewardsSO::TryGetCardReward(HolidayTyp
     const bool hasCalendar = type == HolidayType::EasterEvent || type == HolidayType::AdventEvent;
     if (!hasCalendar || day < 0 || day >= static_cast<int>(days.size())) return none;
     return days[static_cast<std::size_t>(day)].defaultRewards;
+}
+
+bool HolidayPassRewardsSO::IsPetRewardAvailable(Breed pet) {
+    return !ShopController::The().IsPetBought(pet);
 }
 
 void PassReward::Fields(engine::FieldList& f) {

@@ -34,6 +34,7 @@ class HolidayPassRewardsSO : public engine::DataAsset {
 public:
     // Of the card at that place, the first day being 0; nothing for other holidays and days.
     const std::vector<PassReward>& TryGetCardReward(HolidayType type, int day) const;
+    static bool IsPetRewardAvailable(Breed pet);  // the player does not have it yet
 
     void Fields(engine::FieldList& f) override;
 

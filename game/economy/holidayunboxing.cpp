@@ -26,6 +26,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/giftvisualui.h"
+#include "game/hud/moneytext.h"
 #include "game/party/confetticontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
@@ -103,7 +104,7 @@ void HolidayUnboxing::PlayPetUnboxSequence() {
     cradleButton->SetActive(false);
     for (const auto& species : petPictures) {
         GameObject& picture = species->Instantiate(unboxingPosition.Get());
-        auto& animations = *picture.GetInChildren<AnimationsControllerUI>(true);
+        auto& animations = engine::Existing(picture.GetInChildren<AnimationsControllerUI>(true));
         if (!animations.HasSkin(skin)) {
             picture.Destroy();
             continue;
@@ -122,7 +123,7 @@ void HolidayUnboxing::PlayPetUnboxSequence() {
 // --- what is given ---------------------------------------------------------------------------------------------------
 
 bool HolidayUnboxing::IsNewPet(const PassReward& reward) const {
-    return reward.rewardType == RewardType::Pet && !ShopController::The().IsPetBought(reward.pet);
+    return reward.rewardType == RewardType::Pet && HolidayPassRewardsSO::IsPetRewardAvailable(reward.pet);
 }
 
 std::vector<HolidayUnboxing::Shown> HolidayUnboxing::GiveRewards() {
@@ -144,8 +145,7 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
             shop.SetRewardedClothesTo(*clothes);
             shop.UnlockRewardedClothes();
             const bool onMap = ScenesManagement::IsActiveScene(Scenes::MainMap);
-            return {clothes->GetThumbnail(), kClothesScale, 0,
-                    onMap ? Buttons(roomButtons.begin() + 1, roomButtons.end()) : Buttons{dressUpButton}};
+            return {shop.GetRewardedClothesSprite(), kClothesScale, 0, onMap ? Houses() : Buttons{dressUpButton}};
         }
         case RewardType::Confetti: {
             ConfettiController& confetti = ConfettiController::The();
@@ -183,6 +183,14 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
     return GiveCoins(reward, waitingCards);
 }
 
+// Each has a wardrobe. The one in the middle is there already.
+HolidayUnboxing::Buttons HolidayUnboxing::Houses() const {
+    const auto button = [this](RoomType room) { return roomButtons.at(static_cast<std::size_t>(room)); };
+    Buttons houses{button(RoomType::BunniesRoom), button(RoomType::CatsRoom), button(RoomType::DogsRoom)};
+    if (!PlayerController::IsRoomBuilt(RoomType::CatsRoom)) std::swap(houses[1], houses[2]);
+    return houses;
+}
+
 // Who comes back to many cards gets less for each.
 HolidayUnboxing::Shown HolidayUnboxing::GiveCoins(const PassReward& reward, int waitingCards) {
     int coins = reward.rewardType == RewardType::Pet ? COINS_INSTEAD_OF_PET : COINS_INSTEAD_OF_CLOTHES_OR_DECOR;
@@ -200,7 +208,7 @@ void HolidayUnboxing::Claim() {
         "day_" + std::to_string(HolidayPassController::The().GetCardIndex(*card) + 1) + "_card_collected",
         VantelEventsManager::TotalPlayTime());
     flying = static_cast<int>(given.size());
-    for (std::size_t i = 0; i < given.size(); ++i) Fly(MakePicture(given[i], i), given[i].targets);
+    for (std::size_t i = 0; i < given.size(); ++i) Fly(MakePicture(given[i], i), given[i]);
     if (given.empty()) Finish();
 }
 
@@ -208,7 +216,7 @@ GameObject& HolidayUnboxing::MakePicture(const Shown& reward, std::size_t place)
     if (!reward.picture && pet) return *pet;
     GameObject& picture =
         rewardPicture->Instantiate(placeholderBones[std::min(place, placeholderBones.size() - 1)].Get());
-    auto& visual = *picture.Get<GiftVisualUI>();
+    auto& visual = picture.Need<GiftVisualUI>();
     visual.Initialize(reward.picture, 1);
     if (reward.amount > 0) visual.ShowRewardAmount(static_cast<float>(reward.amount), 'x');
     picture.SetLocalScale(Vec3(0));
@@ -216,32 +224,41 @@ GameObject& HolidayUnboxing::MakePicture(const Shown& reward, std::size_t place)
     return picture;
 }
 
-void HolidayUnboxing::Fly(GameObject& picture, const Buttons& targets) {
-    tween::Call(this, kFlyDelay, [this, flyer = Ref(&picture), targets] {
-        const Ref<GameObject> target = targets.front();
+void HolidayUnboxing::Fly(GameObject& picture, const Shown& reward) {
+    tween::Call(this, kFlyDelay, [this, flyer = Ref(&picture), reward] {
+        const Ref<GameObject> target = reward.targets[reward.targets.size() / 2];
         const Vec3 start = flyer->Position();
         tween::Value(flyer, 0, 1, kFlyTime, [flyer, target, start](float share) {
             flyer->SetPosition(Lerp(start, target->Position(), share));
         }).Ease(Ease::InOutQuad);
-        tween::Call(this, kFlyTime * kShrinkFrom, [this, flyer, targets] {
+        tween::Call(this, kFlyTime * kShrinkFrom, [this, flyer, reward] {
             tween::Scale(*flyer, 0, kFlyTime).OnComplete([flyer] { flyer->Destroy(); });
-            Arrive(targets);
+            Arrive(reward);
         });
     });
 }
 
-void HolidayUnboxing::Arrive(const Buttons& targets) {
-    for (const auto& target : targets) {
-        target->SetActive(true);
-        tween::Scale(*target, kButtonScale, kButtonTime).Delay(kFlyTime).PingPong(2);
-        const auto room = std::ranges::find(roomButtons, target);
-        if (room != roomButtons.end())
-            NavigationButtonNotification::ShowNotification(static_cast<RoomType>(room - roomButtons.begin()));
+void HolidayUnboxing::Arrive(const Shown& reward) {
+    float delay = kFlyTime;
+    for (const auto& target : reward.targets) {
+        ShowButton(*target, delay);
+        delay += 2 * kButtonTime;
     }
-    tween::Call(this, kFlyTime + kButtonStays, [this, targets] {
+    if (reward.targets.front() == money) money->GetInChildren<MoneyText>()->CountUpBy(reward.amount);
+    tween::Call(this, kFlyTime + kButtonStays, [this, targets = reward.targets] {
         for (const auto& target : targets) target->SetActive(false);
         if (--flying == 0) Finish();
     });
+}
+
+void HolidayUnboxing::ShowButton(GameObject& button, float delay) {
+    button.SetActive(true);
+    tween::Scale(button, kButtonScale, kButtonTime).Delay(delay).PingPong(2);
+    const auto found = std::ranges::find(roomButtons, &button, &Ref<GameObject>::Get);
+    if (found == roomButtons.end()) return;
+    const auto room = static_cast<RoomType>(found - roomButtons.begin());
+    for (GameObject* lock : button.Children()) lock->SetActive(!PlayerController::IsRoomBuilt(room));
+    NavigationButtonNotification::ShowNotification(room);
 }
 
 void HolidayUnboxing::Finish() {

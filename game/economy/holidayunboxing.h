@@ -38,7 +38,7 @@ private:
     using Buttons = std::vector<engine::Ref<engine::GameObject>>;
 
     // A reward on its way: what is seen of it, and the copies of the buttons behind which it waits. It flies to the
-    // first.
+    // one in the middle.
     struct Shown {
         engine::Ref<engine::Sprite> picture;  // none: the pet itself flies
         float scale = 1;
@@ -52,10 +52,12 @@ private:
     Shown Give(const PassReward& reward, int waitingCards);
     Shown GiveCoins(const PassReward& reward, int waitingCards);
     bool IsNewPet(const PassReward& reward) const;
+    Buttons Houses() const;
     void Claim();
     engine::GameObject& MakePicture(const Shown& reward, std::size_t place);
-    void Fly(engine::GameObject& picture, const Buttons& targets);
-    void Arrive(const Buttons& targets);
+    void Fly(engine::GameObject& picture, const Shown& reward);
+    void Arrive(const Shown& reward);
+    void ShowButton(engine::GameObject& button, float delay);
     void Finish();
 
     engine::Ref<engine::CanvasGroup> overlay, sunrays;
@@ -68,7 +70,7 @@ private:
     engine::Ref<engine::Sprite> coinSprite;
     // Copies of the buttons and of the purse, over the dimmed screen.
     engine::Ref<engine::GameObject> money, dressUpButton, decorButton, confettiButton, petsButton;
-    Buttons roomButtons;  // by RoomType
+    Buttons roomButtons;  // by RoomType; on them a lock, for houses that are not built yet
     float giftBoxSkeletonScale = 1.8f;
     engine::Vec2 giftBoxPlace{0, -170};
 

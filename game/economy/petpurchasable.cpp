@@ -8,15 +8,17 @@ namespace game {
 const PetPurchasableInfoSO& PetPurchasable::Info() const {
     return *purchasableInfo;
 }
-int PetPurchasable::GetPrice() const {
-    return priceType == PriceType::Free ? 0 : Info().GetPrice();
-}
 std::string PetPurchasable::GetName() const {
     return Info().GetName();
 }
 
+void PetPurchasable::Loaded() {
+    if (!purchasableInfo) return;  // a card without a pet, for others to copy
+    SetPrice(priceType == PriceType::Free ? 0 : Info().GetPrice());
+    unlockTime = Info().GetUnlockTime();
+}
+
 void PetPurchasable::Created() {
-    SetPrice(GetPrice());
     if (priceType == PriceType::Free) OnSuccessfulPurchase(false);
 }
 

@@ -12,12 +12,15 @@ public:
     const PetPurchasableInfoSO& Info() const;
 
     void SetInfo(const engine::Ref<PetPurchasableInfoSO>& info) { purchasableInfo = info; }
-    int GetPrice() const override;
+    int GetPrice() const override { return price; }
+    float GetUnlockTime() const { return unlockTime; }  // seconds until it hatches
+    void SetUnlockTime(float seconds) { unlockTime = seconds; }
     std::string GetName() const override;
     void OnSuccessfulPurchase(bool sendEvent) override;
     void OnFailedPurchase() override {}
     void SetCorrespondingPetActive(bool active);
 
+    void Loaded() override;  // others ask for the price of pets that were never shown
     void Created() override;
     void Fields(engine::FieldList& f) override;
 
@@ -25,6 +28,7 @@ private:
     engine::Ref<PetPurchasableInfoSO> purchasableInfo;
     engine::Ref<engine::GameObject> correspondingPet, petsShopPanel;
     engine::WiredEvent onSuccessfulPurchase;
+    float unlockTime = 0;
 };
 
 }  // namespace game

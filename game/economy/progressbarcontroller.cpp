@@ -1,5 +1,7 @@
 #include "game/economy/progressbarcontroller.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/image.h"
@@ -14,15 +16,23 @@ int ProgressBarController::ReachedDays() const {
     return GameManager::The().GetHolidayStartDate(holidayType).DaysUntil(GameManager::GetNowDateTime().date);
 }
 
+// Answers how wide it was.
+static float Empty(const Ref<RectTransform>& bar) {
+    if (!bar) return 0;
+    const float width = bar->Size().x;
+    bar->SetWidth(0);
+    return width;
+}
+
 void ProgressBarController::Started() {
     const int reached = ReachedDays();
     for (std::size_t i = 0; i < milestoneRefs.size(); ++i) {
         MilestoneRef& milestone = milestoneRefs[i];
         if (static_cast<int>(i) <= reached) {
             LightIcon(milestone, 0);
-        } else if (milestone.progressBarRect) {
-            milestone.fullProgressWidth = milestone.progressBarRect->Size().x;
-            milestone.progressBarRect->SetWidth(0);
+        } else {
+            milestone.fullProgressWidth = Empty(milestone.progressBarRect);
+            milestone.secondaryFullProgressWidth = Empty(milestone.secondaryProgressBarRect);
         }
     }
 }
@@ -37,10 +47,12 @@ void ProgressBarController::Update() {
     const MilestoneRef& milestone = milestoneRefs[static_cast<std::size_t>(next)];
     const bool isLast = next == static_cast<int>(milestoneRefs.size()) - 1;
     const float share = isLast ? 1 : static_cast<float>(now.hour * 60 + now.minute) / TOTAL_MINUTES_IN_A_DAY;
-    const float width = milestone.fullProgressWidth * share;
+    const float first = milestone.fullProgressWidth;
+    const float width = (first + milestone.secondaryFullProgressWidth) * share;
     if (width == oldWidth) return;
     oldWidth = width;
-    milestone.progressBarRect->SetWidth(width);
+    if (milestone.secondaryProgressBarRect) milestone.secondaryProgressBarRect->SetWidth(std::max(width - first, 0.f));
+    milestone.progressBarRect->SetWidth(std::min(width, first));
     if (width <= 0) LightIcon(milestoneRefs[static_cast<std::size_t>(next - 1)], TWEEN_DURATION);
     if (isLast) SetEnabled(false);
 }
@@ -54,6 +66,7 @@ void ProgressBarController::LightIcon(const MilestoneRef& milestone, float secon
 void ProgressBarController::MilestoneRef::Fields(FieldList& f) {
     f("milestoneImage", milestoneImage);
     f("progressBarRect", progressBarRect);
+    f("secondaryProgressBarRect", secondaryProgressBarRect);
 }
 
 void ProgressBarController::Fields(FieldList& f) {

@@ -24,9 +24,10 @@ private:
     static constexpr float TOTAL_MINUTES_IN_A_DAY = 1440, TWEEN_DURATION = 0.3f;
 
     struct MilestoneRef {
-        engine::Ref<engine::Image> milestoneImage;           // may be missing
-        engine::Ref<engine::RectTransform> progressBarRect;  // that leads to it; none to the first
-        float fullProgressWidth = 0;
+        engine::Ref<engine::Image> milestoneImage;                    // may be missing
+        engine::Ref<engine::RectTransform> progressBarRect;           // that leads to it; none to the first
+        engine::Ref<engine::RectTransform> secondaryProgressBarRect;  // goes on where the other ends; may be missing
+        float fullProgressWidth = 0, secondaryFullProgressWidth = 0;
         void Fields(engine::FieldList& f);
     };
 

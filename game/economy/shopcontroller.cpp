@@ -25,6 +25,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/rewardedoffer.h"
+#include "game/ui/slideuppanel.h"
 
 namespace game {
 
@@ -240,6 +241,25 @@ PetPurchasable* ShopController::GetPetPurchasable(Breed breed) const {
     return nullptr;
 }
 
+float ShopController::GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const {
+    const bool isNext = nextPetToBePurchased && nextPetToBePurchased->Info().breed == breed;
+    return isNext ? nextPetToBePurchased->GetUnlockTime() : defaultTime;
+}
+
+void ShopController::SetAllPetsPrices(int price) {
+    for (const auto& pet : pets)
+        if (IsOfThisRoom(pet)) pet->SetPrice(price);
+}
+
+void ShopController::OpenShopPanel() {
+    petsShopPanel->Show();
+    if (auto* visuals = PurchasedPetsVisualsController::Instance()) visuals->PrepareVisuals();
+}
+
+void ShopController::EnablePurchasedPet() {
+    if (nextPetToBePurchased) nextPetToBePurchased->SetCorrespondingPetActive(true);
+}
+
 void ShopController::TryToSendPetsUnlockedEvent() {
     const int count = GetUnlockedPetsCount();
     if (SavedStats::GetStat("total_pets_unlocked") >= count) return;
@@ -261,6 +281,10 @@ void ShopController::PrepareClothesForDressup() {
     for (const auto& item : clothes) item->PrepareClothes();
 }
 
+void ShopController::UpdateClothes() {
+    for (const auto& item : clothes) item->Enabled();
+}
+
 ClothesPurchasable* ShopController::GetRandomLockedClothes() {
     std::vector<ClothesPurchasable*> locked;
     for (const auto& item : clothes) {
@@ -274,6 +298,10 @@ ClothesPurchasable* ShopController::GetRandomLockedClothes() {
 
 void ShopController::SetRewardedClothesTo(ClothesPurchasable& item) {
     lastRewardedClothes = &item;
+}
+
+engine::Sprite* ShopController::GetRewardedClothesSprite() const {
+    return lastRewardedClothes ? lastRewardedClothes->GetThumbnail() : nullptr;
 }
 
 void ShopController::UnlockRewardedClothes() {
@@ -302,7 +330,7 @@ void ShopController::UnlockAllMapObjects(bool rides) {
         const auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
         if (!house || IsRide(*house) != rides) continue;
         UnlockPurchasable(*item);
-        Player& player = *PlayerController::GetPlayer();
+        Player& player = engine::Existing(PlayerController::GetPlayer());
         player.UnlockObject(house->Info().mapObject, 0);
         player.SetMapObjectToBuilt(house->Info().mapObject);
     }
@@ -319,11 +347,15 @@ void ShopController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("pets", pets);
     f("petsOfAllRooms", petsOfAllRooms);
+    f("nextPetToBePurchased", nextPetToBePurchased);
+    f("petsShopPanel", petsShopPanel);
 }
 
 void ShopController::Operations(engine::OperationList& o) {
     MonoSingleton::Operations(o);
     o("Purchase", &ShopController::Purchase);
+    o("OpenShopPanel", &ShopController::OpenShopPanel);
+    o("EnablePurchasedPet", &ShopController::EnablePurchasedPet);
 }
 
 }  // namespace game

@@ -20,6 +20,7 @@ class DecorItemPurchasable;
 class PetPurchasable;
 class Purchasable;
 class SkeletonSlotAttachment;
+class SlideUpPanel;
 
 class ShopController : public MonoSingleton<ShopController> {
 public:
@@ -46,15 +47,21 @@ public:
     bool AllPetsBought() const;                    // of this room
     bool RoomPurchased(MapObjectEnum house) const;
     PetPurchasable* GetPetPurchasable(Breed breed) const;                   // null if it is not for sale
+    float GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const;  // seconds in the egg
+    void SetAllPetsPrices(int price);                                       // of this room
     void TryToSendPetsUnlockedEvent();
+    void OpenShopPanel();
+    void EnablePurchasedPet();  // shows the one that the scene offers next
 
     // --- clothes -----------------------------------------------------------------------------------------------------
     const std::vector<engine::Ref<ClothesPurchasable>>& Clothes() const { return clothes; }
     ClothesPurchasable* GetClothesPurchasable(const SkeletonSlotAttachment& attachment) const;  // null if not for sale
     void PrepareClothesForDressup();
+    void UpdateClothes();                          // where their list is shown
     ClothesPurchasable* GetRandomLockedClothes();  // a reward, kept for the next three; null when all are owned
     void UnlockRewardedClothes();
     void SetRewardedClothesTo(ClothesPurchasable& item);
+    engine::Sprite* GetRewardedClothesSprite() const;  // null without a reward
 
     // --- for the testers' tools --------------------------------------------------------------------------------------
     void UnlockAllClothes();
@@ -80,6 +87,8 @@ private:
 
     std::vector<engine::Ref<PetPurchasable>> pets;  // the cards of this room first
     std::vector<engine::Ref<PetPurchasable>> petsOfAllRooms;
+    engine::Ref<PetPurchasable> nextPetToBePurchased;    // may be missing
+    engine::Ref<SlideUpPanel> petsShopPanel;             // of a room
     std::vector<engine::Ref<Purchasable>> purchasables;  // all of the scene
     std::vector<engine::Ref<ClothesPurchasable>> clothes;
     engine::Ref<Purchasable> selectedPurchasableForAd;  // the latest request

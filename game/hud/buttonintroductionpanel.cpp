@@ -1,6 +1,5 @@
 #include "game/hud/buttonintroductionpanel.h"
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/render/particlesystem.h"
@@ -9,7 +8,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvasgroup.h"
-#include "game/hud/buttonscontroller.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulsate.h"
 
@@ -21,10 +19,7 @@ namespace {
 
 constexpr float kInitialDelay = 0.35f, kScaleInDuration = 0.3f, kFlyDuration = 1.4f;  // seconds
 constexpr float kPulsateDuration = 0.3f, kPulsateScale = 1.3f;
-constexpr float kPause = 0.3f;          // seconds until the next introduction
 constexpr int kStarsSortingOrder = 20;  // over the interface
-
-AppStatic<Ref<ButtonIntroductionPanel>> latest;
 
 void Play(const char* sound) {
     if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce(sound);
@@ -48,21 +43,12 @@ void OverrideSorting(GameObject& button, bool value) {
 
 }  // namespace
 
-bool ButtonIntroductionPanel::IsAnyShown() {
-    return *latest && (*latest)->object().IsActive();
-}
-
 // Whoever presses the new button at once has understood: the panel must not stay over what it opens.
 void ButtonIntroductionPanel::Started() {
     finalUIButton->onClick.Add(this, [this] { object().SetActive(false); });
-    closeButton->onClick.Add(this, [] {
-        auto* buttons = ButtonsController::Instance();
-        if (buttons) tween::Call(buttons, kPause, [buttons] { buttons->TryToEnableButtons(); });
-    });
 }
 
 void ButtonIntroductionPanel::StartIntroductionSequence() {
-    *latest = this;
     Play("SN-findBunnies-bunny-found");
     object().SetActive(true);
     finalUIButton->object().SetActive(true);

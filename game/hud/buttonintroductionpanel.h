@@ -1,6 +1,6 @@
 #pragma once
 // Introduces a button that the player has not had before: a copy of it pops up, flies to its place with a trail, and
-// the button appears there with stars. Only one is introduced at a time: the next ones come when the player closes it.
+// the button appears there with stars.
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
@@ -14,7 +14,6 @@ namespace game {
 
 class ButtonIntroductionPanel : public engine::Component {
 public:
-    static bool IsAnyShown();
     void StartIntroductionSequence();
 
     void Started() override;

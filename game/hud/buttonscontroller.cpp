@@ -8,6 +8,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonintroductionpanel.h"
+#include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -22,6 +23,7 @@ using namespace engine;
 namespace {
 constexpr int kMinTutorialProgress = 3;      // shop, arcade and confetti come after it
 constexpr int kMinHatchedPetsForSanctuary = 1;
+constexpr float kPause = 0.3f;               // seconds before the next introduction
 
 void Show(Ref<GameObject> button, bool shown) {
     if (button) button->SetActive(shown);
@@ -77,7 +79,7 @@ void ButtonsController::TryToEnableDressUpButton() {
     const bool isKnown = (wasEntered && !PlayerController::IsNewPlayer()) || SavedStats::GetStat("dressup_panel_shown");
     if (isKnown || !dressupIntroductionPanel) {
         Show(dressUpButton, true);
-    } else if (!ButtonIntroductionPanel::IsAnyShown()) {
+    } else if (MayIntroduce()) {
         SavedStats::SetStat("dressup_panel_shown", 1);
         dressupIntroductionPanel->StartIntroductionSequence();
     }
@@ -91,7 +93,7 @@ void ButtonsController::TryToEnableSanctuaryButton() {
         Show(sanctuaryButton, false);
     } else if (wasIntroduced || !sanctuaryIntroductionPanel) {
         Show(sanctuaryButton, true);
-    } else if (!ButtonIntroductionPanel::IsAnyShown()) {
+    } else if (MayIntroduce()) {
         sanctuaryIntroductionPanel->StartIntroductionSequence();
         SavedStats::SetStat("sanctuary_tutorial_progress", 0);
         SavedStats::SetStat("sanctuary_panel_shown", 1);
@@ -111,10 +113,22 @@ void ButtonsController::EnableMarketButton() {
 
 bool ButtonsController::IntroduceMarket() {
     if (!marketIntroductionPanel || SavedStats::GetStat("market_panel_shown") != 0) return false;
-    if (ButtonIntroductionPanel::IsAnyShown()) return true;
+    if (!MayIntroduce()) return true;
     SavedStats::SetStat("market_panel_shown", 1);
     marketIntroductionPanel->StartIntroductionSequence();
     return true;
+}
+
+bool ButtonsController::MayIntroduce() {
+    if (!GameManager::InputShouldBeBlocked()) return true;
+    waitingIntroduction.Start(*this, EnableButtonsLater());
+    return false;
+}
+
+Routine ButtonsController::EnableButtonsLater() {
+    while (GameManager::InputShouldBeBlocked()) co_await NextFrame();
+    co_await Seconds(kPause);
+    TryToEnableButtons();
 }
 
 void ButtonsController::EnableArcadeHint() {

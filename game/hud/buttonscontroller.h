@@ -20,6 +20,9 @@ public:
     void TryToEnableSanctuaryButton();
     void TryToEnableMarketButton();
     void EnableMarketButton();  // introduces the market to a new player, once
+    // Introductions come one at a time, and only when the player sees the room: else all buttons are looked at again
+    // as soon as nothing covers it.
+    bool MayIntroduce();
 
     void EnableArcadeHint();
     void DisableArcadeHint();
@@ -31,6 +34,7 @@ public:
 
 private:
     bool IntroduceMarket();  // false when it is known already
+    engine::Routine EnableButtonsLater();
 
     // A room may lack any of what follows.
     engine::Ref<engine::GameObject> shopButton, dressUpButton, arcadeButton, sanctuaryButton, mapButtons, dogButtons,
@@ -41,6 +45,7 @@ private:
         marketIntroductionPanel;
     bool ignoreArcadeHintHand = false;
     bool dogRoomActive = false, catRoomActive = false;
+    engine::RoutineSlot waitingIntroduction;
 };
 
 }  // namespace game

@@ -36,8 +36,8 @@ void CameraPositionHints::HideArrows() {
 void CameraPositionHints::ShowArrowHint(Vec3 target, bool showGiftIcon) {
     if (showGiftIcon) ShowGiftIcons();
     targetPos = target;
-    ShowArrow();
     EnableHints();
+    Update();
 }
 
 void CameraPositionHints::MoveCameraToTarget(Vec3 target) {

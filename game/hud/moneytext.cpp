@@ -14,6 +14,12 @@ void MoneyText::Enabled() {
     if (const Player* player = PlayerController::GetPlayer()) Show(player->GetMoney());
 }
 
+void MoneyText::CountUpBy(int coins) {
+    const int money = PlayerController::GetPlayer()->GetMoney();
+    Show(money - coins);
+    CountTo(money);
+}
+
 void MoneyText::CountTo(int coins) {
     counting.Cancel();
     counting = engine::tween::Value(this, static_cast<float>(shown), static_cast<float>(coins), 1,

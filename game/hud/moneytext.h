@@ -8,6 +8,8 @@ namespace game {
 
 class MoneyText : public engine::Component {
 public:
+    void CountUpBy(int coins);  // they are the player's already, and just arrive
+
     void Created() override;
     void Enabled() override;
 

@@ -15,6 +15,7 @@ using namespace engine;
 
 namespace {
 void Wear(SkeletonAnimation& figure, const std::string& skin) {
+    figure.initialSkin = skin;
     if (figure.GetSkeleton().SetSkin(skin)) figure.GetSkeleton().SetToSetup();
 }
 }  // namespace

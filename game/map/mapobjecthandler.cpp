@@ -10,6 +10,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/animationscontrollerui.h"
 #include "game/decor/decoratableskin.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/purchasableinfo.h"
@@ -124,6 +125,7 @@ void MapObjectHandler::LockedMapObjectButtonClicked() {
     } else if (buildTimeLeft > 0) {
         AddBuildTimeSkipButtonListener();
         skipTimePopup->SetActive(true);
+        StartPanelConstruction();
     } else {
         OnBuildMapObjectButtonClicked();
     }
@@ -207,6 +209,13 @@ void MapObjectHandler::AddBuildTimeSkipButtonListener() {
     skipTimeCloseButton->onClick.Add(this, [this] { updateSkipPanelTimers = false; });  // the pop-up closes by itself
 }
 
+void MapObjectHandler::StartPanelConstruction() {
+    for (const auto& site : panelConstructionAnimControllers)
+        site->SetAnimation("buildingStart", 0).PlaySound(false).SetOnComplete(this, [site] {
+            site->SetAnimation("building", 0).SetLoop(true);
+        });
+}
+
 void MapObjectHandler::CloseSkipPopup() {
     skipTimePopup->SetActive(false);
     updateSkipPanelTimers = false;
@@ -230,6 +239,7 @@ void MapObjectHandler::Fields(engine::FieldList& f) {
     f("unlockHintHand", unlockHintHand);
     f("builtByDefault", builtByDefault);
     f("constructionAnimControllers", constructionAnimControllers);
+    f("panelConstructionAnimControllers", panelConstructionAnimControllers);
     f("constructionGO", constructionGO);
     f("buyPopup", buyPopup);
     f("timerCanvas", timerCanvas);

@@ -24,6 +24,7 @@ class ParticleSystem;
 namespace game {
 
 class AnimationsController;
+class AnimationsControllerUI;
 class DecoratableSkin;
 class MapObjectPurchasableInfoSO;
 class RoomPurchasable;
@@ -69,6 +70,7 @@ private:
     void UpdateTimers();
     void StartConstruction();
     void AddBuildTimeSkipButtonListener();
+    void StartPanelConstruction();
     void CloseSkipPopup();
     void ReduceBuildTimeForAd();
 
@@ -76,6 +78,7 @@ private:
     engine::Ref<engine::GameObject> unlockHintHand;     // may be missing; shown while it can be bought
     bool builtByDefault = false;
     std::vector<engine::Ref<AnimationsController>> constructionAnimControllers;
+    std::vector<engine::Ref<AnimationsControllerUI>> panelConstructionAnimControllers;  // in the skip pop-up
     engine::Ref<engine::GameObject> constructionGO;  // all that stands there until it is built
     engine::Ref<engine::GameObject> buyPopup, timerCanvas, mapObjectBuildingButton, skipTimePopup;
     engine::Ref<engine::ParticleSystem> transitionParticles;

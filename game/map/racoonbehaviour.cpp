@@ -175,8 +175,8 @@ void RacoonBehaviour::JumpIn() {
 }
 
 engine::Routine RacoonBehaviour::PullAFace() {
-    const std::string face = Random::Any(REACTION_ANIM_NAMES);
-    co_await Played(animControl, face);
+    animControl->SetAnimation(Random::Any(REACTION_ANIM_NAMES), kBody).PlaySound(false);
+    co_await Played(animControl);
 }
 
 engine::Routine RacoonBehaviour::Rise(float height, float tilt, float seconds) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/fields.h"
+#include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/skeleton/skeletonanimation.h"
@@ -13,6 +14,8 @@
 #include "game/decor/giftboxvisual.h"
 #include "game/economy/giftpurchasedtracker.h"
 #include "game/market/marketcontroller.h"
+#include "game/shell/soundscontroller.h"
+#include "game/ui/pulse.h"
 
 namespace game {
 
@@ -191,6 +194,10 @@ void RaccoonMarketController::PlayConsumablesPurchaseAnimation() {
         });
 }
 
+void RaccoonMarketController::Greet() {
+    if (!isPurchaseAnimationPlaying && Pulse(object(), 1.04f, 0.12f)) PlaySound("SN-racoon-hello");
+}
+
 void RaccoonMarketController::CountSale() {
     giftPurchasedTracker->OnGiftPurchase();
 }
@@ -241,6 +248,10 @@ void RaccoonMarketController::Fields(engine::FieldList& f) {
     f("giftBoxVisual", giftBoxVisual);
     f("giftBoxBone", giftBoxBone);
     f("giftPurchasedTracker", giftPurchasedTracker);
+}
+
+void RaccoonMarketController::Operations(engine::OperationList& o) {
+    o("Greet", &RaccoonMarketController::Greet);
 }
 
 }  // namespace game

@@ -28,6 +28,7 @@ public:
     void SetOutfitAnimation(MarketPurchasableCategory category);
     void PlayItemPurchaseAnimation(const GiftBoxVisual* delivered);  // null: any present
     void PlayConsumablesPurchaseAnimation();
+    void Greet();  // tapped
     bool IsPurchaseAnimationPlaying() const { return isPurchaseAnimationPlaying; }
 
     void SetMarketScrollRect(const engine::Ref<engine::ScrollRect>& list) { currentMarketScrollRect = list; }
@@ -36,6 +37,7 @@ public:
     void Update() override;
     void LateUpdate() override;
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
 private:
     // --- turning with the list ---------------------------------------------------------------------------------------

@@ -39,6 +39,7 @@ using engine::Vec3;
 
 namespace {
 
+constexpr int kMagicTrack = 8;  // magic breeds shine there
 constexpr float kCandlePause = 1.5f, kGrowthPause = 1, kGoodbye = 3, kConfettiPause = 0.1f;  // seconds
 
 void FadeMusic(engine::Ref<engine::AudioSource> source, bool in, float seconds) {
@@ -81,7 +82,8 @@ void BirthdaySequenceController::Destroyed() {
 // --- the beginning -----------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
-    if (isBirthdayActive || ScenesManagement::The().IsMaskMoving()) return;  // the cover could not come
+    if (isBirthdayActive || GameManager::The().IsGamePaused()) return;
+    if (ScenesManagement::The().IsMaskMoving()) return;  // the cover could not come
     engine::Camera& camera = *engine::Camera::Main();
     isBirthdayActive = true;
     pet.SetBirthdayEnabled(true);
@@ -112,6 +114,7 @@ void BirthdaySequenceController::SetUpParty() {
     PrepareConfetti();
     if (auto* gifts = GiftBoxProgressHandler::Instance())
         giftBoxIndex = gifts->PrepareBirthdayGiftBox(jubilee->GetAge() * 10 + 10);
+    jubileesMagic = jubilee->Animations().GetCurrentAnimationName(kMagicTrack);
     PlayAttendeeAnimations(0);
     ShootBirthdayConfetti();
     party.Start(*this, Celebrate());
@@ -165,7 +168,7 @@ void BirthdaySequenceController::BringCake() {
     cakeAnimationsController->SetAnimation("appear", 0, true);
     PlaySound("SN-cakeAppear");
     PlayAttendeeAnimations(2);
-    jubilee->Animations().SetAnimation("07agePacifierRemove", 8);
+    jubilee->Animations().SetAnimation("07agePacifierRemove", kMagicTrack);
 }
 
 engine::Routine BirthdaySequenceController::Grow(engine::Ref<PetBehaviour> pet) {
@@ -231,9 +234,12 @@ void BirthdaySequenceController::RestoreRoom() {
     party.Stop();
     for (engine::Tween* tween : {&cameraMoveTween, &cameraZoomTween}) tween->Cancel();
     if (jubilee) {
+        jubilee->WearOwnSkin(jubilee->GetSkinName());
         jubilee->Growth().UpdatePetScale();
-        jubilee->Animations().SetEmptyAnimation(8);
-        TakeBabyThingsOff(jubilee->Animations().GetSkeletonAnimation().State());
+        jubilee->Animations().SetEmptyAnimation(kMagicTrack);
+        engine::AnimationState& state = jubilee->Animations().GetSkeletonAnimation().State();
+        if (!jubileesMagic.empty()) state.Set(kMagicTrack, jubileesMagic, true);
+        TakeBabyThingsOff(state);
         jubilee->SetIgnoreGamePause(false);
     }
     if (auto* gifts = GiftBoxProgressHandler::Instance())

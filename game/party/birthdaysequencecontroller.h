@@ -90,6 +90,7 @@ private:
     bool isBirthdayActive = false;
     float initialCameraFieldOfView = 0, initialCameraHeight = 0;
     engine::Ref<RoomPetBehaviour> jubilee;
+    std::string jubileesMagic;  // the animation with which its breed shines, interrupted by the cake
     std::vector<engine::Ref<ConfettiHandler>> spawnedConfetti;
 };
 

@@ -31,6 +31,7 @@ public:
     void DestroyConfetti();
     void DisableEnableColliders(bool enabled);  // whether pets can be dropped on it
     bool WasUsed() const { return wasUsed; }
+    ConfettiType GetConfettiType() const { return data.type; }
     Confetti GetData() const;  // with the place where it stands now
     void SetData(const Confetti& value) { data = value; }
 

@@ -74,7 +74,7 @@ public:
     PetState GetPrevState() const { return prevState; }
     bool IsState(std::initializer_list<PetState> states) const;
     bool WasState(std::initializer_list<PetState> states) const;
-    bool IsBusy() const;  // anything but idling and strolling
+    virtual bool IsBusy() const;  // anything but idling and strolling
     virtual void SetState(PetState state) = 0;
     void SetOnlyState(PetState state);  // without what the state begins with
     virtual bool HasNeed() = 0;

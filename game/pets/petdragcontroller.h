@@ -30,6 +30,7 @@ protected:
     bool CanPickUp(engine::PointerEvent& press) override;
     void PickedUp() override;
     void LetGo() override;
+    Edges CameraEdges() const override { return {.alsoAtLimits = true}; }
 
 private:
     void Put(bool shouldPerform);

@@ -169,8 +169,8 @@ void PetGrowth::SetAdultTransitionConfirmed(bool skipMaxAgeCheck) {
         if (!growth) return;
         growth->adultTransitionConfirmed = true;
         growth->UpdateAgeAlpha(true, true);
-        const RoomPetBehaviour& pet = *growth->petBehaviour;
-        pet.Animations().SetSkin(pet.GetSkinName());
+        RoomPetBehaviour& pet = *growth->petBehaviour;
+        if (!pet.IsBirthdayEnabled()) pet.WearOwnSkin(pet.GetSkinName());  // the party lets it be seen growing first
     });
 }
 

@@ -6,6 +6,7 @@
 #include "engine/data/prefab.h"
 #include "engine/render/particlesystem.h"
 #include "game/animation/animationscontroller.h"
+#include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/market/marketcontroller.h"
 #include "game/party/hatchcelebrationcontroller.h"
@@ -29,6 +30,8 @@ void PetHatching::Created() {
 }
 
 void PetHatching::SetUpNewEgg() {
+    if (const ShopController* shop = ShopController::Instance())
+        hatchTime = shop->GetPurchasedPetUnlockTime(petBehaviour->GetBreed(), hatchTime);
     curHatchTime = hatchTime;
     MovePetsFromHatchPos();
 }

@@ -12,6 +12,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"
 #include "engine/skeleton/bonefollower.h"
+#include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/actioncontrollerbase.h"
 #include "game/activities/activebranch.h"
@@ -45,6 +46,8 @@ using engine::Random;
 using engine::Vec3;
 
 namespace {
+
+constexpr int kMagicTrack = 8;
 
 struct Room {
     std::vector<engine::Ref<RoomPetBehaviour>> pets;
@@ -121,11 +124,6 @@ void RoomPetBehaviour::Started() {
     hatching->Hatch();
     sleep->SetToSleepIfNeeded();
     SetToObstacle();
-    if (stage != Stage::Baby) {
-        if (breed == Breed::galaxyCat || breed == Breed::portoDog || breed == Breed::huskyDog)
-            petAnimationsController->SetAnimation("08sparkle", 8).SetLoop(true);
-        WearOwnSkin(GetSkinName());
-    }
     if (ReturnFromMiniGame()) return;
 
     if (currentState != PetState::Sleeping) SetRandomPosition();
@@ -248,11 +246,13 @@ void RoomPetBehaviour::LeaveEgg() {
     SetStage(Stage::Child);
     SetState(PetState::Idling);
     WearOwnSkin(GetSkinName());
+    if (breed == Breed::galaxyCat || breed == Breed::portoDog || breed == Breed::huskyDog)
+        petAnimationsController->SetAnimation("08sparkle", kMagicTrack).SetLoop(true);
 }
 
 void RoomPetBehaviour::WearOwnSkin(const std::string& skin) {
     petAnimationsController->SetSkin(skin);
-    defaultSkin = petAnimationsController->GetSkeletonAnimation().GetSkeleton().WornSkin();
+    defaultSkin = petAnimationsController->GetSkeletonAnimation().rig->FindSkin(skin);  // it may be dressed already
     if (auto* dressup = DressupController::Instance()) dressup->LoadOriginAttachments(*this);
 }
 

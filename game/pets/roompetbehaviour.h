@@ -121,6 +121,7 @@ public:
     // --- at a birthday party -----------------------------------------------------------------------------------------
     void SetBirthdayEnabled(bool value) { birthdayEnabled = value; }
     bool IsBirthdayEnabled() const { return birthdayEnabled; }
+    bool IsBusy() const override { return birthdayEnabled || PetBehaviour::IsBusy(); }
     void SetIgnoreGamePause(bool value) { ignoreGamePause = value; }
     BirthdaySpot* assignedBirthdaySpot = nullptr;  // only while the birthday that owns it runs
 

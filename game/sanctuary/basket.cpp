@@ -122,7 +122,7 @@ Routine Basket::EggIdle() {
 }
 
 void Basket::ShowOccupied() {
-    Pulse(timeLeft <= 0 || !spawnedEgg ? timerCanvas->object() : spawnedEgg->object(), 1.2f, kBump);
+    if (spawnedEgg) Pulse(spawnedEgg->object(), 1.2f, kBump);
 }
 
 // --- incubating ------------------------------------------------------------------------------------------------------
@@ -285,6 +285,8 @@ MinigameCompanionController* Basket::SpawnCompanion() {
 
 Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
     GameObject& flying = companion->object();
+    flying.SetParent(nullptr);  // it passes in front of the other baskets
+    companion->SetSortingLayer("Foreground");
     companion->SetSortingOrder(companionOrderWhenFlying);
     tween::Scale(flying, 0.5f, 0.35f);
     co_await Seconds(kFlightDelay);

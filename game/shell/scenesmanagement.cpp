@@ -185,6 +185,7 @@ bool ScenesManagement::FadeOut(std::function<void()> onFinish) {
     maskImage->object().SetLocalScale(engine::Vec3(0));
     mask = engine::tween::Scale(maskImage->object(), FADE_IN_MASK_SCALE, FADE_OUT_DURATION)
                .Ease(Ease::InOutQuad)
+               .Unscaled()  // the game may be paused already
                .OnComplete([this, onFinish = std::move(onFinish)] {
                    if (onFinish) onFinish();
                    if (!IsMaskMoving()) fadeImage->object().SetActive(false);  // it may be closing again

@@ -33,10 +33,10 @@ void UpdateHaptics() {
 void StartScreenController::Created() {
     MonoSingleton::Created();
     pauseTime = TimeAway::Now();
+    startScreenActive = ScenesManagement::The().GetPreviousSceneName().empty();
 }
 
 void StartScreenController::Started() {
-    startScreenActive = ScenesManagement::The().GetPreviousSceneName().empty();
     if (startScreenActive) {
         startScreen->SetActive(true);
         HandlePauseActions();
@@ -101,11 +101,13 @@ void StartScreenController::MuteAllSources(bool mute) {
 
 void StartScreenController::FadeIn(std::function<void()> then) {
     fadeScreen->SetAlpha(0);
+    fadeScreen->blocksTouches = true;  // nothing else begins on the way to the pause and back
     engine::tween::Fade(*fadeScreen, 1, FADE_IN_DURATION).Ease(engine::Ease::InOutQuad).OnComplete(std::move(then));
 }
 
 void StartScreenController::FadeOut() {
     fadeScreen->SetAlpha(1);
+    fadeScreen->blocksTouches = false;
     engine::tween::Fade(*fadeScreen, 0, FADE_OUT_DURATION).Ease(engine::Ease::InOutQuad);
 }
 

@@ -85,7 +85,7 @@ void DragController::EndDrag() {
 
 void DragController::Disabled() {
     pickUpCall.Cancel();
-    clicked = false;
+    if (std::exchange(clicked, false)) CameraMovementController::ChangeCanMoveState(true);
     PickupObject::Disabled();
 }
 
@@ -160,9 +160,9 @@ void DragController::ScrollCamera() {
     const float right = cam->ViewportToWorld({edges.right, 0.5f, depth}).x;
     const auto [leftmost, rightmost] = SideLimits(position);
     float direction = 0, beyond = 0;
-    if (position.x > right || position.x == rightmost)
+    if (position.x > right || (edges.alsoAtLimits && position.x == rightmost))
         direction = 1, beyond = position.x - right;
-    else if (position.x < left || position.x == leftmost)
+    else if (position.x < left || (edges.alsoAtLimits && position.x == leftmost))
         direction = -1, beyond = left - position.x;
     const float hurry = std::clamp(std::abs(beyond), edges.slowest, edges.fastest);
     const float step = direction * engine::Time::Delta() * dragInfoSO->camAdjustmentSpeed * hurry;

@@ -40,6 +40,7 @@ protected:
     struct Edges {
         float left = 0.1f, right = 0.9f;    // of the screen, where the camera starts to move
         float slowest = 1, fastest = 1.5f;  // by how far the thing is beyond them
+        bool alsoAtLimits = false;          // where the thing itself can go no farther
     };
 
     virtual bool CanPickUp(engine::PointerEvent& press) = 0;

@@ -6,6 +6,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontrollerui.h"
+#include "game/shell/savedstats.h"
 #include "game/ui/pulsate.h"
 
 namespace game {
@@ -42,7 +43,7 @@ void Badge::Show() {
     engine::tween::Cancel(this);
     isClosing = false;
     object().SetActive(true);
-    if (buttonPulsate) buttonPulsate->StartPulsate(true);
+    if (buttonPulsate && SavedStats::GetStat(enterTimesStat) == 0) buttonPulsate->StartPulsate(true);
     auto& animations = Need<AnimationsControllerUI>();
     animations.SetAnimation("appear", 0).SetOnComplete(this, [&animations] {
         animations.SetAnimation("pulse", 0).SetLoop(true);
@@ -62,6 +63,7 @@ void Badge::CloseWithAnimation() {
 
 void Badge::Fields(engine::FieldList& f) {
     f("buttonPulsate", buttonPulsate);
+    f("enterTimesStat", enterTimesStat);
 }
 
 }  // namespace game

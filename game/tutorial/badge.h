@@ -2,6 +2,8 @@
 // The mark on a button that something waits behind it. It stands on an object of its own, which is active while the
 // mark is seen. What waits is told by the derived badges.
 
+#include <string>
+
 #include "engine/core/component.h"
 
 namespace game {
@@ -24,7 +26,8 @@ private:
     void Show();
     void CloseWithAnimation();
 
-    engine::Ref<Pulsate> buttonPulsate;  // of the marked button; may be missing
+    engine::Ref<Pulsate> buttonPulsate;  // of the marked button, until the player has gone there; may be missing
+    std::string enterTimesStat;          // how often he has
     bool isClosing = false;
 };
 

@@ -1,6 +1,7 @@
 #include "game/tutorial/guidehandcontroller.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
@@ -8,10 +9,13 @@
 
 namespace game {
 
-void GuideHandController::CreateNewGuide(std::unique_ptr<GuideHandState> guide) {
-    auto free = std::ranges::find_if(guideHands, [](const GuideHand& entry) { return !entry.machine; });
+void GuideHandController::CreateNewGuide(std::unique_ptr<GuideHandState> guide, GuideHandType type) {
+    auto free = std::ranges::find_if(guideHands,
+                                     [type](const GuideHand& entry) { return entry.type == type && !entry.machine; });
     if (free == guideHands.end()) {
-        guideHands.emplace_back().hand = &guideHandPrefab->Instantiate(guideHandPoolPosition.Get());
+        const auto kind = std::ranges::find(guideHandPrefabs, type, &GuideHandPrefab::type);
+        if (kind == guideHandPrefabs.end()) throw std::out_of_range("there is no hand that shows this");
+        guideHands.push_back({type, &kind->prefab->Instantiate(guideHandPoolPosition.Get())});
         free = guideHands.end() - 1;
     }
     guide->guideHand = free->hand;
@@ -28,8 +32,13 @@ void GuideHandController::TerminateGuide(engine::GameObject& hand) {
     entry.machine = nullptr;
 }
 
+void GuideHandController::GuideHandPrefab::Fields(engine::FieldList& f) {
+    f("type", type);
+    f("prefab", prefab);
+}
+
 void GuideHandController::Fields(engine::FieldList& f) {
-    f("guideHandPrefab", guideHandPrefab);
+    f("guideHandPrefabs", guideHandPrefabs);
     f("stateMachinePrefab", stateMachinePrefab);
     f("guideHandPoolPosition", guideHandPoolPosition);
 }

@@ -34,6 +34,7 @@ constexpr const char *kProgress = "tutorial_progress", *kFinished = "finished_tu
 constexpr int kLastStep = 8;
 constexpr int kTestCoins = 50;
 AppStatic<Ref<TutorialController>> instance;
+AppStatic<engine::Event<>> onTutorialFinish;
 
 bool WasFinishReported() {
     return SavedStats::GetStat(kFinished) == 1;
@@ -45,6 +46,10 @@ bool WasFinishReported() {
 
 TutorialController* TutorialController::Instance() {
     return instance->Get();
+}
+
+engine::Event<>& TutorialController::OnTutorialFinish() {
+    return *onTutorialFinish;
 }
 
 void TutorialController::Created() {
@@ -104,7 +109,7 @@ void TutorialController::InitializeTutorial() {
     InitializeStateDictionary();
     int first = tutorialProgress;
     if (first == StepIndex(PetState::Closeup)) ++first;  // who comes back has been petted enough
-    UnlockGiftBoxByState(tutorialStatesOrder[static_cast<std::size_t>(first)]);
+    UnlockGiftBoxByState(tutorialStatesOrder.at(static_cast<std::size_t>(first)));
     StartStateMachine(GetState(first));
 }
 
@@ -170,6 +175,7 @@ void TutorialController::FinishTutorialState() {
 }
 
 void TutorialController::FinishTutorial() {
+    OnTutorialFinish().Raise();
     tutorialProgress = static_cast<int>(tutorialStatesOrder.size());
     HideTutorialHands();
     PointAtPetShop();
@@ -181,7 +187,7 @@ void TutorialController::FinishTutorial() {
 void TutorialController::PointAtPetShop() {
     auto* guides = GuideHandController::Instance();
     if (guides && petBuyUIButton && !ShopController::The().HasPaidPet())
-        guides->CreateNewGuide(std::make_unique<PetBuyButtonGuide>(*petBuyUIButton));
+        guides->CreateNewGuide(std::make_unique<PetBuyButtonGuide>(*petBuyUIButton), GuideHandType::UI);
 }
 
 void TutorialController::SendFinishedTutorialEvent() {

@@ -9,6 +9,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "game/pets/identities.h"
 #include "game/tutorial/tutorialcontrollerbase.h"
 
@@ -25,6 +26,7 @@ public:
     static bool WasStepPassed(PetState step);  // false for what is no step, and without a tutorial
     // In any scene, small games too. Nothing pops up by itself before: no film, calendar or introduction.
     static bool KnowsTheGame();
+    static engine::Event<>& OnTutorialFinish();  // also whenever a scene opens after it
     static TutorialController* Instance();
     static TutorialController& The() { return Existing(Instance()); }
 

@@ -3,6 +3,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/input.h"
 #include "engine/core/time.h"
+#include "engine/physics/collider.h"
 #include "engine/render/camera.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftitem.h"
@@ -25,16 +26,22 @@ using HandType = TutorialController::TutorialHandType;
 
 namespace {
 
-constexpr float kSleepTime = 5;                 // seconds
-constexpr Vec3 kMiddleOfThing{0, 0.9f, -0.6f};  // from where it stands, towards the player
-constexpr Vec3 kMiddleOfRoom{5, 0, 0};          // arcade and market are in view from there
+constexpr float kSleepTime = 5;         // seconds
+constexpr Vec3 kMiddleOfRoom{5, 0, 0};  // arcade and market are in view from there
 
 TutorialController& Tutorial() {
     return TutorialController::The();
 }
 
+// Of what a finger can touch: the box, or the thing that was in it.
+Vec3 MiddleOf(const GiftItem& gift) {
+    const engine::GameObject& thing = gift.WasUnboxed() ? *gift.GetItem() : gift.object();
+    const auto* touched = thing.GetInChildren<engine::Collider>();
+    return touched ? touched->WorldBounds().Center() : thing.Position();
+}
+
 bool IsInPicture(Vec3 point) {
-    const float x = engine::Camera::Main()->WorldToScreen(point).x;
+    const float x = engine::Camera::The().WorldToScreen(point).x;
     return x > 0 && x < static_cast<float>(engine::Screen::Width());
 }
 
@@ -89,8 +96,8 @@ void TutorialStateBase::PointAtBubble() {
     if (isShown && !Waited()) return;
     if (isShown && petBehavior->GetCurrentState() != PetState::Dragged) {
         const Vec3 bubble = Signs().GetNeedTagTransform()->Position();
-        if (giftBox && giftBox->WasUnboxed() && !IsInPicture(bubble) && IsInPicture(giftBox->object().Position()))
-            PointAtThing(*giftBox);  // calls the pet just as well
+        if (giftBox && !IsInPicture(bubble) && IsInPicture(giftBox->object().Position()))
+            PointAtThing(*giftBox);  // once it is unwrapped it calls the pet just as well
         else
             Tutorial().ShowTutorialHand(HandType::Tap, bubble);
     } else {
@@ -99,14 +106,14 @@ void TutorialStateBase::PointAtBubble() {
     }
 }
 
-void TutorialStateBase::PointAtThing(const GiftItem& wrapped) {
-    Tutorial().ShowTutorialHand(HandType::Tap, wrapped.object().Position() + kMiddleOfThing);
+void TutorialStateBase::PointAtThing(const GiftItem& thing) {
+    Tutorial().ShowTutorialHand(HandType::Tap, MiddleOf(thing));
 }
 
 void TutorialStateBase::ShowArrow(Vec3 target) {
-    if (arrowHintEnabled || !giftBox) return;
+    if (arrowHintEnabled) return;
     arrowHintEnabled = true;
-    CameraPositionHints::The().ShowArrowHint(target, !giftBox->WasUnboxed());
+    CameraPositionHints::The().ShowArrowHint(target, giftBox && !giftBox->WasUnboxed());
 }
 
 // --- hatching --------------------------------------------------------------------------------------------------------
@@ -123,6 +130,10 @@ bool TutorialHatchState::CheckForTransitionCondition() {
 void TutorialHatchState::HandleTutorialHandHints() {
     const engine::GameObject& button = *Signs().GetHatchButtonTransform();
     if (Waited() && button.IsActive()) Tutorial().ShowTutorialHand(HandType::Tap, button.Position());
+}
+
+void TutorialHatchState::HandleCameraHints() {
+    ShowArrow(petBehavior->object().Position());
 }
 
 // --- needs -----------------------------------------------------------------------------------------------------------
@@ -185,7 +196,7 @@ void TutorialArcadeState::Enter() {
 void TutorialArcadeState::Exit() {
     CameraMovementController::The().SetDefaultClamp();
     Tutorial().SetBathroomWalkClamps();
-    const int missing = priceOfFirstPet - PlayerController::GetPlayer()->GetMoney();
+    const int missing = priceOfFirstPet - engine::Existing(PlayerController::GetPlayer()).GetMoney();
     if (missing > 0) PlayerController::The().PerformMoneyAddition(missing);
     TutorialStateBase::Exit();
 }

@@ -27,11 +27,11 @@ protected:
     virtual void HandleTutorialHandHints() {}
     virtual void HandleCameraHints() {}
 
-    bool Waited();  // long enough to be helped; the clock rests while the game is paused
-    void PointAtBubble();  // or at the sign that wakes the pet
-    void PointAtThing(const GiftItem& wrapped);
-    void ShowArrow(engine::Vec3 target);  // once
-    PetUiModule& Signs() const;           // above the pet
+    bool Waited();                             // long enough to be helped; the clock rests while the game is paused
+    void PointAtBubble();                      // or at the sign that wakes the pet
+    void PointAtThing(const GiftItem& thing);  // wrapped or not
+    void ShowArrow(engine::Vec3 target);       // once
+    PetUiModule& Signs() const;                // above the pet
 
     engine::Ref<RoomPetBehaviour> petBehavior;
     engine::Ref<GiftItem> giftBox;  // brings what the step is about; may be missing
@@ -52,6 +52,7 @@ public:
 protected:
     bool CheckForTransitionCondition() override;
     void HandleTutorialHandHints() override;
+    void HandleCameraHints() override;
 };
 
 // The pet needs something, and is given it.

@@ -3,14 +3,16 @@
 #include "engine/core/fields.h"
 #include "engine/render/sprite.h"
 #include "engine/ui/image.h"
+#include "engine/ui/recttransform.h"
 #include "engine/ui/scrollrect.h"
 
 namespace game {
 
 void ArrowsController::Update() {
     const float position = scrollRect->HorizontalNormalizedPosition();
-    leftArrow->SetSprite(position > bounds.x ? onSprite : offSprite);
-    rightArrow->SetSprite(position < bounds.y ? onSprite : offSprite);
+    const bool isLong = scrollRect->content->Size().x > engine::RectOf(scrollRect->object())->Size().x;
+    leftArrow->SetSprite(isLong && position > bounds.x ? onSprite : offSprite);
+    rightArrow->SetSprite(isLong && position < bounds.y ? onSprite : offSprite);
 }
 
 void ArrowsController::Fields(engine::FieldList& f) {

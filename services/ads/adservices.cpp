@@ -316,5 +316,15 @@ engine::Event<InGameAdUnit&>& AdServices::OnAddInGameAdUnit() {
 engine::Event<InGameAdUnit&>& AdServices::OnRemoveInGameAdUnit() {
     return ads->onRemoveInGameAdUnit;
 }
+engine::Camera* AdServices::MainCamera() {
+    return ads->mainCamera ? ads->mainCamera.Get() : engine::Camera::Main();
+}
+void AdServices::SetMainCamera(engine::Camera* camera) {
+    ads->mainCamera = camera;
+    ads->onCameraChange(camera);
+}
+engine::Event<engine::Camera*>& AdServices::OnCameraChange() {
+    return ads->onCameraChange;
+}
 
 }  // namespace services

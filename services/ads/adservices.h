@@ -15,6 +15,10 @@
 #include "engine/core/event.h"
 #include "services/ads/adlocation.h"
 
+namespace engine {
+class Camera;
+}
+
 namespace services {
 
 class AdData;
@@ -82,6 +86,9 @@ public:
     static void RemoveInGameAdUnit(InGameAdUnit& unit);
     static engine::Event<InGameAdUnit&>& OnAddInGameAdUnit();
     static engine::Event<InGameAdUnit&>& OnRemoveInGameAdUnit();
+    static engine::Camera* MainCamera();  // through which the player sees them; the scene's unless another was set
+    static void SetMainCamera(engine::Camera* camera);
+    static engine::Event<engine::Camera*>& OnCameraChange();
 };
 
 }  // namespace services

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/core/appstatic.h"
+#include "engine/render/camera.h"
 #include "services/ads/adservice.h"
 #include "services/ads/adservices.h"
 
@@ -39,6 +40,8 @@ struct AdServicesData {
     engine::Event<> onAdImpression;
     std::set<InGameAdUnit*> inGameAdUnits;
     engine::Event<InGameAdUnit&> onAddInGameAdUnit, onRemoveInGameAdUnit;
+    engine::Ref<engine::Camera> mainCamera;
+    engine::Event<engine::Camera*> onCameraChange;
 
     void ReadAppConfig();
     void AddLocations();

@@ -4,6 +4,7 @@
 #include "engine/core/operations.h"
 #include "engine/data/prefab.h"
 #include "engine/ui/label.h"
+#include "services/debug/debugconsole.h"
 
 namespace services {
 
@@ -12,8 +13,13 @@ void TestAdsController::Created() {
     instance = this;
 }
 
+void TestAdsController::Update() {
+    panel->SetActive(showPanel && DebugConsole::IsOpen());
+}
+
 void TestAdsController::Fields(engine::FieldList& f) {
     Component::Fields(f);
+    f("panel", panel);
     f("test_ad_prefab", test_ad_prefab);
 }
 

@@ -21,16 +21,17 @@ public:
     void CloseAd(bool completed);
     void ShowPanelAd() { showPanel = true; }
     void HidePanelAd() { showPanel = false; }
-    bool IsPanelShown() const { return showPanel; }
     void SetCloseCallback(std::function<void(bool completed)> callback) { closeCallback = std::move(callback); }
 
     void Created() override;
+    void Update() override;
     void Fields(engine::FieldList& f) override;
 
 private:
     static inline engine::Ref<TestAdsController> instance;
 
     engine::Ref<engine::Prefab> test_ad_prefab;
+    engine::Ref<engine::GameObject> panel;  // the small ad's place in the corner; seen while the console is open
     engine::Ref<engine::GameObject> card;
     std::function<void(bool completed)> closeCallback;
     bool showPanel = false;

@@ -51,12 +51,21 @@ void TestAdsWrapper::HidePanelAd(bool) {
     if (const auto controller = TestAdsController::Instance()) controller->HidePanelAd();
 }
 
+AppConfigAdNetwork TestAdsWrapper::GetAdnetworkParameters() {
+    return {.ad_network_id = SERVICE_TEST_ADS,
+            .keyword = "testads",
+            .title = "Test Ads",
+            .settings = {.enabled = true, .allow_no_comp = true}};
+}
+
 // Without the base's step: the card stays until the tester closes it.
 void TestAdsWrapper::Update() {
     if (std::exchange(tryShowAd, false)) {
         const auto controller = TestAdsController::Instance();
-        if (controller) controller->ShowAd(adShowing->type, locationShowing->keyword);
-        else AdCompleted(false);
+        if (controller)
+            controller->ShowAd(adShowing->type, locationShowing->keyword);
+        else
+            AdCompleted(false);
     }
     std::erase_if(loads, [this](const Load& load) {
         if (engine::Time::Device() < load.due) return false;

@@ -15,6 +15,7 @@ public:
     bool ShowAd(AdData& ad) override;
     void HidePanelAd(bool showAnimation) override;
     void Update() override;
+    static AppConfigAdNetwork GetAdnetworkParameters();  // as a configuration would name it
 
 private:
     struct Load {

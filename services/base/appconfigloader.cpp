@@ -1,5 +1,8 @@
 #include "services/base/appconfigloader.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/data/files.h"
@@ -63,10 +66,16 @@ std::string XmlMirror(const engine::Json& document) {
            "</production_app_id></settings></data>";
 }
 
+// Whoever stands between the player and the server answers in its place, with a request to log in for example.
+bool IsConfiguration(const engine::Json& document) {
+    constexpr std::array kGroups{"info", "ads", "settings", "ad_networks"};
+    return std::ranges::any_of(kGroups, [&](const char* group) { return !document[group].IsNull(); });
+}
+
 // What is no document must not replace a good copy.
 void WriteCache(const std::string& text) {
     const engine::Json document = engine::Json::Parse(text);
-    if (!document.IsObject()) return;
+    if (!IsConfiguration(document)) return;
     const std::filesystem::path& folder = engine::PrivateFolder();
     FileWrapper::WriteFileAsync(folder / CONFIG_FILE_NAME_JSON, text);
     FileWrapper::WriteFileAsync(folder / CONFIG_FILE_NAME_XML, XmlMirror(document));
@@ -148,6 +157,10 @@ void AppConfigLoader::LoadFailed() {
 }
 
 bool AppConfigLoader::TryApply(const std::string& text, Source source, const std::string& name) {
+    if (const engine::Json document = engine::Json::Parse(text); document.IsObject() && !IsConfiguration(document)) {
+        engine::LogWarning("AppConfig: this is no configuration, and not used: " + name);
+        return false;
+    }
     if (!apply(text, source)) return false;
     engine::LogInfo("Config loaded from: " + name);
     const int milliseconds = static_cast<int>((engine::Time::Device() - loadConfigStartTime) * 1000);

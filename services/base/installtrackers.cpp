@@ -80,7 +80,7 @@ void InstallTrackers::Init() {
     RemoveOlderThan(SystemUtils::GetUnixTime() - kTrackedFor);
     const std::string target = SystemUtils::GetBundleID();
     const std::vector<InstallTrackerData> trackers = GetByTarget(target);
-    if (!trackers.empty()) VantelListener::Tell(&IVantelBaseListener::TrackInstall, trackers.front());
+    if (!trackers.empty()) SendEvent(trackers.front());
     RemoveByTarget(target);
 }
 
@@ -94,6 +94,10 @@ void InstallTrackers::Save(const InstallTrackerData& tracker) {
     TrackerList list = Load();
     list.trackers.push_back(tracker);
     Store(list);
+}
+
+void InstallTrackers::SendEvent(const InstallTrackerData& tracker) {
+    VantelListener::Tell(&IVantelBaseListener::TrackInstall, tracker);
 }
 
 void InstallTrackers::RemoveByTarget(std::string_view target) {

@@ -36,6 +36,7 @@ public:
     static void Init();  // once per launch: the first one reports how this app came to be installed
     static std::vector<InstallTrackerData> GetByTarget(std::string_view target);
     static void Save(const InstallTrackerData& tracker);
+    static void SendEvent(const InstallTrackerData& tracker);  // reports it
     static void RemoveByTarget(std::string_view target);
     static void RemoveBySource(std::string_view source);
     static void RemoveOlderThan(std::int64_t unixSeconds);

@@ -12,6 +12,7 @@
 #include "services/base/saveddata.h"
 #include "services/base/systemutils.h"
 #include "services/base/timeutils.h"
+#include "services/base/urlopener.h"
 #include "services/debug/console.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/sdkdebug.h"
@@ -46,6 +47,10 @@ void Pexoverse::Init() {
     AdsPerMinuteTracker::Init();
     InstallTrackers::Init();
     DebugConsole::AddSDKVersion(kPackageVersions);
+    DebugConsole::AddCommand("privacy_policy",
+                             {"Opens the privacy policy", [](const std::string&) { PrivacyPolicyController::Show(); }});
+    DebugConsole::AddCommand("terms_of_use", {"Opens the terms of use",
+                                              [](const std::string&) { TermsController::OpenTermsOfServicePage(); }});
     RegisterHapticsTest();
     SDKDebug::InitDebugService(ServiceName::StatsTracker);
     SDKDebug::InitDebugService(ServiceName::PexoTools);

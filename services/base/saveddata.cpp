@@ -126,12 +126,14 @@ void SendError(const std::string& message) {
     const std::string host = BuildSettings::Get("event_host");
     if (host.empty() || store->errorCounter >= ERROR_LIMIT) return;
     ++store->errorCounter;
-    engine::Web::Send(WebRequest::Get(host + "v3/insert/temp_event", WebQuery()
-                                                                         .Add("title", "test")
-                                                                         .Add("bundle_id", SystemUtils::GetBundleID())
-                                                                         .Add("param1", "saved_data_error_v2")
-                                                                         .Add("param2", "error_message")
-                                                                         .Add("event_data", message)));
+    WebRequest::SendGet(host + "v3/insert/temp_event",
+                        WebQuery()
+                            .Add("title", "test")
+                            .Add("bundle_id", SystemUtils::GetBundleID())
+                            .Add("param1", "saved_data_error_v2")
+                            .Add("param2", "error_message")
+                            .Add("event_data", message),
+                        {});
 }
 
 void ReportRecovery(const char* cause) {

@@ -1,5 +1,7 @@
 #include "services/base/webrequest.h"
 
+#include "engine/core/format.h"
+
 namespace services {
 
 WebRequestOptions& WebRequestOptions::WithHeader(const std::string& name, std::string value) {
@@ -37,6 +39,20 @@ engine::WebRequest WebRequest::Post(const std::string& address, WebRequestBody b
     request.body = std::move(body.data);
     request.form = std::move(body.form);
     return request;
+}
+
+engine::Web::Id WebRequest::SendGet(const std::string& address, const WebQuery& query, engine::Web::Callback callback,
+                                    const WebRequestOptions& options) {
+    return engine::Web::Send(Get(address, query, options), std::move(callback));
+}
+engine::Web::Id WebRequest::SendPost(const std::string& address, WebRequestBody body, const WebQuery& query,
+                                     engine::Web::Callback callback, const WebRequestOptions& options) {
+    return engine::Web::Send(Post(address, std::move(body), query, options), std::move(callback));
+}
+
+std::string Describe(const engine::WebResponse& response) {
+    const std::string result = engine::Format("[{}] {}", response.status, response.address);
+    return response.success ? result : result + " failed: " + response.error;
 }
 
 }  // namespace services

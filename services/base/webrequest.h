@@ -1,10 +1,13 @@
 #pragma once
 // Requests as the services make them: with half a minute of patience, and a body that says what it is.
 //
-//   engine::Web::Send(WebRequest::Post("https://...", record, WebQuery().Add("id", 1)), callback);
+//   WebRequest::SendPost("https://...", record, WebQuery().Add("id", 1), [](const engine::WebResponse& response) {
+//       if (const auto answer = Deserialize<Answer>(response)) ...
+//   });
 
 #include <cstddef>
 #include <map>
+#include <optional>
 #include <span>
 #include <string>
 #include <utility>
@@ -51,6 +54,21 @@ public:
                                   const WebRequestOptions& options = {});
     static engine::WebRequest Post(const std::string& address, WebRequestBody body, const WebQuery& query = {},
                                    const WebRequestOptions& options = {});
+    static engine::Web::Id SendGet(const std::string& address, const WebQuery& query, engine::Web::Callback callback,
+                                   const WebRequestOptions& options = {});
+    static engine::Web::Id SendPost(const std::string& address, WebRequestBody body, const WebQuery& query,
+                                    engine::Web::Callback callback, const WebRequestOptions& options = {});
 };
+
+// "[200] https://...", or "[404] https://... failed: ..." with the reason.
+std::string Describe(const engine::WebResponse& response);
+
+// None for a request that failed or an answer that is no such record.
+template <class Record>
+std::optional<Record> Deserialize(const engine::WebResponse& response) {
+    Record record;
+    if (!response.success || !engine::FromJson(response.body, record)) return std::nullopt;
+    return record;
+}
 
 }  // namespace services

@@ -23,7 +23,7 @@ namespace {
 using engine::RigIndex;
 
 constexpr double kPixelsPerUnit = 100;
-constexpr double kSharpness = 2;  // pixels on the page for one of a drawing
+constexpr double kSharpness = 2;  // pixels on the page for one of a drawing, where the rig says no other
 
 engine::Color ReadColor(const std::string& text) {
     auto part = [&](int at) { return static_cast<float>(std::stoi(text.substr(at, 2), nullptr, 16)) / 255; };
@@ -48,18 +48,20 @@ std::vector<engine::BoneChange> ChangesOf(const Layer& layer, std::size_t bones)
     return changes;
 }
 
-engine::SpriteEntry EntryOf(const std::string& name, const Raster& raster) {
+engine::SpriteEntry EntryOf(const std::string& name, const Raster& raster, double sharpness) {
     engine::SpriteEntry entry;
     entry.name = name;
     entry.pivot = {static_cast<float>(raster.originX / raster.fullWidth),
                    static_cast<float>(1 - raster.originY / raster.fullHeight)};
-    entry.pixelsPerUnit = static_cast<float>(kPixelsPerUnit * kSharpness);
+    entry.pixelsPerUnit = static_cast<float>(kPixelsPerUnit * sharpness);
     return entry;
 }
 
 // Pictures that are still to be drawn; drawn all at once, on all cores.
 class Drawings {
 public:
+    explicit Drawings(double sharpness = kSharpness) : sharpness(sharpness) {}
+
     // The name of the sprite: that of the first one who needs this drawing in these colours.
     std::string Add(const std::string& name, const fs::path& file, const Colours& colours,
                     const std::string& skin = "") {
@@ -73,7 +75,7 @@ public:
         std::vector<Raster> rasters(order.size());
         InParallel(order.size(), [&](std::size_t i) {
             try {
-                rasters[i] = Rasterise(order[i]->first, kSharpness, true);
+                rasters[i] = Rasterise(order[i]->first, sharpness, true);
             } catch (const std::exception& fault) {
                 throw std::runtime_error(order[i]->second.sprite + ": " + fault.what());
             }
@@ -84,7 +86,7 @@ public:
         Pages pages(group);
         for (std::size_t i = 0; i < order.size(); ++i) {
             const Drawing& drawing = order[i]->second;
-            engine::SpriteEntry entry = EntryOf(drawing.sprite, rasters[i]);
+            engine::SpriteEntry entry = EntryOf(drawing.sprite, rasters[i], sharpness);
             pages.Add(std::move(entry), std::move(rasters[i]), isLarge ? drawing.skin : "");
         }
         pages.Write(out);
@@ -101,6 +103,7 @@ private:
         std::string sprite;
         std::string skin;  // the only one that uses it; "" if there are several
     };
+    const double sharpness;
     std::map<std::string, Drawing> drawings;  // by their painted text
     std::vector<std::map<std::string, Drawing>::iterator> order;
     std::map<fs::path, std::string> texts;
@@ -456,7 +459,7 @@ private:
     Motions motions;
     RigPtr made = MakeRig();
     engine::Rig& rig = *made;
-    Drawings drawings;
+    Drawings drawings{puppet.source.value("sharpness", kSharpness)};
     fs::path wardrobe;
     Json clothes = Json::object();
     std::set<std::string> worn;                          // slots that clothes or young ones fill

@@ -7,6 +7,7 @@
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/physics/collider.h"
+#include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/shell/soundscontroller.h"
@@ -30,6 +31,12 @@ constexpr int kPetDanceTrack = 1;
 
 void DDRController::Started() {
     robotAnimationsController->SetAnimation("screenIdle", kScreenTrack).SetLoop(true);
+}
+
+void DDRController::Disabled() {
+    if (!isInMiniGameMode) return;
+    visit.Stop();
+    ResetDDR();
 }
 
 // --- a bunny ---------------------------------------------------------------------------------------------------------
@@ -147,7 +154,7 @@ engine::Routine DDRController::PlayRobotDanceSequence() {
 engine::RoutineOf<bool> DDRController::StartDanceSequence() {
     const Ref<AnimationsController> robot = robotAnimationsController;
     co_await engine::Seconds(DANCE_START_DELAY);
-    while (!buttonSequence.empty()) {
+    while (!buttonSequence.empty() && !ActiveBranch::IsAnyBranchActive()) {
         currentSymbolIndex = buttonSequence.front();
         buttonSequence.erase(buttonSequence.begin());
         const std::string number = std::to_string(currentSymbolIndex);

@@ -29,6 +29,7 @@ public:
     void ExecuteActionSequence(PetBehaviour& pet) override;
 
     void Started() override;
+    void Disabled() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 

@@ -11,6 +11,7 @@
 #include "engine/render/trailrenderer.h"
 #include "engine/skeleton/bonefollower.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/navmeshcontroller.h"
@@ -81,6 +82,11 @@ void FrisbeeController::SetDepthTarget() {
 
 void FrisbeeController::Update() {
     if (!isMoving) return;
+    if (ActiveBranch::IsAnyBranchActive()) {  // nobody plays now
+        StopFlying();
+        FadeAway();
+        return;
+    }
     Steer();
     const float way = speed * engine::Time::Delta() * (movingLeft ? -1.f : 1.f);
     object().SetPosition(object().Position() + way * object().DirectionToWorld({1, 0, 0}));

@@ -89,7 +89,10 @@ void FrisbeeWindowController::ResetObjectMidAction(PetBehaviour&) {
 }
 
 void FrisbeeWindowController::ResetObject() {
-    if (!windowOpened) return;
+    if (targetPet) CancelSequence();  // else it throws for others, or looks after the dog that runs already
+}
+
+void FrisbeeWindowController::CancelSequence() {
     sequence.Stop();
     targetPet = nullptr;
     if (frisbee && frisbee->object().Parent()) frisbee->object().Destroy();  // still in the raccoon's hand

@@ -23,6 +23,7 @@ public:
 
 protected:
     void OpenWindow() override;
+    void CancelSequence() override;
     void ResetObjectMidAction(PetBehaviour& pet) override;  // the throw goes on, for another dog
     void ResetObject() override;
 

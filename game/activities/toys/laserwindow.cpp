@@ -68,7 +68,8 @@ engine::Routine LaserWindowController::Visit() {
     raccoon->SetAnimation("laserIdle", 0).SetLoop(true);
     SetUpLaser();
     float alone = 0;
-    while (sequenceCounter < SEQUENCE_LIMIT && alone <= IDLE_TIME_WITHOUT_PET_LIMIT) {
+    while (sequenceCounter < SEQUENCE_LIMIT && alone <= IDLE_TIME_WITHOUT_PET_LIMIT &&
+           !ActiveBranch::IsAnyBranchActive()) {
         if (!assignedPet) DrawPetIn();
         alone = assignedPet ? 0 : alone + engine::Time::Delta();
         co_await engine::NextFrame();
@@ -98,10 +99,11 @@ engine::Routine LaserWindowController::CloseWindow() {
 }
 
 void LaserWindowController::CancelSequence() {
-    if (!windowOpened) return;
-    ResetObject();
+    ReleasePet();
+    ResetLaser();
     sequence.Stop();
     ShowClosed(true);
+    racoonAnimControl->object().SetLocalScale(initialRaccoonScale);
 }
 
 void LaserWindowController::ResetObject() {

@@ -16,7 +16,7 @@ class LaserMovementController;
 
 class LaserWindowController : public RaccoonWindow {
 public:
-    void CancelSequence();
+    void CancelSequence() override;
     void AssignPetToAction(PetBehaviour& pet) override;  // no walk: it waits for the dot where it is
     engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
     void ExecuteActionSequence(PetBehaviour& pet) override;

@@ -1,6 +1,7 @@
 #include "game/activities/toys/raccoonwindow.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/world.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/market/marketcontroller.h"
@@ -12,6 +13,11 @@ namespace game {
 
 void RaccoonWindow::Started() {
     ShowClosed(true);
+}
+
+// A party hides the toys, and what the raccoon was doing ends there.
+void RaccoonWindow::Disabled() {
+    if (HasStarted() && !engine::World::IsLeaving()) CancelSequence();
 }
 
 void RaccoonWindow::OnClick() {

@@ -17,10 +17,12 @@ public:
     bool CanPetBeSnappedOn() override { return !windowOpened; }
 
     void Started() override;
+    void Disabled() override;
     void Fields(engine::FieldList& f) override;
 
 protected:
     virtual void OpenWindow() = 0;
+    virtual void CancelSequence() = 0;  // shut at once
     void Open();                      // and sends the others away
     void ShowClosed(bool cancelled);  // the raccoon is gone, the others may come
 

@@ -53,7 +53,13 @@ void SwingController::Dismount(engine::Ref<PetBehaviour> pet) {
     hop = engine::tween::Call(this, kHop, [this, pet] { Finish(pet); });
 }
 
+void SwingController::ResetObjectMidAction(PetBehaviour&) {
+    hop.Cancel();
+    Unlock();
+}
+
 void SwingController::ResetObject() {
+    hop.Cancel();
     animationsController->SetAnimation(IDLE_ANIMATION, 0, true).SetLoop(true);
     Unlock();
 }
@@ -75,9 +81,9 @@ void SwingSausageController::ExecuteActionSequence(PetBehaviour& pet) {
     pet.Animations().SetAnimation(SausageAnimation(pet), 0).SetOnComplete(this, [this, player] { Dismount(player); });
 }
 
-void SwingSausageController::ResetObjectMidAction(PetBehaviour&) {
+void SwingSausageController::ResetObjectMidAction(PetBehaviour& pet) {
+    SwingController::ResetObjectMidAction(pet);
     animationsController->SetAnimation(IDLE_ANIMATION, 0).SetLoop(true);
-    Unlock();
 }
 
 // --- tyre ----------------------------------------------------------------------------------------------------------

@@ -18,7 +18,7 @@ public:
 protected:
     void Mount(PetBehaviour& pet);
     void Dismount(engine::Ref<PetBehaviour> pet);  // and is free
-    void ResetObjectMidAction(PetBehaviour& pet) override = 0;
+    void ResetObjectMidAction(PetBehaviour& pet) override;
     void ResetObject() override;
 
     engine::Ref<engine::SkeletonAnimation> skeletonRenderer;
@@ -42,9 +42,6 @@ protected:
 class SwingTireController : public SwingController {
 public:
     void ExecuteActionSequence(PetBehaviour& pet) override;
-
-protected:
-    void ResetObjectMidAction(PetBehaviour&) override { Unlock(); }
 };
 
 }  // namespace game

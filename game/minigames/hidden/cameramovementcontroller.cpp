@@ -125,11 +125,15 @@ void CameraMovementController::Update() {
         return HideArrows();
     PrepareArrows();
     ScrollByArrows();
-    if (Input::TouchCount() > 0)
+    if (!NoActiveClicks())
         FollowFinger();
     else if (cameraListening)
         EndDrag();
     ClampPosition(object().Position());
+}
+
+bool CameraMovementController::NoActiveClicks() const {
+    return Input::TouchCount() == 0;
 }
 
 void CameraMovementController::PrepareArrows() {
@@ -160,7 +164,7 @@ void CameraMovementController::FollowFinger() {
     const engine::Vec2 moved = Input::Touches().front().delta;
     if (std::abs(moved.x) <= threshold && std::abs(moved.y) <= threshold) return;
     cameraListening = true;
-    inertia.Stop();
+    StopMoving();
     const float unitsPerPixel = 2 * GetCamOffset() / static_cast<float>(engine::Screen::Width());
     latestDelta = -Input::Touches().back().delta * unitsPerPixel;
     MoveBy(latestDelta.x);

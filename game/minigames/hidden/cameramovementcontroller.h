@@ -20,6 +20,9 @@ public:
     void MoveCameraToBunny(const Bunny& bunny);
     bool GetBlockInput() const { return blockInput; }  // it moves by itself: the picture takes no taps
 
+    void StopMoving() { inertia.Stop(); }  // after a flick
+    bool NoActiveClicks() const;
+
     // While an arrow is held.
     void ScrollToTheLeft(bool value) { scrollToTheLeft = value; }
     void ScrollToTheRight(bool value) { scrollToTheRight = value; }

@@ -82,7 +82,8 @@ public:
     void RearrangeCurrentTiles();            // all fall
     Pieces SpawnNewTiles(const Turn& turn);  // above the board
     Placed CheckForPowerupReward(const Turn& turn);
-    Pieces PopulateSpreadTiles(int amount);  // answers the frozen ones
+    Pieces PopulateSpreadTiles(int amount);  // answers the frozen ones; none after a turn that thawed some ...
+    void ForgetThawedTiles() { thawedInTurn = false; }  // ... unless that is forgotten
     int CountPossibleTurns();
 
     // New treats until there is a move. False: no treats could ever make one, and nothing was changed.

@@ -60,6 +60,7 @@ void Level::InitializeLevel(Board newBoard, const std::vector<PowerupPlace>& pow
     const bool hasIce = std::ranges::any_of(board->CurrentTiles(), [](const auto& piece) { return piece->isSpread; });
     if (hasIce) SoundsController::The().PlayOnce("SN-match2-ice-spread");
     ShowTurnsLeft();
+    CountPossibleTurns();
     ShowGoals();
 }
 
@@ -221,6 +222,10 @@ void Level::SpawnNewTiles() {
     board->RearrangeCurrentTiles();
     MoveTiles();
     if (!isTutorial) ShowSpawnedPowerup(board->CheckForPowerupReward(turn));
+    PopulateSpreadTiles();
+}
+
+void Level::PopulateSpreadTiles() {
     const Pieces frozen = board->PopulateSpreadTiles(spreadIncrease);
     if (!frozen.empty()) SoundsController::The().PlayOneShot("SN-match2-ice-spread");
     for (const Piece* piece : frozen) piece->tile->ConvertToSpread();
@@ -234,14 +239,20 @@ void Level::ShowSpawnedPowerup(const Placed& placed) {
 
 // --- when no move is left --------------------------------------------------------------------------------------------
 
+int Level::CountPossibleTurns() {
+    const int turns = board->CountPossibleTurns();
+    LevelManager::The().ShowPossibleTurns(turns);
+    return turns;
+}
+
 void Level::FindNextMove() {
-    if (board->CountPossibleTurns() > 0 || Reshuffle()) return;
+    if (CountPossibleTurns() > 0 || ReshuffleBoard()) return;
     board->turnsLeft = 0;
     ShowTurnsLeft();
     LevelManager::The().CheckGameStatus();
 }
 
-bool Level::Reshuffle() {
+bool Level::ReshuffleBoard() {
     if (!board->ReshuffleBoard(false)) return false;
     for (const auto& piece : board->CurrentTiles()) {
         if (!piece->IsFree()) continue;
@@ -250,6 +261,7 @@ bool Level::Reshuffle() {
         pattern.DestroyNow();
         piece->tile->Appear(kWave * static_cast<float>(piece->columnIndex + piece->lineIndex));
     }
+    CountPossibleTurns();
     return true;
 }
 
@@ -257,9 +269,9 @@ void Level::ContinueWith(int additionalTurns) {
     board->turnsLeft += additionalTurns;
     ShowTurnsLeft();
     ShowGoals();
-    if (board->CountPossibleTurns() > 0 || Reshuffle()) return;
+    if (CountPossibleTurns() > 0 || ReshuffleBoard()) return;
     for (const Piece* piece : board->ThawAll()) piece->tile->RemoveSpread(PowerupType::None);
-    if (board->CountPossibleTurns() == 0) Reshuffle();
+    if (CountPossibleTurns() == 0) ReshuffleBoard();
 }
 
 // --- the end of a won level ------------------------------------------------------------------------------------------

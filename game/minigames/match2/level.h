@@ -24,6 +24,8 @@ public:
     void DestroySameAdjacentTiles(Tile& tapped);
     bool IsInputAllowed() const { return inputAllowed; }  // no turn is under way
     void ContinueWith(int additionalTurns);
+    bool ReshuffleBoard();                                // false: nothing could ever match, and nothing was changed
+    void PopulateSpreadTiles();                           // ice spreads
     engine::Routine TileDestroySequence(float duration);  // at the end of a won level; power-ups stay
 
     void ShowGoals() const;
@@ -52,7 +54,7 @@ private:
     void MoveTiles();
     void SpawnNewTiles();
     void FindNextMove();
-    bool Reshuffle();
+    int CountPossibleTurns();
 
     void ClearHint(bool fade);
 

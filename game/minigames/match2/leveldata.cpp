@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/log.h"
 #include "game/shell/datahandler.h"
 
 namespace game::match2 {
@@ -22,6 +23,45 @@ void LevelData::Save() const {
     SavedStats::SetStat("match2_level", currentLevel);  // stands on the arcade's card
     DataHandler::Save(SaveStep::Stats);
 }
+
+void LevelData::UpdateToNewLevel(int level, LevelConfiguration config) {
+    currentLevel = level;
+    levelConfig = std::move(config);
+    wasLvlGenerated = true;
+}
+
+void LevelData::OnLevelComplete() {
+    wasLvlGenerated = false;
+    ++currentLevel;
+}
+
+// --- layouts that take turns -----------------------------------------------------------------------------------------
+
+std::vector<Layout> LevelData::FilterAvailableLayouts(const LevelParams& levelParams,
+                                                      const std::vector<Layout>& levelLayouts) {
+    const auto entry = std::ranges::find(spawnedLayouts, levelParams, &SpawnedLayouts::levelParams);
+    if (entry == spawnedLayouts.end()) return levelLayouts;
+    std::vector<std::string> used = entry->layoutNames;
+    if (used.size() >= levelLayouts.size()) {
+        entry->layoutNames.clear();
+        used.erase(used.begin(), used.end() - (levelLayouts.size() > 1 ? 1 : 0));
+    }
+    std::vector<Layout> available = levelLayouts;
+    std::erase_if(available, [&used](const Layout& layout) {
+        return std::ranges::find(used, layout.levelLayout->name) != used.end();
+    });
+    if (!available.empty()) return available;
+    engine::LogError("Safety check!");
+    return levelLayouts;
+}
+
+void LevelData::AddToSpawnedLayouts(const LevelParams& levelParams, const std::string& layoutName) {
+    auto entry = std::ranges::find(spawnedLayouts, levelParams, &SpawnedLayouts::levelParams);
+    if (entry == spawnedLayouts.end()) entry = spawnedLayouts.insert(entry, {levelParams, {}});
+    entry->layoutNames.push_back(layoutName);
+}
+
+// --- saved fields ----------------------------------------------------------------------------------------------------
 
 void LevelConfiguration::Fields(engine::FieldList& f) {
     f("turnsLeft", turnsLeft);

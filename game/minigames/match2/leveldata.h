@@ -31,8 +31,15 @@ struct LevelData {
     int currentLevel = 0;          // counted from 0
     bool wasLvlGenerated = false;  // levelConfig is that of the current level
     LevelConfiguration levelConfig;
-    int applyFromLevel = 0;                      // kept for those who saved it
-    std::vector<SpawnedLayouts> spawnedLayouts;  // the same
+    int applyFromLevel = 0;                      // the preset of the spawned layouts
+    std::vector<SpawnedLayouts> spawnedLayouts;  // those that had their turn, for each kind of level
+
+    void UpdateToNewLevel(int level, LevelConfiguration config);
+    void OnLevelComplete();
+
+    // Of these layouts the ones that had no turn yet; when all had one, all but the last begin anew.
+    std::vector<Layout> FilterAvailableLayouts(const LevelParams& levelParams, const std::vector<Layout>& levelLayouts);
+    void AddToSpawnedLayouts(const LevelParams& levelParams, const std::string& layoutName);
 
     static std::optional<LevelData> Load();
     void Save() const;  // with the stats, so that both tell of the same level

@@ -73,17 +73,27 @@ Board LevelGenerator::CreateNewLevel(int level) {
     for (const TileType tile : tiles) config.availableTilesNames.push_back(engine::ToString(tile));
 
     if (!levelData) levelData.emplace();
-    levelData->currentLevel = level;
-    levelData->levelConfig = config;
-    levelData->wasLvlGenerated = true;
+    levelData->UpdateToNewLevel(level, config);
     levelData->Save();
-    return Board(*layout.levelLayout, tiles, CreateGoals(config.tilesPerGoal, tiles), config.turnsLeft);
+    return MakeBoard(*layout.levelLayout, tiles, config);
+}
+
+Board LevelGenerator::MakeBoard(const LevelLayout& layout, const std::vector<TileType>& tiles,
+                                const LevelConfiguration& config) const {
+    return Board(overrideLayout ? *overrideLayout : layout, tiles, CreateGoals(config.tilesPerGoal, tiles),
+                 config.turnsLeft);
 }
 
 void LevelGenerator::OnLevelComplete() {
-    levelData->wasLvlGenerated = false;
-    ++levelData->currentLevel;
+    levelData->OnLevelComplete();
     levelData->Save();
+}
+
+std::vector<Layout> LevelGenerator::FilterAvailableLayouts(const LevelParams& params, int applyFromLevel,
+                                                           const std::vector<Layout>& layouts) {
+    if (!levelData) return layouts;
+    if (std::exchange(levelData->applyFromLevel, applyFromLevel) != applyFromLevel) levelData->spawnedLayouts.clear();
+    return levelData->FilterAvailableLayouts(params, layouts);
 }
 
 // --- the saved level -------------------------------------------------------------------------------------------------
@@ -100,7 +110,7 @@ Board LevelGenerator::LoadLevel() const {
                           config.tilesPerGoal.size() <= tiles.size() &&
                           std::ranges::all_of(config.tilesPerGoal, isPossible);
     if (!playable) throw std::runtime_error("its turns or goals make no level");
-    return Board(*layout, tiles, CreateGoals(config.tilesPerGoal, tiles), config.turnsLeft);
+    return MakeBoard(*layout, tiles, config);
 }
 
 Ref<LevelLayout> LevelGenerator::GetLayoutByName(const std::string& name) const {

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/audio/audiosource.h"
+#include "engine/core/format.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
@@ -61,6 +62,7 @@ void LevelManager::Started() {
         if (LevelManager* manager = Instance()) manager->SpawnSpecificLevel(level);
     });
     generator.emplace(LevelData::Load());
+    if (overrideLayout) generator->overrideLayout = levelLayout;
     currentLevel = generator->CurrentLevel();
     kGame.CountPlay();
     SpawnLevel();
@@ -81,6 +83,7 @@ void LevelManager::RestartLevel() {
 }
 
 void LevelManager::SpawnLevel() {
+    if (disableSavedLevelLoad) return SpawnSpecificLevel(currentLevel);
     if (!generator->HasLevelBeenGenerated(currentLevel)) ResetLossCounters();
     Build(generator->GenerateLevel(currentLevel));
 }
@@ -110,6 +113,9 @@ void LevelManager::Build(Board board) {
     }
     ShowGameArea();
     spawnedLevel = &baseLevel->Instantiate().Need<Level>();
+    const LevelParams& params = generator->GetCurrentLevelParams();
+    spawnedLevel->object().name = engine::Format("Level[{}]-{} ({})", currentLevel, engine::ToString(params.difficulty),
+                                                 engine::ToString(params.type));
     spawnedLevel->InitializeLevel(std::move(board), std::exchange(powerups, {}), currentLevel < kTeachingLevels);
     SetupCamera(gameCam->Aspect());
     playTime = 0;
@@ -145,6 +151,10 @@ bool LevelManager::IsInputAllowed() const {
 
 void LevelManager::ShowTurnsLeft(int turns) {
     turnsLeftText->SetNumber(turns);
+}
+
+void LevelManager::ShowPossibleTurns(int turns) {
+    possibleTurnsText->SetText(engine::Format("Possible turns: {}", turns));
 }
 
 float LevelManager::ShakeMagnitudeFor(float tiles) const {
@@ -268,6 +278,22 @@ void LevelManager::OnLost() {
     if (losses >= 2) ReportDifficultLevel(currentLevel, "_level_lost_twice_or_more");
 }
 
+// --- for testers -----------------------------------------------------------------------------------------------------
+
+void LevelManager::TogglePossibleTurns() {
+    engine::GameObject& text = possibleTurnsText->object();
+    text.SetActive(!text.IsActive());
+}
+
+void LevelManager::Reshufle() {
+    spawnedLevel->ReshuffleBoard();
+}
+
+void LevelManager::PopulateSpread() {
+    spawnedLevel->GetBoard().ForgetThawedTiles();
+    spawnedLevel->PopulateSpreadTiles();
+}
+
 // --- what is seen of the game ----------------------------------------------------------------------------------------
 
 void LevelManager::ShowGameArea() {
@@ -297,6 +323,9 @@ engine::Routine LevelManager::HideGameArea() {
 void LevelManager::Fields(engine::FieldList& f) {
     MiniGameBaseManager::Fields(f);
     f("baseLevel", baseLevel);
+    f("levelLayout", levelLayout);
+    f("overrideLayout", overrideLayout);
+    f("disableSavedLevelLoad", disableSavedLevelLoad);
     f("onFinishDelay", onFinishDelay);
     f("destroySequenceDuration", destroySequenceDuration);
     f("effectsAudioSource", effectsAudioSource);
@@ -314,6 +343,7 @@ void LevelManager::Fields(engine::FieldList& f) {
     f("shakeMagnitudeRange", shakeMagnitudeRange);
     f("goalUiContainers", goalUiContainers);
     f("turnsLeftText", turnsLeftText);
+    f("possibleTurnsText", possibleTurnsText);
     f("currentLevelText", currentLevelText);
     f("comboRewardText", comboRewardText);
     f("comboPicture", comboPicture);

@@ -32,6 +32,7 @@ public:
     void CheckGameStatus();  // after each turn, and when there is no move left
     void RewardForCombo(int movesRewarded);
     void ShowTurnsLeft(int turns);
+    void ShowPossibleTurns(int turns);
     bool IsLevelRunning() const { return gameInputAllowed; }
     bool IsInputAllowed() const;
     float ShakeMagnitudeFor(float tiles) const;
@@ -47,7 +48,12 @@ public:
     void RestartLevel();
     void OnWatchAdClicked();
 
-    void SpawnSpecificLevel(int level);  // for testers: drawn anew, and the player's from now on
+    // --- for testers
+    void SpawnSpecificLevel(int level);  // drawn anew, and the player's from now on
+    void TogglePossibleTurns();
+    void Reshufle();
+    void PopulateSpread();
+
     void OnNextLevelClicked() override;
     void OnLost() override;
     void Started() override;
@@ -73,13 +79,16 @@ private:
 
     float onFinishDelay = 1, destroySequenceDuration = 1.6f;  // seconds
     engine::Ref<engine::Prefab> baseLevel;
+    engine::Ref<LevelLayout> levelLayout;                      // to try a board that is being made ...
+    bool overrideLayout = false;                               // ... in every level
+    bool disableSavedLevelLoad = false;                        // each try is drawn anew
     engine::Ref<engine::Camera> gameCam;                       // its parent is moved
     float heightOffsetPercent = 18, widthOffsetPercent = 140;  // free room around the board
     engine::Ref<engine::RectTransform> safeAreaRect;
     float cameraShakeMagnitude = 0.02f, shakeMultByTileCount = 0.004f;
     engine::Vec2 shakeMagnitudeRange{0.02f, 0.12f};
     std::vector<engine::Ref<GoalUIContainer>> goalUiContainers;  // goal i is shown by the i-th
-    engine::Ref<engine::Label> turnsLeftText, currentLevelText, comboRewardText;
+    engine::Ref<engine::Label> turnsLeftText, possibleTurnsText, currentLevelText, comboRewardText;
     engine::Ref<engine::Image> comboPicture;
     std::vector<engine::Ref<engine::Sprite>> comboSprites;  // for one move, two, more
     engine::Ref<engine::CanvasGroup> gameAreaCanvasGroup, pupCanvasGroup;

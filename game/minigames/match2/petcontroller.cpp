@@ -173,6 +173,12 @@ void PetController::StartEating() {
     if (companion) companion->Animations().SetAnimation("03happy" + std::to_string(Random::Range(1, 3)), kEmotion);
 }
 
+bool PetController::IsEatFirstAnimPlaying() const {
+    return std::ranges::any_of(EAT_FIRST_ANIMS, [this](const char* bite) {
+        return gameAreaPet->IsAnimationPlaying(kBody, OwnAnimation(bite));
+    });
+}
+
 void PetController::Chew() {
     SetParent(*petEatingContainer);
     gameAreaPet->SetAnimation(OwnAnimation("00minigameEatSecond"), kBody).SetLoop(true);
@@ -256,6 +262,7 @@ void PetController::PlayBarkingAnimOnWinScreen() {
     SoundsController::The().PlayOnce(kBark, false, gameWonAudioSource.Get(), kBarkSoundStart);
     gameWonPopupPet->SetAnimation(OwnAnimation(ON_CLICK_ANIM), kBody, kBarkStart).SetOnComplete(this, [this] {
         gameWonPopupPet->SetAnimation(OwnAnimation("01walk2"), kBody).SetLoop(true);
+        gameWonAudioSource->Stop();
     });
 }
 

@@ -30,6 +30,7 @@ public:
     void SpawnFoodToBowl(engine::Vec3 position, const std::vector<engine::Ref<engine::Sprite>>& sprites,
                          int tilesCleared);
     void OnPetClicked();
+    bool IsEatFirstAnimPlaying() const;
     void Cheer();
 
     void SetCompanion(MinigameCompanionController& newCompanion);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/ui/label.h"
 
 namespace game::missing {
 
@@ -19,8 +20,9 @@ Difficulty DifficultyController::GetLevelDifficulty(int levelIndex) const {
 
 DifficultyParams DifficultyController::GetDifficultyParams(int levelIndex) const {
     if (levelIndex == 0) return tutorialDifficulty;
-    const auto found =
-        std::ranges::find(difficultyParams, GetLevelDifficulty(levelIndex), &DifficultyParams::difficulty);
+    const Difficulty difficulty = GetLevelDifficulty(levelIndex);
+    levelDifficultyText->SetText(engine::ToString(difficulty));
+    const auto found = std::ranges::find(difficultyParams, difficulty, &DifficultyParams::difficulty);
     return found == difficultyParams.end() ? DifficultyParams() : *found;
 }
 
@@ -36,6 +38,7 @@ void DifficultyController::Fields(engine::FieldList& f) {
     f("difficultyList", difficultyList);
     f("tutorialDifficulty", tutorialDifficulty);
     f("difficultyParams", difficultyParams);
+    f("levelDifficultyText", levelDifficultyText);
 }
 
 }  // namespace game::missing

@@ -6,6 +6,10 @@
 #include "engine/core/enum.h"
 #include "game/shell/monosingleton.h"
 
+namespace engine {
+class Label;
+}
+
 namespace game::missing {
 
 ENGINE_ENUM(Difficulty, Easy, Medium, Hard)
@@ -20,7 +24,7 @@ struct DifficultyParams {
 class DifficultyController : public MonoSingleton<DifficultyController> {
 public:
     Difficulty GetLevelDifficulty(int levelIndex) const;
-    DifficultyParams GetDifficultyParams(int levelIndex) const;
+    DifficultyParams GetDifficultyParams(int levelIndex) const;  // and shows how hard it is, but for the first level
 
     void Fields(engine::FieldList& f) override;
 
@@ -28,6 +32,7 @@ private:
     std::vector<Difficulty> difficultyList;  // by level
     DifficultyParams tutorialDifficulty;     // of the first level
     std::vector<DifficultyParams> difficultyParams;
+    engine::Ref<engine::Label> levelDifficultyText;
 };
 
 // Past the end of a list, all from `firstRepeated` on come again and again.

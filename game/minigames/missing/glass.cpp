@@ -6,8 +6,12 @@
 namespace game::missing {
 
 void Glass::Fill(engine::Color color) {
-    fill->Need<engine::SpriteRenderer>().color = color;
+    SetColor(color);
     fill->SetActive(true);
+}
+
+void Glass::SetColor(engine::Color color) {
+    fill->Need<engine::SpriteRenderer>().color = color;
 }
 
 void Glass::Fields(engine::FieldList& f) {

@@ -9,6 +9,7 @@ namespace game::missing {
 class Glass : public engine::Component {
 public:
     void Fill(engine::Color color);
+    void SetColor(engine::Color color);  // of the juice
 
     void Fields(engine::FieldList& f) override;
 

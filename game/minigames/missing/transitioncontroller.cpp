@@ -131,7 +131,7 @@ engine::Routine TransitionController::TransitionOutOfBox() {
 // --- juice -----------------------------------------------------------------------------------------------------------
 
 Color MixJuice(const std::vector<Color>& colors, float saturation, float brightness) {
-    Color mixed = colors.front();
+    Color mixed = colors.at(0);
     for (const Color& color : colors) mixed = engine::Lerp(mixed, color, 0.5f);
     const float most = std::max({mixed.r, mixed.g, mixed.b}), least = std::min({mixed.r, mixed.g, mixed.b});
     if (most == 0) return {0, 0, 0, 1};
@@ -147,13 +147,17 @@ void TransitionController::GenerateFinalJuiceColor(const std::vector<InitialItem
     juiceColor = MixJuice(colors, LevelCreator::The().multS, LevelCreator::The().multV);
 }
 
-engine::Routine TransitionController::PlaceGlassInFillArea() {
-    co_await Seconds(kGlassDelay);
-    tween::Move(glasses.front()->object(), glassFillTarget->Position(), glassMoveDuration).Ease(Ease::InOutQuad);
+void TransitionController::SetupGlasses(std::size_t stageCount) {
+    for (std::size_t i = 0; i < glasses.size(); ++i) glasses[i]->object().SetActive(i < stageCount);
 }
 
-engine::Routine TransitionController::MakeJuice() {
-    Glass& glass = *glasses.front();
+engine::Routine TransitionController::PlaceGlassInFillArea() {
+    co_await Seconds(kGlassDelay);
+    tween::Move(glasses.at(0)->object(), glassFillTarget->Position(), glassMoveDuration).Ease(Ease::InOutQuad);
+}
+
+engine::Routine TransitionController::StartJuicerSequence() {
+    Glass& glass = *glasses.at(0);
     const Vec3 home = glass.object().Position();
     Start(PlaceGlassInFillArea());
     CatController::The().PlayJuicerAnimation();

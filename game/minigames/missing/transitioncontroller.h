@@ -30,7 +30,8 @@ public:
 
     engine::Routine TransitionToBox();
     engine::Routine TransitionOutOfBox();
-    engine::Routine MakeJuice();
+    engine::Routine StartJuicerSequence();
+    void SetupGlasses(std::size_t stageCount);  // one on the table for each, as far as there are so many
 
     engine::Vec2 droppedItemFlyStartPos{0};
     float droppedItemFadeDuration = 0.3f;  // seconds

@@ -17,6 +17,7 @@
 #include "game/minigames/runner/powerupspawner.h"
 #include "game/minigames/runner/scenery.h"
 #include "game/minigames/runner/skins.h"
+#include "game/minigames/runner/taggedobjectsdestroyer.h"
 #include "game/minigames/runner/themedsoundscontroller.h"
 #include "game/minigames/runner/tutorial.h"
 
@@ -47,6 +48,7 @@ void game::AddRunnerTypes() {
     engine::Add<RunnerTutorialController>("runner.TutorialController");
     engine::Add<ScrollingBackground>("runner.ScrollingBackground");
     engine::Add<ShieldBoost>("runner.ShieldBoost");
+    engine::Add<TaggedObjectsDestroyer>("runner.TaggedObjectsDestroyer");
     engine::Add<ThemedSoundsController>("runner.ThemedSoundsController");
     engine::Add<TutorialCollider>("runner.TutorialCollider");
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/recttransform.h"
 #include "game/economy/playercontroller.h"
 #include "game/minigames/stage/adtimer.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/pulse.h"
@@ -74,6 +75,7 @@ void DoubleCoinsController::AfterAdMethod(bool completed) {
     afterAdEvent.Raise();
     if (PlayerController* wallet = PlayerController::Instance())
         wallet->IncreaseMoney(currentReward, ANIMATION_DURATION, true);
+    DataHandler::SaveSoon();
     SetToDefaultBar();
     PlaySound(COINS_SOUND);
     CountUp(currentReward, 2 * currentReward, ANIMATION_DURATION);

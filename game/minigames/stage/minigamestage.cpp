@@ -5,8 +5,11 @@
 #include "engine/ui/label.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/playercontroller.h"
+#include "game/minigames/stage/coingainanimation.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
+#include "game/minigames/stage/timercontroller.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -14,15 +17,6 @@
 #include "services/ads/adservices.h"
 
 namespace game {
-
-namespace {
-
-void Sound(const char* name) {
-    PlaySound(name);
-    Vibrate(HapticDuration::Heavy);
-}
-
-}  // namespace
 
 void MiniGameStage::ShowLevel(int number) {
     for (const auto& text : levelTexts) text->SetNumber(number);
@@ -36,11 +30,19 @@ void MiniGameStage::Win(int coins) {
 void MiniGameStage::ShowWin(int coins) {
     winPanel->SetActive(true);
     doubleCoins->SetCurrentReward(coins);
-    Sound("SN-match2-win");
+    if (winCoins) winCoins->AnimateCoinGain(coins);
+    PlaySound("SN-match2-win");
+    Vibrate(HapticDuration::Heavy);
 }
 
 void MiniGameStage::OfferContinue() {
     continuePanel->SetActive(true);
+    if (!GameManager::ShowRewarded()) PrepareLifeButton();
+}
+void MiniGameStage::PrepareLifeButton() {
+    adIcon->SetActive(false);
+    timer->SetActive(false);
+    TimerController::The().PauseTimer();
 }
 void MiniGameStage::CloseOffer() {
     continuePanel->SetActive(false);
@@ -53,14 +55,14 @@ void MiniGameStage::EndOffer() {
 
 void MiniGameStage::Lose(int coins) {
     if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(coins, false);
-    DataHandler::SaveSoon();
     ShowLoss(coins);
 }
 
 void MiniGameStage::ShowLoss(int coins) {
-    coinsLostText->SetText("+" + std::to_string(coins));
+    DataHandler::SaveSoon();
     lossPanel->SetActive(true);
-    Sound("SN-match2-lose");
+    lossCoins->AnimateCoinGain(coins);
+    PlaySound("SN-coins-collected");
 }
 
 void MiniGameStage::PlayAgain() {
@@ -86,13 +88,17 @@ void MiniGameStage::Fields(engine::FieldList& f) {
     f("winPanel", winPanel);
     f("continuePanel", continuePanel);
     f("lossPanel", lossPanel);
+    f("adIcon", adIcon);
+    f("timer", timer);
     f("levelTexts", levelTexts);
     f("doubleCoins", doubleCoins);
-    f("coinsLostText", coinsLostText);
+    f("winCoins", winCoins);
+    f("lossCoins", lossCoins);
 }
 
 void MiniGameStage::Operations(engine::OperationList& o) {
     MonoSingleton::Operations(o);
+    o("PrepareLifeButton", &MiniGameStage::PrepareLifeButton);
     o("EndOffer", &MiniGameStage::EndOffer);
     o("PlayAgain", &MiniGameStage::PlayAgain);
 }

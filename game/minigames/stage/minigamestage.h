@@ -16,6 +16,7 @@ class Label;
 
 namespace game {
 
+class CoinGainAnimation;
 class DoubleCoinsController;
 
 class MiniGameStage : public MonoSingleton<MiniGameStage> {
@@ -27,6 +28,7 @@ public:
     void ShowWin(int coins);     // the same for coins that wait there already
     void OfferContinue();
     void CloseOffer();
+    void PrepareLifeButton();  // for an offer without a film: no countdown either
     void Lose(int coins);      // paid at once
     void ShowLoss(int coins);  // the same for coins that were paid already
     void EndOffer();           // its time is up, or it was declined
@@ -39,9 +41,10 @@ public:
 
 private:
     engine::Ref<engine::GameObject> pausePanel, winPanel, continuePanel, lossPanel;
+    engine::Ref<engine::GameObject> adIcon, timer;  // of the offer to go on
     std::vector<engine::Ref<engine::Label>> levelTexts;
     engine::Ref<DoubleCoinsController> doubleCoins;
-    engine::Ref<engine::Label> coinsLostText;  // on the panel of a lost level
+    engine::Ref<CoinGainAnimation> winCoins, lossCoins;  // the former only where nothing else counts them
 };
 
 }  // namespace game

@@ -32,16 +32,16 @@ void HuskyRunController::SetToRoll() {
     if (std::exchange(isRolling, true)) return;
     AnimationsController& animations = petBehaviour->Animations();
     const auto& husky = petBehaviour->Names().special.husky;
+    const auto giveUp = [this] {
+        if (!isEnding) AbortRoll();
+    };
     animations.SetAnimation(husky.snowballStart, 0)
-        .SetOnInterrupt(this, [this] { AbortRoll(); })
-        .SetOnComplete(this, [this] {
+        .SetOnInterrupt(this, giveUp)
+        .SetOnComplete(this, [this, giveUp] {
             AnimationsController& rolling = petBehaviour->Animations();
             rolling.SetAnimation(petBehaviour->Names().special.husky.snowballRoll, 0)
                 .SetLoop(true)
-                .SetOnInterrupt(this,
-                                [this] {
-                                    if (!isEnding) AbortRoll();
-                                })
+                .SetOnInterrupt(this, giveUp)
                 .PlaySound(true, AUDIO_SNOWBALL_ROLL);
         });
 }

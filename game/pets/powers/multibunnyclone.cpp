@@ -49,7 +49,10 @@ void MultiBunnyClone::SetSkin(PetBehaviour& pet) {
 }
 
 void MultiBunnyClone::SetAge(PetBehaviour& pet) {
-    ShowGrowth(animControl->GetSkeletonAnimation().State(), pet.GetAgeAnimationAlpha());
+    engine::AnimationState& state = animControl->GetSkeletonAnimation().State();
+    ShowGrowth(state, pet.GetAgeAnimationAlpha());
+    if (pet.IsAdult()) TakeBabyThingsOff(state);
+    animControl->object().SetLocalScale(pet.Animations().object().WorldScale() / object().WorldScale());
 }
 
 void MultiBunnyClone::SetColliders(PetBehaviour& pet) {
@@ -116,9 +119,9 @@ void MultiBunnyClone::ExecuteCloneDisappearActions() {
 void MultiBunnyClone::PlaySmokeEffect() {
     engine::GameObject& puff = smokeAnimation->object().Clone();
     puff.SetPosition(object().Position());
-    auto* smoke = puff.Get<SpriteSheetAnimation>();
-    smoke->SetDestroyAfterFinish(true);
-    smoke->PlayAnimation();
+    auto& smoke = puff.Need<SpriteSheetAnimation>();
+    smoke.SetDestroyAfterFinish(true);
+    smoke.PlayAnimation();
 }
 
 void MultiBunnyClone::StartCloneExitTimer(float seconds) {

@@ -20,7 +20,10 @@ namespace engine {
 namespace {
 
 struct AudioTest : testing::Test {
-    AudioTest() { Audio::Open(false); }
+    AudioTest() {
+        setenv("ALSOFT_DRIVERS", "null", 1);  // of the first device, for real ones, too: nobody hears them
+        Audio::Open(false);
+    }
     ~AudioTest() override {
         World::Clear();
         Assets::Clear();
@@ -146,23 +149,31 @@ struct SongTest : AudioTest {
 };
 
 // Through a sound card that nobody hears.
-TEST_F(SongTest, GoesOnBehindItsBeginning) {
+TEST_F(SongTest, IsReadWhileItIsHeard) {
     AppStaticBase::ResetAll();
-    setenv("ALSOFT_DRIVERS", "null", 1);
     Audio::Open(true);
     AudioSource& source = Source();
     source.clip = Assets::Load<AudioClip>("SN-song");
+    source.loop = true;
+    source.SetTime(5);
     source.Play();
-    for (int i = 0; i < 400 && source.Time() < 0.8f; ++i) {
-        usleep(10000);
-        Audio::Step(0.01f);
-        ASSERT_TRUE(source.IsPlaying());
-    }
-    EXPECT_GE(source.Time(), 0.8f);
+    EXPECT_NEAR(source.Time(), 5, 0.1f);
+    const auto hearUntil = [&](auto isThere) {
+        for (int i = 0; i < 400 && !isThere(); ++i) {
+            usleep(10000);
+            Audio::Step(0.01f);
+        }
+        return isThere();
+    };
+    EXPECT_TRUE(hearUntil([&] { return source.Time() > 0.6f && source.Time() < 5; }));  // from the end to the beginning
+    source.SetTime(4);
+    usleep(800000);  // a frame so slow that nothing is left to be heard
+    EXPECT_TRUE(hearUntil([&] { return source.Time() > 4.6f; }));
+    source.loop = false;
+    source.Play();
     source.SetTime(5.9f);
-    usleep(300000);
-    Audio::Step(0.3f);
-    EXPECT_FALSE(source.IsPlaying());
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_TRUE(hearUntil([&] { return !source.IsPlaying(); }));
 }
 
 TEST_F(SongTest, ADamagedFileIsNoSound) {

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/core/input.h"
+#include "game/decor/decoritem.h"
 #include "game/economy/coin.h"
 #include "game/economy/player.h"
 #include "game/economy/playercontroller.h"
@@ -81,6 +82,27 @@ TEST(Cheats, WorkByTouchInEachPlace) {
         EXPECT_EQ(Coins(), before + 1000);
         EXPECT_THAT(game.TakeErrors(), IsEmpty());
     }
+}
+
+TEST(Cheats, ShowALookOnEverythingAtOnce) {
+    Bench game(StartForTesters, "DogRoom", getenv("CONSOLE_SHOTS") != nullptr);
+    SwitchOn(game, {"Cheats"});
+    game.Tap("/Cheats/Cheats/Groups/Decor");
+    const auto lookOf = [&](const char* item) { return game.Find(item).Get<game::DecorItem>()->CurrentTheme(); };
+    game.Tap("/Cheats/Cheats/Decor/Special");
+    EXPECT_EQ(lookOf("/DecorItems/dog-wall"), game::Theme::Special1);
+    EXPECT_EQ(lookOf("/DecorItems/dog-piano"), game::Theme::Default) << "is not there yet";
+    game.Tap("Unlock all things");
+    EXPECT_TRUE(game.Find("/Gifts/PianoGift").IsActive());
+    for (int i = 0; i < 2; ++i) {
+        for (const char* toggle : {"Pets", "Things", "Outlines"})
+            game.Tap(std::string("/Cheats/Cheats/Decor/") + toggle);
+        game.Run(200ms);
+        Shoot(game, "decor" + std::to_string(i));
+        EXPECT_EQ(game.Find("/Pets/retriever holder").IsActive(), i == 1);
+        EXPECT_EQ(game.Find("/Care/Bed").IsActive(), i == 1);
+    }
+    EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
 TEST(Cheats, PlayAnyLevelOfTheSmallGames) {

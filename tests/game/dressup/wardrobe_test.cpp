@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationscontroller.h"
 #include "game/companions/petcompanioncontroller.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
@@ -97,8 +99,12 @@ TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
     EXPECT_THAT(Shown(Puppy()), ElementsAre("Hat-9", "Scarf-2"));
 
     Open();
+    const engine::Skeleton& puppy = Puppy().Animations().GetSkeletonAnimation().GetSkeleton();
+    const auto hat = static_cast<std::size_t>(puppy.FindSlot("hat"));
+    EXPECT_TRUE(puppy.Slots()[hat].picture);
     play.Tap(Card("Hats", "Hat-9") + "/Remove");
     EXPECT_THAT(Worn(Puppy()), ElementsAre("Scarf-2"));
+    EXPECT_FALSE(puppy.Slots()[hat].picture);
     Close();
 }
 

@@ -107,6 +107,20 @@ TEST(Christmas, DressesTheSunAndTheRug) {
     }
 }
 
+TEST_F(Holidays, ClothesShowInTheirSeasonAndToWhoOwnsThem) {
+    const auto shows = [this](const std::string& item) {
+        ShopController::The().PrepareClothesForDressup();
+        return play.Find("/Interface/DressUp/Contents/Holidays/View/Cards/" + item).IsActive();
+    };
+    GoTo({2026, 12, 5});
+    EXPECT_TRUE(shows("Hat-10 (Christmas)"));
+    EXPECT_FALSE(shows("Hat-11 (Easter)"));
+    Open(1);
+    GoTo({2027, 6, 1});
+    EXPECT_TRUE(shows("Hat-10 (Christmas)"));
+    EXPECT_FALSE(shows("Scarf-3 (Christmas)"));
+}
+
 TEST_F(Holidays, MidnightBringsTheNextCard) {
     GoTo({2026, 12, 1}, 23);
     Open(1);

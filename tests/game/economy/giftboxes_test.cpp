@@ -35,8 +35,9 @@ TEST(GiftBoxes, StandInTheirRoomUntilTheyAreOpened) {
     ComeBack(game);
     const std::vector<float> places = Places();
     ASSERT_EQ(places.size(), 3u);
-    EXPECT_NEAR(places[0] - places[1], 0.14f * 11, 0.01) << "the second one to the left";
-    EXPECT_NEAR(places[2] - places[0], 0.14f * 11, 0.01) << "the third one to the right";
+    const float line = game.Find("LineEnd").Position().x - game.Find("LineStart").Position().x;
+    EXPECT_NEAR(places[0] - places[1], 0.14f * line, 0.01) << "the second one to the left";
+    EXPECT_NEAR(places[2] - places[0], 0.14f * line, 0.01) << "the third one to the right";
 
     game.Tap("CoinGiftBox");  // the first one
     game.Run(8s);

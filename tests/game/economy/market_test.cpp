@@ -154,12 +154,12 @@ TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {
     EXPECT_EQ(SavedStats::GetStat("market_enter_times"), 1);
     game.Tap("/Interface/Panels/Market/Exit");
     game.Run(200ms);
+    EXPECT_LT(engine::Distance(Puppy().object().Position(), place), 3) << "before it walks on";
     MarketController::The().CloseMarket();
     MarketController::The().PrepareMarket();  // still closing
     game.Run(3s);
     EXPECT_EQ(SavedStats::GetStat("market_enter_times"), 1);
     EXPECT_FALSE(MarketController::The().IsMarketActive());
-    EXPECT_LT(engine::Distance(Puppy().object().Position(), place), 3);
     EXPECT_TRUE(game.Find("/Interface/Left/Market").IsActiveInHierarchy());
     const float before = CameraX();
     game.Drag(engine::Vec2(900, 120), engine::Vec2(500, 120));

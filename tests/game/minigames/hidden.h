@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "engine/core/input.h"
 #include "engine/physics/collider2d.h"
 #include "engine/render/camera.h"
 #include "engine/ui/pointers.h"
@@ -26,7 +27,7 @@ public:
             const float x = area.x + area.width * (0.5f + static_cast<float>(i % kSteps)) / kSteps;
             const float y = area.y + area.height * (0.5f + static_cast<float>(i / kSteps)) / kSteps;
             const engine::Vec2 place(engine::Camera::Main()->WorldToScreen({x, y, object.Position().z}));
-            if (place.x < 0 || place.y < 0 || place.x > 1280 || place.y > 720) continue;
+            if (!IsOnScreen(place)) continue;
             if (engine::HitTest(place).object.Get() == &object) places.push_back(place);
         }
         if (places.empty()) return {};
@@ -36,8 +37,9 @@ public:
     void ScrollTo(const engine::GameObject& object) {
         for (int tries = 0; tries < 60; ++tries) {
             const float x = engine::Camera::Main()->WorldToScreen(object.Position()).x;
-            if (x > 500 && x < 1050) return;
-            const char* arrow = x <= 500 ? "LeftArrow" : "RightArrow";
+            const float share = x / static_cast<float>(engine::Screen::Width());
+            if (share > 0.4f && share < 0.8f) return;
+            const char* arrow = share <= 0.4f ? "LeftArrow" : "RightArrow";
             if (!game.Shows(arrow)) return;
             game.Press(game.PlaceOf(arrow));
             game.Run(150ms);

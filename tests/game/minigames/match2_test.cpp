@@ -198,6 +198,27 @@ TEST(Levels, GoOnForEver) {
     EXPECT_EQ(levels.GetLevelParamIndex(16), 4);
 }
 
+TEST(Levels, GiveEachLayoutATurnBeforeOneReturns) {
+    Game game;
+    const auto named = [](std::initializer_list<const char*> names) {
+        std::vector<Layout> layouts;
+        for (const char* name : names) layouts.push_back({engine::Assets::Load<LevelLayout>(name)});
+        return layouts;
+    };
+    const auto left = [&](std::initializer_list<const char*> all, std::initializer_list<const char*> used) {
+        LevelData record;
+        for (const char* name : used) record.AddToSpawnedLayouts({}, name);
+        record.AddToSpawnedLayouts({Difficulty::Hard, LevelType::TypeNormal}, "board-01");
+        std::string names;
+        for (const Layout& layout : record.FilterAvailableLayouts({}, named(all))) names += layout.levelLayout->name[7];
+        return names;
+    };
+    EXPECT_EQ(left({"board-01", "board-02", "board-03"}, {}), "123");
+    EXPECT_EQ(left({"board-01", "board-02", "board-03"}, {"board-01", "board-02"}), "3");
+    EXPECT_EQ(left({"board-01", "board-02", "board-03"}, {"board-01", "board-02", "board-03"}), "12");
+    EXPECT_EQ(left({"board-01"}, {"board-01"}), "1");
+}
+
 TEST(Levels, PayMoreWhenTheyAreHardAndWonEarly) {
     struct Case {
         int level, turnsLeft;

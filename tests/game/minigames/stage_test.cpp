@@ -52,6 +52,19 @@ TEST_P(SmallGames, PauseAndLeadBackToTheRoom) {
 INSTANTIATE_TEST_SUITE_P(All, SmallGames, testing::ValuesIn(kMiniGames),
                          [](const auto& scene) { return engine::ToString(scene.param); });
 
+TEST(SmallGame, GoesOnWhenTheAppWasHiddenWhileItsSceneOpened) {
+    Game game("BunnyRoom");
+    game.Run(1s);
+    ScenesManagement::Instance()->LoadScene(Scenes::Jumper, true);
+    game.RunUntil([] { return ScenesManagement::GetActiveSceneName() == "Jumper"; });
+    game.Run(50ms);
+    game.Pause(10s);
+    game.Run(1s);
+    game.Tap(kPanels + "Pause/Resume");
+    game.Run(1s);
+    EXPECT_FALSE(GameManager::Instance()->IsGamePaused());
+}
+
 class Offer : public testing::Test {
 protected:
     Offer() {

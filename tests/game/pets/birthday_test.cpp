@@ -5,7 +5,9 @@
 #include <cstdlib>
 
 #include "engine/render/camera.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/actioncontrollerbase.h"
+#include "game/animation/animationscontroller.h"
 #include "game/economy/coingiftboxentity.h"
 #include "game/party/birthdaysequencecontroller.h"
 #include "game/pets/petgrowth.h"
@@ -55,6 +57,7 @@ protected:
 
     void ExpectTheRoomIsBack(int age) {
         EXPECT_EQ(Puppy().GetAge(), age);
+        EXPECT_EQ(Puppy().Animations().GetSkeletonAnimation().GetSkeleton().SkinName(), Puppy().GetSkinName());
         EXPECT_FALSE(GameManager::Instance()->IsGamePaused());
         EXPECT_FALSE(play.Find("/Birthday/Cake/Visual").IsActive());
         EXPECT_FALSE(play.Find("/Birthday/Party").IsActive());
@@ -135,7 +138,7 @@ TEST_F(Birthday, PausesNothingButItsRoom) {
 TEST_F(Birthday, ComesEveryYearUntilThePetIsFullGrown) {
     for (int age = 1; age <= 4; ++age) {
         StartParty();
-        if (age == 2) {  // the game is closed in the middle of the party
+        if (age == 3) {  // the game is closed in the middle of the party
             play.Run(9s);
             play.Restart();
             PressPlay(play);

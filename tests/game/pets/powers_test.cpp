@@ -338,6 +338,17 @@ TEST_F(Husky, RollsOnlyOnALongWay) {
     EXPECT_FALSE(run->IsRolling());
 }
 
+TEST_F(Husky, EverySnowballBurstsAlsoOneThatHasJustBegun) {
+    for (float way : {7.f, 8.f, 10.f}) {
+        SCOPED_TRACE(way);
+        room.Rest({6, 0, 1.8f});
+        WalkTo(6 - way);
+        room.play.RunUntil([&] { return run->IsRolling(); });
+        room.play.RunUntil([&] { return World::Find("/SnowAhead"); }, 5s);
+        room.play.RunUntil([&] { return room.IsIdle() && !World::Find("/SnowAhead"); });
+    }
+}
+
 TEST_F(Husky, LiftedOutOfItsSnowballItRunsAsBefore) {
     for (int i = 0; i < 2; ++i) {
         room.Rest({6, 0, 1.8f});

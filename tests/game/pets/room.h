@@ -26,7 +26,7 @@ inline void PressPlay(Bench& play) {
 // Play begins with a hatched pet that is free, and with all toys that the market has for the room.
 inline void Hatch(Bench& play) {
     PressPlay(play);
-    game::GiftBoxController::The().UnlockAllGifts();
+    game::GiftBoxController::The().UnboxAllGifts();
     game::RoomPetBehaviour::TestForceHatch();
     Puppy().Hatching().SetHatchConfirmed();
     play.RunUntil([] { return Puppy().GetCurrentState() == game::PetState::Idling; });

@@ -1,5 +1,6 @@
 #include "tests/game/play/smallgames.h"
 
+#include "engine/core/input.h"
 #include "engine/ui/button.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/game/minigames/hidden.h"
@@ -22,13 +23,15 @@ bool AsksSomething() {
 constexpr Bench::Seconds kMove = 3s, kThrow = 4s, kStolenThing = 3s, kHiddenBunny = 8s;
 
 void TapAnywhere(Bench& game) {
-    game.Tap(engine::Random::Range(100.f, 1180.f), engine::Random::Range(100.f, 620.f));
+    game.Tap(engine::Random::Range(0.1f, 0.9f) * static_cast<float>(engine::Screen::Width()),
+             engine::Random::Range(0.1f, 0.9f) * static_cast<float>(engine::Screen::Height()));
     game.Run(500ms);
 }
 
 Bench::Seconds PlayMissing(Bench& game, bool clumsy) {
     MissingPlayer player(game);
     Bench::Seconds looked(0);
+    while (player.IsSearching() && !AsksSomething()) TapAnywhere(game);  // the search goes on after a film
     while (!AsksSomething() && player.WatchTheft()) {
         for (int tries = clumsy ? 3 : 0; tries > 0 && !AsksSomething(); --tries) {
             player.TapWrong();

@@ -41,6 +41,8 @@ protected:
                                  "components": [{"type": "ParticleSystem"}]}]},)", name, name);
         Load(objects + R"(
             {"name": "Wallet", "components": [{"type": "PlayerController"}, {"type": "ShopController"}]},
+            {"name": "Letter", "active": false},
+            {"name": "Panels", "components": [{"type": "PanelsController", "panels": ["/Letter"]}]},
             {"name": "Tutorial", "components": [{"type": "TutorialController", "tutorialStatesOrder":
                 ["Hatching", "Drinking", "Eating", "Wc", "Bathing", "Sleeping", "Arcade"]}]},
             {"name": "Buttons", "components": [{"type": "ButtonsController", "shopButton": "/Shop",
@@ -96,6 +98,18 @@ TEST_F(RoomButtons, AnIntroductionEndsWithTheButtonInItsPlace) {
     World::Find("/IntroduceMarket")->SetActive(false);
     ButtonsController::Instance()->TryToEnableButtons();
     EXPECT_EQ(Shown(), "Shop Arcade Map Dogs Confetti Market ");
+}
+
+TEST_F(RoomButtons, AnIntroductionWaitsUntilThePlayerSeesTheRoom) {
+    Enter("DogRoom", {});
+    World::Find("/Letter")->SetActive(true);
+    SavedStats::SetStat("tutorial_progress", 5);
+    ButtonsController::Instance()->TryToEnableButtons();
+    Seconds(3);
+    EXPECT_EQ(Shown(), "Shop Arcade Map Dogs Confetti ");
+    World::Find("/Letter")->SetActive(false);
+    Seconds(1);
+    EXPECT_EQ(Shown(), "Shop Arcade Map Dogs Confetti Market (Market) ");
 }
 
 }  // namespace

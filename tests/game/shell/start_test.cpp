@@ -54,11 +54,19 @@ TEST(Start, LeadsThroughTheIntroToTheStartScreenAndIntoPlay) {
     EXPECT_FALSE(GameManager::InputShouldBeBlocked());
 }
 
+TEST(Start, DoesNotWaitForAnIntroThatLacksItsBar) {
+    Game game;
+    game.Find("Progress").DestroyNow();
+    game.RunUntil([] { return IsIn("DogRoom"); });
+    game.TakeErrors();
+}
+
 TEST(Start, EverythingIsAsItWasLeft) {
     Game game("DogRoom");
     Play(game);
     PlayerController::Instance()->PerformMoneyAddition(250);
     game.Tap("Pause");
+    EXPECT_FALSE(game.Shows("/Interface/Places/Map")) << "something else could begin on the way to the pause";
     game.Run(1s);
     game.Tap("/StartScreen/Screen/Panel/Music");
     game.Restart();

@@ -23,7 +23,7 @@ protected:
 
     void Enter() {
         PressPlay(play);
-        GiftBoxController::The().UnlockAllGifts();
+        GiftBoxController::The().UnboxAllGifts();
         Look();
     }
 

@@ -6,6 +6,8 @@
 #include "game/activities/actioncontrollerbase.h"
 #include "game/activities/toys/frisbee.h"
 #include "game/activities/toys/lasermovement.h"
+#include "game/party/birthdaysequencecontroller.h"
+#include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
@@ -39,6 +41,7 @@ TEST_P(Frisbees, AreCaughtByGrownDogsOnly) {
     Prepare(play, GetParam());
     Puppy().SetWalkToAction(Window(PetState::FrisbeeWindow));
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::FrisbeeChasing; });
+    EXPECT_FALSE(Window(PetState::FrisbeeWindow).CanPetBeSnappedOn()) << "the raccoon is still at the window";
     engine::Ref<FrisbeeController> frisbee = World::FindAll<FrisbeeController>().at(0);
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::FrisbeeCatch; });
     play.Run(1s);
@@ -107,4 +110,17 @@ TEST(Laser, IsHuntedByTheNearestCatUntilTheRaccoonGoesHome) {
         120s);
     EXPECT_LT(nearest, 0.5f) << "it has had the dot under its paws";
     play.RunUntil([&] { return window.CanPetBeAssigned(); }, 5s);
+}
+
+// Its toys are put away, and nobody runs after the frisbee that is still in the air.
+TEST(Frisbee, IsForgottenAtABirthday) {
+    Game play("DogRoom");
+    Prepare(play, Stage::Adult);
+    CameraMovementController::Instance()->UpdateHorizontalPosition(18);
+    play.Run(100ms);
+    play.Tap("/Toys/FrisbeeWindow");
+    play.Run(1s);
+    Puppy().Growth().StartBirthday();
+    play.RunUntil([] { return !BirthdaySequenceController::The().IsBirthdayActive(); }, 60s);
+    EXPECT_TRUE(Window(PetState::FrisbeeWindow).CanPetBeSnappedOn());
 }

@@ -225,6 +225,16 @@ TEST_F(FirstDay, NothingElseThatIsDoneFirstStopsIt) {
     }
 }
 
+TEST_F(FirstDay, AnArrowLeadsBackToTheEgg) {
+    for (int wipes = 0; wipes < 2; ++wipes) {
+        play.Drag(engine::Vec2(300, 120), engine::Vec2(1000, 120));
+        play.Run(1s);
+    }
+    EXPECT_FALSE(play.Shows("Hatch"));
+    FollowArrow();
+    EXPECT_TRUE(play.Shows("Hatch"));
+}
+
 TEST_F(FirstDay, EveryRoomPointsAtItsPetShop) {
     SavedStats::SetStat("finished_tutorial_event_sent", 1);
     for (const auto& [scene, pet] :

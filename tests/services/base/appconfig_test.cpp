@@ -86,6 +86,7 @@ TEST_F(LoaderTest, TriesOneSourceAfterTheOther) {
     std::string answer = Answer("200 OK", R"({"info":1})");
     WebServer good([&](const std::string&) { return answer; });
     WebServer nonsense([](const std::string&) { return Answer("200 OK", "<html>"); });
+    WebServer login([](const std::string&) { return Answer("200 OK", R"({"message":"please log in"})"); });
     WebServer broken([](const std::string&) { return Answer("500 x", R"({"info":"error"})"); });
     WebServer late([](const std::string& request) {
         std::this_thread::sleep_for(std::chrono::milliseconds(300));
@@ -102,7 +103,7 @@ TEST_F(LoaderTest, TriesOneSourceAfterTheOther) {
     EXPECT_EQ(fs::status(kept).permissions(), fs::perms::owner_read | fs::perms::owner_write) << "it holds keys";
 
     answer = R"({"info":2})";
-    for (const std::string& bad : {nonsense.base, broken.base, absent, std::string("http://example.org")})
+    for (const std::string& bad : {nonsense.base, login.base, broken.base, absent, std::string("http://example.org")})
         EXPECT_EQ(Load({bad + "/", ""}), R"({"info":1})") << bad << ": the kept one";
     EXPECT_EQ(Load({late.base + "/", ""}, 0.5), R"({"info":1})") << "half a minute is too long";
 }

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/net/web.h"
+#include "services/base/appconfigdata.h"
 #include "services/base/uiwebview.h"
 #include "services/base/urlopener.h"
 #include "services/base/webpage.h"
@@ -38,6 +39,15 @@ TEST(WebRequest, SaysWhatItsBodyIs) {
     options.WithBearerToken("key").ContentType = "text/plain";
     EXPECT_EQ(WebRequest::Post("h", std::string("text"), {}, options).headers,
               (Headers{{"Content-Type", "text/plain"}, {"Authorization", "Bearer key"}}));
+}
+
+TEST(WebResponse, GivesItsRecord) {
+    EXPECT_EQ(Deserialize<AppConfigInfo>({.success = true, .body = R"({"country":"AT"})"})->country, "AT");
+    for (const engine::WebResponse& bad :
+         {engine::WebResponse{.success = false, .body = "{}"}, engine::WebResponse{.success = true, .body = "<html>"},
+          engine::WebResponse{.success = true}})
+        EXPECT_FALSE(Deserialize<AppConfigInfo>(bad)) << bad.body;
+    EXPECT_EQ(Describe({.address = "h/p", .status = 404, .error = "gone"}), "[404] h/p failed: gone");
 }
 
 TEST(WebPage, IsReadAsPlainText) {
