@@ -75,8 +75,6 @@ void MiniGameStage::ClosePanels() {
 }
 
 void MiniGameStage::AppPaused(bool paused) {
-    const ScenesManagement* scenes = ScenesManagement::Instance();
-    if (scenes && scenes->IsMaskMoving()) return;  // it would stand still too, closed
     const PanelsController* panels = PanelsController::Instance();
     if (paused && panels && !panels->AnyPanelEnabled() && !services::AdServices::IsShowing())
         pausePanel->SetActive(true);

@@ -28,8 +28,6 @@ TEST_P(SmallGames, PauseAndLeadBackToTheRoom) {
     Game game("CatRoom");
     game.Run(1s);
     ScenesManagement::Instance()->LoadScene(GetParam(), false);
-    game.Run(100ms);
-    game.Pause(10s);  // while the picture opens
     game.Run(2s);
     game.Tap("Pause");
     game.Run(1s);
