@@ -65,7 +65,10 @@ TEST_F(SavedDataTest, KeepsAnyTextInAFileOfOneSize) {
     SavedData::Init();
     EXPECT_TRUE(SavedData::FirstRun());
     EXPECT_EQ(SavedData::PlayerId().size(), 16u);
-    for (const std::string& text : texts) SavedData::SetString("key " + text, text);
+    for (const std::string& text : texts) {
+        SavedData::SetString("key " + text, text);
+        SavedData::SetJSON("json " + text, text);
+    }
     SavedData::SetDouble("number", 1.5);
     SavedData::Save();
     const std::string id = SavedData::PlayerId();
@@ -79,7 +82,11 @@ TEST_F(SavedDataTest, KeepsAnyTextInAFileOfOneSize) {
     EXPECT_FALSE(SavedData::FirstRun());
     EXPECT_EQ(SavedData::SessionNum(), 2);
     EXPECT_EQ(SavedData::PlayerId(), id);
-    for (const std::string& text : texts) EXPECT_EQ(SavedData::GetString("key " + text, "lost"), text);
+    for (const std::string& text : texts) {
+        EXPECT_EQ(SavedData::GetString("key " + text, "lost"), text);
+        EXPECT_EQ(SavedData::GetJSON("json " + text, "lost"), text);
+    }
+    EXPECT_EQ(SavedData::GetString("json a \"quote\""), R"(a \"quote\")");
     EXPECT_EQ(SavedData::GetDouble("number"), 1.5);
 }
 
