@@ -171,7 +171,7 @@ void DressupController::RemoveAttachment(const SkeletonSlotAttachment& item) {
 }
 
 void DressupController::ShowPetsInList() {
-    if (dressUpUi && dressUpUi->IsActive())
+    if (!dressUpUi || dressUpUi->IsActive())
         for (const auto& button : petSelectionButtons) button->PrepareContent();
 }
 
