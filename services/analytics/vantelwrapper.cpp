@@ -191,10 +191,10 @@ void Complete(VantelEvent& event) {
 void AppendRecord(const VantelEvent& event, std::string& body) {
     if (!event.mandatoryEvent) return event.AppendJson(body);
     const std::string key = kMandatoryEvent + event.eventName;
-    std::string json = SavedData::GetString(key);
+    std::string json = SavedData::GetJSON(key);
     if (json.empty()) {
         event.AppendJson(json);
-        SavedData::SetString(key, json);
+        SavedData::SetJSON(key, json);
     }
     body += json;
 }
