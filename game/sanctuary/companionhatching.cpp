@@ -1,5 +1,8 @@
 #include "game/sanctuary/companionhatching.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
@@ -11,6 +14,7 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/scrollrect.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/played.h"
 #include "game/dressup/dressupcategory.h"
@@ -74,6 +78,17 @@ void CompanionHatching::OpenRecipePanel() {
     }
     recipePanel->SetActive(true);
     vegetableDisplayPanel->Hide();
+    ShowReadyRecipe();
+}
+
+// The list is many screens wide: it opens where there is something to make.
+void CompanionHatching::ShowReadyRecipe() {
+    const auto ready = std::ranges::find_if(recipeButtons, [](const auto& button) { return button->IsReady(); });
+    auto* list = recipePanel->GetInChildren<ScrollRect>();
+    if (ready == recipeButtons.end() || !list) return;
+    const auto kinds = static_cast<std::ptrdiff_t>(recipesVegetableDisplay.size());
+    const std::ptrdiff_t kind = (ready - recipeButtons.begin()) * kinds / std::ssize(recipeButtons);
+    list->SetHorizontalNormalizedPosition(static_cast<float>(kind) / static_cast<float>(kinds - 1));
 }
 
 void CompanionHatching::CloseRecipePanel() {

@@ -26,6 +26,10 @@ void RecipeButton::ShowCraftable(bool able) {
     buttonImg->SetSprite(able ? btnActiveSprite : btnInactiveSprite);
 }
 
+bool RecipeButton::IsReady() const {
+    return exclamationMark->IsActive();
+}
+
 void RecipeButton::SetRecipe() {
     if (!blockAmountChanges) CompanionHatching::The().SelectRecipe(*this);
 }

@@ -17,6 +17,7 @@ namespace game {
 class RecipeButton : public engine::Component {
 public:
     const RecipeInfoSO& Recipe() const { return *recipe; }
+    bool IsReady() const;  // its vegetables are there
     void SetUp(int held);  // of its vegetable
     void SetRecipe();      // its tap
     void SetHatching();    // the egg lies in a basket

@@ -125,6 +125,17 @@ TEST_F(GardenPlay, AFilmShortensAWait) {
     }
 }
 
+TEST_F(GardenPlay, RecipesOpenWhereAnEggCanBeMade) {
+    play.Record().AddRemovePlants(PlantEnum::Onion, 3);
+    play.Record().AddRemovePlants(PlantEnum::Artichoke, 2);
+    Leave(0);
+    ShowHatching();
+    play.TapBasket(2);
+    play.Run(500ms);
+    play.TapRecipe("Onion/Mog1");
+    EXPECT_EQ(play.Record().GetUnlockedBasketInfo(2).companion, CompanionBreed::Mog1);
+}
+
 TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
     play.Record().AddRemovePlants(PlantEnum::Radish, 4);
     Leave(0);
