@@ -3,6 +3,8 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <iterator>
+#include <stdexcept>
 #include <vector>
 
 #include "engine/core/math.h"
@@ -18,7 +20,8 @@ struct Random {
     static void Seed(std::uint64_t seed);
 
     template <class Items>
-    static auto& Any(Items& items) {  // which are not empty
+    static auto& Any(Items& items) {
+        if (std::empty(items)) throw std::out_of_range("there is nothing to choose from");
         return items[static_cast<std::size_t>(Range(0, static_cast<int>(items.size())))];
     }
     template <class T>

@@ -1,6 +1,7 @@
 #include "engine/core/world.h"
 
 #include <algorithm>
+#include <deque>
 #include <limits>
 
 #include "engine/core/lifecycle.h"
@@ -30,7 +31,7 @@ struct Scenes {
     bool (*exists)(std::string_view) = nullptr;
 
     std::string activeScene;
-    std::vector<Load> loads;  // SceneLoad::id is the place here + 1
+    std::deque<Load> loads;  // SceneLoad::id is the place here + 1; more may be asked for while one is built
     int next = 0;             // the load that the scenes are exchanged for; 0: none
     Event<const std::string&> onLoaded;
 };
@@ -153,6 +154,7 @@ bool World::ExchangeScenes() {
     DestroyOldScene();
     // What else was being loaded belongs to the past, but not what the last callbacks asked for.
     for (std::size_t i = 0; i < asked; ++i) {
+        if (static_cast<int>(i) + 1 == scenes.next) continue;
         Load& other = scenes.loads[i];
         if (other.objects) other.objects->DestroyNow();
         if (!other.active) other = Load{.name = other.name, .built = 1};

@@ -11,8 +11,9 @@ Json Filled(const Json& json, const Json& word) {
     if (json.IsText()) {
         if (json.Text() == "{}") return word;
         std::string text = json.Text();
-        for (std::size_t at = text.find("{}"); at != text.npos; at = text.find("{}"))
-            text.replace(at, 2, word.IsText() ? word.Text() : word.Write());
+        const std::string filling = word.IsText() ? word.Text() : word.Write();
+        for (std::size_t at = text.find("{}"); at != text.npos; at = text.find("{}", at + filling.size()))
+            text.replace(at, 2, filling);
         return text;
     }
     if (json.IsList()) {

@@ -20,7 +20,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t kMostBytes = 64 << 20;  // of an answer
+constexpr std::size_t kMostBytes = 8 << 20;  // of an answer: it is read within a frame
 constexpr std::chrono::milliseconds kLastWords(500);  // for what was sent while the app quits
 
 bool IsPlain(unsigned char c) { return std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~'; }

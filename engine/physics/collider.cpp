@@ -108,7 +108,7 @@ std::optional<Collider::Hit> BoxCollider::Cast(const Ray& ray) const {
 }
 
 std::unique_ptr<btCollisionShape> BoxCollider::MakeShape(Vec3 scale) const {
-    const Vec3 half = glm::max(glm::abs(size * scale) / 2.0f, Vec3(kThinnest));
+    const Vec3 half = glm::max(glm::abs(Bounded(size * scale)) / 2.0f, Vec3(kThinnest));
     auto shape = std::make_unique<btBoxShape>(btVector3(half.x, half.y, half.z));
     shape->setMargin(std::min({0.01f, half.x, half.y, half.z}));
     return shape;
@@ -148,7 +148,7 @@ std::optional<Collider::Hit> SphereCollider::Cast(const Ray& ray) const {
 
 std::unique_ptr<btCollisionShape> SphereCollider::MakeShape(Vec3 scale) const {
     const Vec3 size = glm::abs(scale);
-    return std::make_unique<btSphereShape>(std::max(radius * std::max({size.x, size.y, size.z}), kThinnest));
+    return std::make_unique<btSphereShape>(std::max(Bounded(radius * std::max({size.x, size.y, size.z})), kThinnest));
 }
 
 void SphereCollider::Fields(FieldList& f) {
@@ -180,11 +180,13 @@ std::optional<Collider::Hit> MeshCollider::Cast(const Ray& ray) const {
 
 std::unique_ptr<btCollisionShape> MeshCollider::MakeShape(Vec3 scale) const {
     auto shape = std::make_unique<PiecesShape>();
-    const float half = std::max(std::abs(thickness * scale.z) / 2, kThinnest);
+    const float half = std::max(std::abs(Bounded(thickness * scale.z)) / 2, kThinnest);
     for (const std::vector<Vec2>& piece : ConvexPieces(outline, 16)) {
         auto hull = std::make_unique<btConvexHullShape>();
-        for (Vec2 corner : piece)
-            for (float z : {-half, half}) hull->addPoint({corner.x * scale.x, corner.y * scale.y, z}, false);
+        for (Vec2 corner : piece) {
+            const Vec2 at = Bounded(corner * Vec2(scale));
+            for (float z : {-half, half}) hull->addPoint({at.x, at.y, z}, false);
+        }
         hull->recalcLocalAabb();
         hull->setMargin(kThinnest);
         shape->Add(std::move(hull));

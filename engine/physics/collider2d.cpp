@@ -1,5 +1,6 @@
 #include "engine/physics/collider2d.h"
 
+#include <algorithm>
 #include <glm/common.hpp>
 
 #include "engine/core/fields.h"
@@ -12,20 +13,24 @@ namespace {
 
 constexpr float kSmallest = 0.01f;  // thinner boxes upset the solver
 
-std::unique_ptr<b2Shape> Polygon(std::vector<b2Vec2> corners, const b2Transform& place) {
-    for (b2Vec2& corner : corners) corner = b2Mul(place, corner);
-    auto shape = std::make_unique<b2PolygonShape>();
-    shape->Set(corners.data(), static_cast<int32>(corners.size()));
-    return shape;
+float AreaOf(std::span<const b2Vec2> corners) {
+    float twice = 0;
+    for (std::size_t i = 2; i < corners.size(); ++i) twice += b2Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
+    return std::abs(twice) / 2;
 }
 
-float AreaOf(const Corners& piece) {
-    float twice = 0;
-    for (std::size_t i = 2; i < piece.size(); ++i) {
-        const Vec2 a = piece[i - 1] - piece[0], b = piece[i] - piece[0];
-        twice += a.x * b.y - a.y * b.x;
+// What has shrunk to a line or a point is left out: the library ends the program for it.
+void AddPolygon(Shapes2D& shapes, std::span<const Vec2> outline, const b2Transform& place) {
+    std::vector<b2Vec2> corners;
+    for (const Vec2 corner : outline) {
+        const b2Vec2 at = b2Mul(place, ToBox(corner));
+        const auto isNear = [at](const b2Vec2& other) { return b2Distance(at, other) < b2_linearSlop; };
+        if (std::none_of(corners.begin(), corners.end(), isNear)) corners.push_back(at);
     }
-    return twice / 2;
+    if (!(AreaOf(corners) >= kSmallest * kSmallest)) return;
+    auto shape = std::make_unique<b2PolygonShape>();
+    shape->Set(corners.data(), static_cast<int32>(corners.size()));
+    shapes.push_back(std::move(shape));
 }
 
 }  // namespace
@@ -110,9 +115,9 @@ Rect BoxCollider2D::WorldBounds() const {
 
 Shapes2D BoxCollider2D::MakeShapes(Vec2 scale, const b2Transform& place) const {
     const Vec2 half = glm::max(glm::abs(size * scale) / 2.0f, Vec2(kSmallest)), at = offset * scale;
+    const Vec2 corners[] = {at - half, {at.x + half.x, at.y - half.y}, at + half, {at.x - half.x, at.y + half.y}};
     Shapes2D shapes;
-    shapes.push_back(Polygon({{at.x - half.x, at.y - half.y}, {at.x + half.x, at.y - half.y},
-                              {at.x + half.x, at.y + half.y}, {at.x - half.x, at.y + half.y}}, place));
+    AddPolygon(shapes, corners, place);
     return shapes;
 }
 
@@ -136,8 +141,8 @@ Rect CircleCollider2D::WorldBounds() const {
 
 Shapes2D CircleCollider2D::MakeShapes(Vec2 scale, const b2Transform& place) const {
     auto circle = std::make_unique<b2CircleShape>();
-    circle->m_radius = std::max(radius * Largest(scale), kSmallest);
-    circle->m_p = b2Mul(place, b2Vec2(offset.x * scale.x, offset.y * scale.y));
+    circle->m_radius = std::max(Bounded(radius * Largest(scale)), kSmallest);
+    circle->m_p = b2Mul(place, ToBox(offset * scale));
     Shapes2D shapes;
     shapes.push_back(std::move(circle));
     return shapes;
@@ -159,12 +164,7 @@ Shapes2D PolygonCollider2D::MakeShapes(Vec2 scale, const b2Transform& place) con
     std::vector<Vec2> scaled = outline;
     for (Vec2& corner : scaled) corner = (corner + offset) * scale;
     Shapes2D shapes;
-    for (const Corners& piece : ConvexPieces(scaled, b2_maxPolygonVertices)) {
-        if (AreaOf(piece) < kSmallest * kSmallest) continue;
-        std::vector<b2Vec2> corners;
-        for (Vec2 corner : piece) corners.emplace_back(corner.x, corner.y);
-        shapes.push_back(Polygon(std::move(corners), place));
-    }
+    for (const Corners& piece : ConvexPieces(scaled, b2_maxPolygonVertices)) AddPolygon(shapes, piece, place);
     return shapes;
 }
 

@@ -14,7 +14,10 @@ enum Group { kMoving = 1, kStanding = 2, kVolume = 4 };
 constexpr float kJump = 1;           // units in one step: put there, not moved there
 constexpr float kSleepAfter = 0.5f;  // seconds
 
-btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
+btVector3 ToBullet(Vec3 v) {
+    v = Bounded(v);
+    return {v.x, v.y, v.z};
+}
 btQuaternion ToBullet(const Quat& q) { return {q.x, q.y, q.z, q.w}; }
 Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 Quat FromBullet(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
@@ -32,7 +35,7 @@ Pose PoseOf(const GameObject& object) {
     Vec3 scale(glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2]));
     if (glm::determinant(axes) < 0) scale.x = -scale.x;
     for (int i = 0; i < 3; ++i) {
-        if (scale[i] == 0) return {Vec3(m[3]), object.Rotation(), scale};
+        if (!(std::abs(scale[i]) > 0 && std::abs(scale[i]) < INFINITY)) return {Vec3(m[3]), object.Rotation(), scale};
         axes[i] /= scale[i];
     }
     return {Vec3(m[3]), glm::normalize(glm::quat_cast(axes)), scale};
@@ -228,6 +231,7 @@ void PhysicsWorld::GatherParts(BodyState& state) {
 
 void PhysicsWorld::BuildBody(BodyState& state) {
     const Rigidbody& rigidbody = *state.rigidbody;
+    const float mass = std::max(Bounded(rigidbody.mass), 0.001f);
     const Pose pose = PoseOf(rigidbody.object());
     DropBody(state.body);
     state.changed = false;
@@ -236,7 +240,7 @@ void PhysicsWorld::BuildBody(BodyState& state) {
     state.shape = std::make_unique<btCompoundShape>();
     state.massCenter = Vec3(0);
     if (state.parts.empty()) {  // falls, but touches nothing
-        state.body = std::make_unique<btRigidBody>(rigidbody.mass, nullptr, state.shape.get());
+        state.body = std::make_unique<btRigidBody>(mass, nullptr, state.shape.get());
     } else {
         const Quat toBody = glm::conjugate(pose.rotation);
         std::vector<btTransform> places;
@@ -259,8 +263,8 @@ void PhysicsWorld::BuildBody(BodyState& state) {
         const bool single = state.owners.size() == 1 && state.shape->getChildTransform(0) == btTransform::getIdentity();
         btCollisionShape* shape = single ? state.shape->getChildShape(0) : state.shape.get();
         btVector3 inertia;
-        shape->calculateLocalInertia(rigidbody.mass, inertia);
-        state.body = std::make_unique<btRigidBody>(rigidbody.mass, nullptr, shape, inertia);
+        shape->calculateLocalInertia(mass, inertia);
+        state.body = std::make_unique<btRigidBody>(mass, nullptr, shape, inertia);
         btVector3 low, high;
         state.shape->getAabb(btTransform::getIdentity(), low, high);
         const btVector3 half = (high - low) / 2;

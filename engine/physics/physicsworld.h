@@ -12,6 +12,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/physics/bounded.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/report.h"

@@ -13,7 +13,6 @@ namespace {
 constexpr float kJump = 1;       // units in one step: put there, not moved there
 constexpr float kNoMove = 1e-5f;
 
-b2Vec2 ToBox(Vec2 v) { return {v.x, v.y}; }
 Vec2 FromBox(const b2Vec2& v) { return {v.x, v.y}; }
 
 // Where an object stands in the plane. A mirrored or turned-round one has a scale below 0 in x.
@@ -28,7 +27,7 @@ Pose2D PoseOf(const GameObject& object) {
     const Mat4& m = object.LocalToWorld();
     const Vec2 x(m[0]), y(m[1]);
     const float height = glm::length(y);
-    if (height == 0) return {Vec2(m[3]), 0, {0, 0}};
+    if (!(height > 0 && height < INFINITY)) return {Vec2(m[3]), 0, {0, 0}};
     const Vec2 up = y / height;
     return {Vec2(m[3]), up.x == 0 && up.y > 0 ? 0 : std::atan2(-up.x, up.y), {x.x * up.y - x.y * up.x, height}};
 }
@@ -39,6 +38,26 @@ bool SameScale(Vec2 a, Vec2 b) {  // turning an object changes the last digits
 
 ColliderState2D& StateOf(b2Fixture* fixture) {
     return *reinterpret_cast<ColliderState2D*>(fixture->GetUserData().pointer);
+}
+
+// All solid parts of one density. The library ends the program for a body that would turn too easily, as small parts far
+// from its middle do by rounding: it doesn't turn then.
+b2MassData MassOf(const BodyState2D& state, float wanted) {
+    b2MassData sum{0, b2Vec2_zero, 0};
+    for (const ColliderState2D* part : state.parts)
+        for (const b2Fixture* fixture : part->fixtures) {
+            if (fixture->IsSensor()) continue;
+            b2MassData own;
+            fixture->GetShape()->ComputeMass(&own, 1);
+            sum.mass += own.mass;
+            sum.center += own.mass * own.center;
+            sum.I += own.I;
+        }
+    const float share = sum.mass > 0 ? 1 / sum.mass : 0;
+    const float mass = std::max(Bounded(wanted), 0.001f);
+    sum = {mass, share * sum.center, sum.I * share * mass};
+    if (!(sum.I - mass * b2Dot(sum.center, sum.center) > 0)) sum.I = 0;
+    return sum;
 }
 
 void TellOne(const Contact2D& contact, bool first, ContactMoment moment) {
@@ -213,8 +232,8 @@ void PhysicsWorld2D::GatherParts(BodyState2D& state) {
     definition.type = b2_dynamicBody;
     definition.position = ToBox(pose.position);
     definition.angle = pose.angle;
-    definition.linearDamping = rigidbody.drag;
-    definition.angularDamping = rigidbody.angularDrag;
+    definition.linearDamping = std::max(Bounded(rigidbody.drag), 0.0f);
+    definition.angularDamping = std::max(Bounded(rigidbody.angularDrag), 0.0f);
     definition.fixedRotation = rigidbody.freezeRotation;
     state.body = world.CreateBody(&definition);
     state.asleep = false;
@@ -227,12 +246,9 @@ void PhysicsWorld2D::GatherParts(BodyState2D& state) {
         part->pose = object.PoseVersion();
         state.parts.push_back(part.get());
         const Pose2D at = PoseOf(object);
-        AddFixtures(*part, *state.body, part->collider->MakeShapes(at.scale, b2MulT(pose.Place(), at.Place())), 1);
+        AddFixtures(*part, *state.body, part->collider->MakeShapes(at.scale, b2MulT(pose.Place(), at.Place())));
     }
-    b2MassData mass;
-    state.body->GetMassData(&mass);
-    mass.I *= mass.mass > 0 ? rigidbody.mass / mass.mass : 0;
-    mass.mass = rigidbody.mass;
+    const b2MassData mass = MassOf(state, rigidbody.mass);
     state.body->SetMassData(&mass);
 }
 
@@ -246,10 +262,10 @@ void PhysicsWorld2D::BuildBody(ColliderState2D& state) {
     definition.position = ToBox(pose.position);
     definition.angle = pose.angle;
     state.body = world.CreateBody(&definition);
-    AddFixtures(state, *state.body, state.collider->MakeShapes(pose.scale, {b2Vec2_zero, b2Rot(0)}), 0);
+    AddFixtures(state, *state.body, state.collider->MakeShapes(pose.scale, {b2Vec2_zero, b2Rot(0)}));
 }
 
-void PhysicsWorld2D::AddFixtures(ColliderState2D& state, b2Body& body, const Shapes2D& shapes, float density) {
+void PhysicsWorld2D::AddFixtures(ColliderState2D& state, b2Body& body, const Shapes2D& shapes) {
     const Collider2D& collider = *state.collider;
     for (const auto& shape : shapes) {
         b2FixtureDef definition;
@@ -257,7 +273,6 @@ void PhysicsWorld2D::AddFixtures(ColliderState2D& state, b2Body& body, const Sha
         definition.friction = collider.material.friction;
         definition.restitution = collider.material.bounce;
         definition.restitutionThreshold = 0;
-        definition.density = collider.trigger ? 0 : density;
         definition.isSensor = collider.trigger;
         definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&state);
         state.fixtures.push_back(body.CreateFixture(&definition));

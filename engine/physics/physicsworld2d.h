@@ -6,6 +6,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/physics/bounded.h"
 #include "engine/physics/collider2d.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/physics2d.h"
@@ -14,6 +15,11 @@
 #include "engine/physics/shown.h"
 
 namespace engine {
+
+inline b2Vec2 ToBox(Vec2 v) {
+    v = Bounded(v);
+    return {v.x, v.y};
+}
 
 // A collider that is switched on. It has a body of its own unless it is a part of a dynamic one.
 struct ColliderState2D {
@@ -82,7 +88,7 @@ private:
 
     void GatherParts(BodyState2D& state);  // builds the body anew
     void BuildBody(ColliderState2D& state);
-    void AddFixtures(ColliderState2D& state, b2Body& body, const Shapes2D& shapes, float density);
+    void AddFixtures(ColliderState2D& state, b2Body& body, const Shapes2D& shapes);
     void DropBody(ColliderState2D& state);
     void DropBody(BodyState2D& state);
     void FollowObjects();

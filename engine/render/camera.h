@@ -31,6 +31,7 @@ public:
 
     // The enabled camera with the tag "MainCamera", else the enabled one of lowest order that draws to the screen.
     static Camera* Main();
+    static Camera& The() { return Existing(Main()); }  // throws MissingReference if there is none
     static std::span<Camera* const> All();  // the enabled ones, in the order of drawing
 
     float Aspect() const;           // width / height of the view

@@ -41,8 +41,7 @@ Tween& Tween::Unscaled(bool value) {
 }
 Tween& Tween::OnUpdate(std::function<void(float)> callback) {
     return With(*this, [&](auto& entry) {
-        if (entry.callbacks && !entry.replaced) entry.replaced = std::move(entry.onUpdate);  // it may be running
-        entry.onUpdate = std::move(callback);
+        entry.onUpdate = callback ? std::make_shared<std::function<void(float)>>(std::move(callback)) : nullptr;
     });
 }
 Tween& Tween::OnComplete(std::function<void()> callback) {

@@ -135,7 +135,8 @@ void TweenList::Show(Entry& entry, float share) {
     // The sum alone would miss the end by a rounding error.
     Vec4 value = eased == 1 ? entry.to : Lerp(entry.from, entry.to, eased);
     if (entry.set && !Guarded(entry, [&] { entry.set(value); })) return;
-    if (entry.onUpdate && Find(self)) Guarded(entry, [&] { entry.onUpdate(eased); });
+    if (!entry.onUpdate || !Find(self)) return;
+    Guarded(entry, [eased, onUpdate = entry.onUpdate] { (*onUpdate)(eased); });
 }
 
 void TweenList::Complete(Entry& entry) {
@@ -168,7 +169,6 @@ bool TweenList::Guarded(Entry& entry, Call call) {
         if (!entry.callbacks) Free(entry);
         return false;
     }
-    if (!entry.callbacks) entry.replaced = nullptr;
     if (failed) entry.get = nullptr, entry.set = nullptr, entry.onUpdate = nullptr;
     return Find(self) != nullptr;
 }

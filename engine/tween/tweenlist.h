@@ -4,6 +4,7 @@
 
 #include <deque>
 #include <functional>
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -36,7 +37,7 @@ public:
         bool angles = false;             // turn the shortest way
         std::function<Vec4()> get;       // reads `from` when the tween begins; none: it was given
         std::function<void(Vec4)> set;
-        std::function<void(float)> onUpdate, replaced;
+        std::shared_ptr<std::function<void(float)>> onUpdate;  // it may be replaced while it runs
         std::function<void()> onComplete;
     };
 

@@ -108,7 +108,10 @@ void Canvas::Draw(DrawList& list) {
 
 void UpdateCanvases() {
     for (Canvas* canvas : *canvases) {
-        if (!canvas->IsOutermost()) continue;
+        if (!canvas->IsOutermost()) {
+            canvas->tree.reset();  // moved below another one: that draws it now
+            continue;
+        }
         canvas->FillScreen();
         if (!canvas->tree) canvas->tree = std::make_unique<CanvasTree>();
         canvas->tree->Refresh(*canvas);

@@ -35,18 +35,25 @@ Front FrontOf(const Collider2D& collider, const Ray& ray) {
     return front;
 }
 
+// By name; none stands for what the mask is anyway.
+void ListLayers(FieldList& f, const char* field, std::uint32_t& mask) {
+    std::vector<std::string> layers;
+    if (mask != kAllLayers)
+        for (int layer = 0; layer < 32; ++layer)
+            if (mask >> layer & 1) layers.emplace_back(LayerName(layer));
+    f(field, layers);
+    if (!f.IsReading() || layers.empty()) return;
+    mask = 0;
+    for (const std::string& name : layers) mask |= LayerMask(name);
+}
+
 }  // namespace
 
 void PointerRaycaster::Fields(FieldList& f) {
     Component::Fields(f);
-    std::vector<std::string> layers;
-    if (layerMask != kAllLayers)
-        for (int layer = 0; layer < 32; ++layer)
-            if (layerMask >> layer & 1) layers.emplace_back(LayerName(layer));
-    f("layers", layers);
-    if (!f.IsReading() || layers.empty()) return;
-    layerMask = 0;
-    for (const std::string& name : layers) layerMask |= LayerMask(name);
+    ListLayers(f, "layers", layerMask);
+    ListLayers(f, "frontLayers", frontLayers);
+    ListLayers(f, "coveredLayers", coveredLayers);
 }
 
 void PointerRaycaster::Enabled() { raycasters->push_back(this); }
@@ -60,7 +67,10 @@ PointerHit PointerRaycaster::Cast(Vec2 pixels) const {
 
     PointerHit hit;
     float nearest = camera->farPlane;
-    if (const auto solid = Physics::Raycast(ray, layers, nearest)) {
+    auto solid = Physics::Raycast(ray, layers, nearest);
+    if (solid && coveredLayers >> solid->collider->object().layer & 1)
+        if (const auto shown = Physics::Raycast(ray, layers & frontLayers, nearest)) solid = shown;
+    if (solid) {
         hit = {Ref<GameObject>(&solid->collider->object()), Ref<Camera>(camera), solid->point};
         nearest = solid->distance;
     }

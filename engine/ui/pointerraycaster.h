@@ -12,6 +12,8 @@ class PointerRaycaster final : public Component {
 public:
     // Layers that can be touched, one bit each; colliders on layers that the camera does not draw are never hit.
     std::uint32_t layerMask = kAllLayers;
+    // What is drawn over things that stand before it is hit through them: coins behind a toy.
+    std::uint32_t frontLayers = 0, coveredLayers = 0;
 
     static PointerHit Find(Vec2 pixels);  // through all of them, the front camera first
 

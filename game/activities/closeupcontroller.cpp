@@ -24,7 +24,7 @@ constexpr const char* HEART_PARTICLE_SOUND_EFFECT_NAME = "SN-heart-pop";
 constexpr double HEART_PARTICLES_SOUND_EFFECT_COOLDOWN = 0.2;
 
 bool IsOutOfView(const PetBehaviour& pet) {
-    const Vec3 way = engine::Camera::Main()->object().Position() - pet.object().Position();
+    const Vec3 way = engine::Camera::The().object().Position() - pet.object().Position();
     return glm::dot(way, way) >= MIN_DISTANCE_TO_CANCEL_CLOSE_UP;
 }
 

@@ -24,7 +24,7 @@ constexpr const char* kDiscovered = "close_up_snap_action_discovered";
 void CloseUpWrapper::Update() {
     if (!closeUpSnapAreaCollider) return;
     const Vec3 position = closeUpSnapAreaCollider->Position();
-    closeUpSnapAreaCollider->SetPosition({engine::Camera::Main()->object().Position().x, position.y, position.z});
+    closeUpSnapAreaCollider->SetPosition({engine::Camera::The().object().Position().x, position.y, position.z});
 }
 
 int CloseUpWrapper::GetAmountThatCanBeSpawned() const {
@@ -85,7 +85,7 @@ Vec3 CloseUpWrapper::GetActionStartPosition(PetBehaviour& pet) {
 
 // The middle of the view, then further and further to both sides, the pet's own side first.
 float CloseUpWrapper::FindPlace(const PetBehaviour& pet) const {
-    const float middle = engine::Camera::Main()->ViewportToWorld({0.5f, 0, 0}).x;
+    const float middle = engine::Camera::The().ViewportToWorld({0.5f, 0, 0}).x;
     const float step = pet.object().Position().x > middle ? minGapBetweenPets : -minGapBetweenPets;
     if (IsFree(middle)) return middle;
     for (int i = 1; i <= kStepsToEachSide; ++i)

@@ -35,9 +35,9 @@ void SkeletonPartsSortingLayerSetter::Fields(engine::FieldList& f) {
 }
 
 void SkeletonRenderTextureColorChange::RenderToTexture(engine::Color color) {
-    auto* skeleton = Get<engine::SkeletonAnimation>();
-    if (!ownColor) ownColor = skeleton->GetColor();
-    skeleton->SetColor(color);
+    auto& skeleton = Need<engine::SkeletonAnimation>();
+    if (!ownColor) ownColor = skeleton.GetColor();
+    skeleton.SetColor(color);
 }
 
 void SkeletonRenderTextureColorChange::DisableRenderQuad() {

@@ -14,9 +14,9 @@ PetCompanionController* CompanionSpawner::SpawnCompanion(CompanionBreed breed, e
     for (const CompanionPrefabRef& kind : companionsPrefab) {
         if (std::find(kind.breed.begin(), kind.breed.end(), breed) == kind.breed.end() || !kind.prefab) continue;
         engine::GameObject& object = kind.prefab->Instantiate(engine::Vec3(0), engine::Vec3(0), &parent);
-        auto* companion = object.GetInChildren<PetCompanionController>(true);
-        companion->SetUp(pet, breed);
-        return companion;
+        auto& companion = engine::Existing(object.GetInChildren<PetCompanionController>(true));
+        companion.SetUp(pet, breed);
+        return &companion;
     }
     return nullptr;
 }

@@ -174,7 +174,7 @@ void GiftBoxVisual::PlayExplosionAnimation(bool playSound) {
     engine::tween::Value(box, 1, 0, box.GetCurrentAnimationDuration(), [&box](float alpha) { box.SetAlpha(alpha); });
 
     engine::GameObject& burst = containerRefs->particlesPrefab->Instantiate(containerRefs->particlesParent.Get());
-    burst.GetInChildren<engine::ParticleSystem>(true)->onStopped.Add(this, [this] {
+    engine::Existing(burst.GetInChildren<engine::ParticleSystem>(true)).onStopped.Add(this, [this] {
         engine::GameObject& gone = destroyParentAfterUnbox ? *object().Parent() : object();
         gone.Destroy();
     });

@@ -26,7 +26,7 @@ template <class T>
 const std::vector<engine::Ref<T>>& ItemsOf(const std::vector<ThemedList<T>>& lists, Theme theme) {
     for (const ThemedList<T>& list : lists)
         if (list.theme == theme) return list.items;
-    return lists.front().items;
+    return lists.at(0).items;
 }
 
 }  // namespace game

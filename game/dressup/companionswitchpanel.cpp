@@ -26,7 +26,7 @@ void CompanionSwitchPanel::EnablePet(Breed breed, bool isAdult, engine::GameObje
     const std::string skin = engine::ToString(breed) + (isAdult ? "Adult" : "Child");
     for (const auto& prefab : skeletonGraphicPrefabs) {
         engine::GameObject& picture = prefab->Instantiate(&container);
-        auto& animations = *picture.GetInChildren<AnimationsControllerUI>(true);
+        auto& animations = engine::Existing(picture.GetInChildren<AnimationsControllerUI>(true));
         if (!animations.HasSkin(skin)) {
             picture.Destroy();
             continue;

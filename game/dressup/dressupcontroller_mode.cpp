@@ -88,7 +88,7 @@ void DressupController::SetUpCarousel() {
     hiddenInterface.Hide(disableDuringDressUp);
     if (dressUpUi) dressUpUi->SetActive(true);
     if (auto* shop = ShopController::Instance()) shop->PrepareClothesForDressup();
-    SelectPet(*availablePets[selectedPetIndex]);
+    SelectPet(*availablePets.at(selectedPetIndex));
     ShowPet(Side::Right);
 }
 
@@ -139,7 +139,7 @@ void DressupController::SwitchPet(std::size_t index, Side side) {
         HidePet(before, side);
     }
     selectedPetIndex = index;
-    SelectPet(*availablePets[index]);
+    SelectPet(*availablePets.at(index));
     ShowPet(side);
 }
 

@@ -8,7 +8,6 @@
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
 #include "game/economy/holidayhandlers.h"
-#include "game/economy/holidaypasscontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/scenesmanagement.h"
@@ -32,8 +31,7 @@ void ClothesPurchasable::PrepareClothes() {
     SetPrice(price);
     listAdTag->SetActive(priceType == PriceType::Ad && !unlocked);
     listPriceTag->SetActive(priceType == PriceType::Coins && !unlocked);
-    holidayEventLock->SetActive(waitsForHoliday);
-    if (holidayEventDayText) holidayEventDayText->SetNumber(holidayEventDayRequired);
+    ShowHolidayLock(waitsForHoliday);
     image->SetSprite(GetThumbnail());
     image->SetAlpha(waitsForHoliday ? 0.5f : 1);
     auto* season = Get<SpriteStateHandler>();
@@ -48,9 +46,7 @@ void ClothesPurchasable::PrepareClothes() {
 void ClothesPurchasable::PreparePreview() {
     SetSeen();
     if (IsEventPriceType() && !unlocked) {
-        const auto holiday = priceType == PriceType::Easter ? HolidayType::EasterEvent : HolidayType::AdventEvent;
-        if (auto* calendar = HolidayPassController::Instance())
-            calendar->ScrollToCardFromDressup(holiday, holidayEventDayRequired);
+        ShowInCalendar();
     } else if (priceType == PriceType::Free || IsEventPriceType() || PlayerController::ItemPurchased(*this)) {
         Wear(false);
     } else if (!DressupController::The().GetBlockInput()) {
@@ -97,8 +93,6 @@ void ClothesPurchasable::Fields(engine::FieldList& f) {
     f("image", image);
     f("listPriceTag", listPriceTag);
     f("listAdTag", listAdTag);
-    f("holidayEventLock", holidayEventLock);
-    f("holidayEventDayText", holidayEventDayText);
     f("removeButtonImg", removeButtonImg);
     f("backgroundGlowImg", backgroundGlowImg);
     f("panelElementScale", panelElementScale);

@@ -30,7 +30,6 @@ public:
     const engine::Ref<SkeletonSlotAttachment>& Attachment() const { return attachment; }
     engine::Sprite* GetThumbnail() const;
     float GetPanelElementScale() const { return panelElementScale; }
-    bool IsEventPriceType() const { return priceType == PriceType::Advent || priceType == PriceType::Easter; }
     bool IsUnlocked() const { return priceType == PriceType::Free || unlocked; }
     bool CanBeNew() const override { return IsUnlocked(); }
     std::string GetWasSeenStatKey() const override { return GetName() + "_was_seen"; }
@@ -44,8 +43,7 @@ private:
 
     engine::Ref<SkeletonSlotAttachment> attachment;
     engine::Ref<engine::Image> image;
-    engine::Ref<engine::GameObject> listPriceTag, listAdTag, holidayEventLock;
-    engine::Ref<engine::Label> holidayEventDayText;
+    engine::Ref<engine::GameObject> listPriceTag, listAdTag;
     engine::Ref<engine::GameObject> removeButtonImg, backgroundGlowImg;  // while it is worn
     float panelElementScale = 1;                                         // of its picture in presents
     bool unlocked = false;

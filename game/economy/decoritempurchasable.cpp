@@ -41,9 +41,10 @@ void DecorItemPurchasable::PrepareItem() {
     SetPrice(GetPrice());
     listAdTag->SetActive(priceType == PriceType::Ad && !unlocked);
     listPriceTag->SetActive(priceType == PriceType::Coins && !unlocked);
+    ShowHolidayLock(IsEventPriceType() && !unlocked);
     checkmarkImage->SetActive(unlocked);
     SetColor(unlocked ? purchasedItemFadeColor : purchasedItemDefaultColor);
-    ShowWhetherItCanBePaid(PlayerController::GetPlayer()->GetMoney());
+    ShowWhetherItCanBePaid(engine::Existing(PlayerController::GetPlayer()).GetMoney());
 }
 
 void DecorItemPurchasable::ShowWhetherItCanBePaid(int coins) {
@@ -56,6 +57,7 @@ void DecorItemPurchasable::SetColor(engine::Color color) {
 
 void DecorItemPurchasable::UnlockItem() {
     unlocked = true;
+    ShowHolidayLock(false);
     listAdTag->SetActive(false);
     listPriceTag->SetActive(false);
     checkmarkImage->SetActive(true);
@@ -77,6 +79,7 @@ void DecorItemPurchasable::EnableItem() {
 // --- buying ----------------------------------------------------------------------------------------------------------
 
 void DecorItemPurchasable::TryItemPurchase() {
+    if (IsEventPriceType() && !unlocked) return ShowInCalendar();
     const bool isForSale = priceType == PriceType::Coins || priceType == PriceType::Ad;
     if (isForSale && !unlocked) ShopController::The().DecorItemPurchasedSuccessfully(*this);
 }

@@ -142,7 +142,7 @@ void HolidayPassController::ChangeCardState(HolidayPassCardBase& card, CardState
 void HolidayPassController::SetUpCard(std::size_t index, CardState state) {
     const Date day = GameManager::The().GetHolidayStartDate(current->holidayType).AddDays(static_cast<int>(index));
     if (state == CardState::Locked && day <= Today()) state = CardState::Waiting;
-    ChangeCardState(*current->defaultCards[index], state);
+    ChangeCardState(*current->defaultCards.at(index), state);
 }
 
 void HolidayPassController::InitializeCards() {
@@ -198,7 +198,7 @@ HolidayPassCardBase& HolidayPassController::FirstWaitingCard() const {
     const int last = static_cast<int>(states.size()) - 1;
     if (index > last)
         index = std::clamp(GameManager::The().GetHolidayStartDate(current->holidayType).DaysUntil(Today()), 0, last);
-    return *current->defaultCards[static_cast<std::size_t>(index)];
+    return *current->defaultCards.at(static_cast<std::size_t>(index));
 }
 
 void HolidayPassController::ScrollTo(const HolidayPassCardBase& card, std::function<void()> then) {
@@ -206,7 +206,7 @@ void HolidayPassController::ScrollTo(const HolidayPassCardBase& card, std::funct
     const Ref<ScrollRect> list = current->scrollRect;
     const float room = list->content->Size().x - RectOf(list->object())->Size().x;
     const float way = RectOf(card.object())->AnchoredPosition().x -
-                      RectOf(current->defaultCards.front()->object())->AnchoredPosition().x;
+                      RectOf(current->defaultCards.at(0)->object())->AnchoredPosition().x;
     const float target = room > 0 ? std::clamp(way, 0.f, room) / room : 0;
     scroll.Cancel();
     scroll = tween::Value(this, list->HorizontalNormalizedPosition(), target, AUTO_SCROLL_SPEED,

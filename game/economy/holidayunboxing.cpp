@@ -104,7 +104,7 @@ void HolidayUnboxing::PlayPetUnboxSequence() {
     cradleButton->SetActive(false);
     for (const auto& species : petPictures) {
         GameObject& picture = species->Instantiate(unboxingPosition.Get());
-        auto& animations = *picture.GetInChildren<AnimationsControllerUI>(true);
+        auto& animations = engine::Existing(picture.GetInChildren<AnimationsControllerUI>(true));
         if (!animations.HasSkin(skin)) {
             picture.Destroy();
             continue;
@@ -216,7 +216,7 @@ GameObject& HolidayUnboxing::MakePicture(const Shown& reward, std::size_t place)
     if (!reward.picture && pet) return *pet;
     GameObject& picture =
         rewardPicture->Instantiate(placeholderBones[std::min(place, placeholderBones.size() - 1)].Get());
-    auto& visual = *picture.Get<GiftVisualUI>();
+    auto& visual = picture.Need<GiftVisualUI>();
     visual.Initialize(reward.picture, 1);
     if (reward.amount > 0) visual.ShowRewardAmount(static_cast<float>(reward.amount), 'x');
     picture.SetLocalScale(Vec3(0));

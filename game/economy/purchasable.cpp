@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/ui/label.h"
+#include "game/economy/holidaypasscontroller.h"
 
 namespace game {
 
@@ -10,11 +11,24 @@ void Purchasable::SetPrice(int newPrice) {
     if (priceTextField) priceTextField->SetNumber(price);
 }
 
+void Purchasable::ShowHolidayLock(bool shown) {
+    if (holidayEventLock) holidayEventLock->SetActive(shown);
+    if (holidayEventDayText) holidayEventDayText->SetNumber(holidayEventDayRequired);
+}
+
+void Purchasable::ShowInCalendar() const {
+    const auto holiday = priceType == PriceType::Easter ? HolidayType::EasterEvent : HolidayType::AdventEvent;
+    if (auto* calendar = HolidayPassController::Instance())
+        calendar->ScrollToCardFromDressup(holiday, holidayEventDayRequired);
+}
+
 void Purchasable::Fields(engine::FieldList& f) {
     f("priceType", priceType);
     f("price", price);
     f("holidayEventDayRequired", holidayEventDayRequired);
     f("priceTextField", priceTextField);
+    f("holidayEventLock", holidayEventLock);
+    f("holidayEventDayText", holidayEventDayText);
 }
 
 }  // namespace game

@@ -18,6 +18,7 @@ public:
     ENGINE_NESTED_ENUM(PriceType, Free, Ad, Coins, Advent, Easter)
 
     PriceType GetPriceType() const { return priceType; }
+    bool IsEventPriceType() const { return priceType == PriceType::Advent || priceType == PriceType::Easter; }
     virtual void SetPrice(int newPrice);
     virtual bool IsLocked() const { return false; }
     virtual int GetPrice() const = 0;
@@ -28,10 +29,17 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
+    void ShowHolidayLock(bool shown);  // with the day on which the calendar grants it
+    void ShowInCalendar() const;
+
     PriceType priceType = PriceType::Free;
     int price = 0;
     int holidayEventDayRequired = 0;  // the day of the calendar that grants it
     engine::Ref<engine::Label> priceTextField;
+
+private:
+    engine::Ref<engine::GameObject> holidayEventLock;
+    engine::Ref<engine::Label> holidayEventDayText;
 };
 
 }  // namespace game

@@ -330,7 +330,7 @@ void ShopController::UnlockAllMapObjects(bool rides) {
         const auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
         if (!house || IsRide(*house) != rides) continue;
         UnlockPurchasable(*item);
-        Player& player = *PlayerController::GetPlayer();
+        Player& player = engine::Existing(PlayerController::GetPlayer());
         player.UnlockObject(house->Info().mapObject, 0);
         player.SetMapObjectToBuilt(house->Info().mapObject);
     }

@@ -16,7 +16,7 @@ using namespace engine;
 
 void GiftPositionHints::Started() {
     HideArrows();
-    proximityArea *= Camera::Main()->Aspect() / (16.f / 9);  // wider screens show more
+    proximityArea *= Camera::The().Aspect() / (16.f / 9);  // wider screens show more
 }
 
 void GiftPositionHints::Update() {
@@ -66,10 +66,10 @@ void GiftPositionHints::SetDressupState(bool active) {
 }
 
 void GiftPositionHints::MoveCameraToTarget() {
-    auto* camera = CameraMovementController::Instance();
-    const auto nearest = NearestOutsideProximity(camera->GetCurrentPosition().x);
+    auto& camera = CameraMovementController::The();
+    const auto nearest = NearestOutsideProximity(camera.GetCurrentPosition().x);
     if (!nearest) return;
-    camera->UpdateHorizontalPosition(nearest->x, cameraMoveDuration);
+    camera.UpdateHorizontalPosition(nearest->x, cameraMoveDuration);
     if (!hintEnabled) return;
     HideArrows();
     hintEnabled = false;

@@ -257,7 +257,7 @@ void MapPetBehaviour::EnterState(PetState state) {
 // A run far enough to be one.
 void MapPetBehaviour::StartZoomies() {
     const Vec3 position = object().Position();
-    Vec3 target = WalkBoundsManager::Instance()->GetRandomWalkTarget(object());
+    Vec3 target = WalkBoundsManager::The().GetRandomWalkTarget(object());
     const float missing = minDistanceToRun - engine::Distance(position, target);
     if (missing > 0) {
         target.x += position.x >= target.x ? missing : -missing;

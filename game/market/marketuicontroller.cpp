@@ -19,7 +19,7 @@ void MarketUIController::ScrollToSpecificItem(const engine::GameObject& item) {
     constexpr float kUsualAspect = -16 / 9.f;
     const float height = item.Need<engine::RectTransform>().Size().y;
     const Vec2 start = itemsRectTransform->AnchoredPosition();
-    const Vec2 target{start.x, distance + height / (engine::Camera::Main()->Aspect() / kUsualAspect)};
+    const Vec2 target{start.x, distance + height / (engine::Camera::The().Aspect() / kUsualAspect)};
     const float duration = static_cast<float>(MarketController::The().GetMarketItemsCount()) * 0.03f + 0.15f;
     scrollToPanelTween.Cancel();
     scrollToPanelTween = engine::tween::Value(this, start, target, duration, [this](Vec2 place) {

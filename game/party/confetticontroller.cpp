@@ -89,15 +89,15 @@ ConfettiHandler* ConfettiController::SpawnConfetti(Confetti item, bool disableCo
         return nullptr;
     }
     if (item.position == Vec3(0)) item.position = RandomPlace();
-    auto* handler = confetti[type]->Instantiate(item.position, Vec3(0)).Get<ConfettiHandler>();
-    handler->SetData(item);
-    if (disableColliders) handler->DisableEnableColliders(false);
-    spawnedConfettiHandlers.emplace_back(handler);
-    return handler;
+    auto& handler = confetti[type]->Instantiate(item.position, Vec3(0)).Need<ConfettiHandler>();
+    handler.SetData(item);
+    if (disableColliders) handler.DisableEnableColliders(false);
+    spawnedConfettiHandlers.emplace_back(&handler);
+    return &handler;
 }
 
 Vec3 ConfettiController::RandomPlace() const {
-    const float seen = Camera::Main()->ViewportToWorld({Random::Range(0.2f, 0.8f), 0, 10}).x;
+    const float seen = Camera::The().ViewportToWorld({Random::Range(0.2f, 0.8f), 0, 10}).x;
     const Vec3 from = spawnFrom->Position(), to = spawnTo->Position();
     const Vec3 place{std::clamp(seen, from.x, to.x), 0, Random::Range(from.z, to.z)};
     const Vec3 walkable = NavMeshController::NearestWalkable(place, 40);

@@ -83,7 +83,7 @@ void Boombox::Update() {
 }
 
 void Boombox::UpdateMainAudioSourceState() {
-    const engine::Vec3 ear = engine::Camera::Main()->object().Position();
+    const engine::Vec3 ear = engine::Camera::The().object().Position();
     const float inside =
         boomBoxAudioSource->maxDistance - engine::Distance(ear, boomBoxAudioSource->object().Position());
     soundtrackAudioSource->volume = 1 - engine::Clamp01(inside / audioRollOffDist);

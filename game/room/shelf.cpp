@@ -44,8 +44,8 @@ void Shelf::OnObjectDeselect() {
 void Shelf::Update() {
     if (!isEnabled || !activeObject || !activeObject->IsDragging()) return;
     const engine::Vec2 finger = engine::Input::PointerPosition();
-    if (area->Cast(engine::Camera::Main()->ScreenToRay(finger))) {
-        const PerspectiveRaycaster& view = *PerspectiveRaycaster::Instance();
+    if (area->Cast(engine::Camera::The().ScreenToRay(finger))) {
+        const PerspectiveRaycaster& view = PerspectiveRaycaster::The();
         const Vec3 point =
             view.ScreenToWorldPosition(finger, std::abs(object().Position().z - view.object().Position().z));
         if (const std::optional<int> place = FindShelfIndex(point, *activeObject))

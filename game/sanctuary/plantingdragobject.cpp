@@ -30,7 +30,7 @@ void PlantingDragObject::Enabled() {
 }
 
 Vec3 PlantingDragObject::PointUnderFinger() const {
-    const float depth = object().Position().z - engine::Camera::Main()->object().Position().z;
+    const float depth = object().Position().z - engine::Camera::The().object().Position().z;
     return PerspectiveRaycaster::The().ScreenToWorldPosition(engine::Input::PointerPosition(), depth);
 }
 

@@ -121,7 +121,7 @@ void PlantingSpot::Plant(const SeedPurchasableInfoSO& seed) {
         Log::Error("Something went wrong. Plant function reached, when the selected plant spot already has a plant!");
         return;
     }
-    if (!Camera::Main()->Sees(object().Position()) || !SanctuaryManager::IsTutorialFinished()) MoveCameraHere();
+    if (!Camera::The().Sees(object().Position()) || !SanctuaryManager::IsTutorialFinished()) MoveCameraHere();
     seedInfoSO = &seed;
     const float growTime = SanctuaryManager::IsTutorialFinished() ? seed.GetUnlockTime() : 0;
     SanctuaryDataController::The().Planted(id, seed.PlantName, growTime);

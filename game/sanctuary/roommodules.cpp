@@ -64,9 +64,9 @@ void RoomModules::CheckCurrentModule() {
 // --- going to a room -------------------------------------------------------------------------------------------------
 
 void RoomModules::ChangeModule(int index, bool adjustCamera) {
-    modules[static_cast<std::size_t>(currentModuleIndex)]->ChangeFromModule();
+    modules.at(static_cast<std::size_t>(currentModuleIndex))->ChangeFromModule();
     currentModuleIndex = index;
-    Module& target = *modules[static_cast<std::size_t>(index)];
+    Module& target = *modules.at(static_cast<std::size_t>(index));
     target.ChangeToModule();
     if (!adjustCamera) return;
 
@@ -78,7 +78,7 @@ void RoomModules::ChangeModule(int index, bool adjustCamera) {
 
 void RoomModules::ChangeToRelativeModule(int steps) {
     const int count = static_cast<int>(modules.size());
-    if (CameraMovementController::CanMove()) ChangeModule((currentModuleIndex + steps + count) % count, true);
+    if (count && CameraMovementController::CanMove()) ChangeModule((currentModuleIndex + steps + count) % count, true);
 }
 
 void RoomModules::MoveToModule(engine::Ref<Module> module) {

@@ -13,12 +13,13 @@ namespace game {
 using engine::World;
 
 static constexpr float kLoadedButHeld = 0.9f;  // the progress at which a scene waits to be shown
+static constexpr float kLongestIntro = 20;     // seconds; one that lacks a part would never end
 
 void Loader::Created() {
+    Start(LoadScene());
     progressBar->Refresh();
     progressBar->SetValue(progressValue);
     progressBarHolder->SetActive(false);
-    Start(LoadScene());
 }
 
 void Loader::Started() {
@@ -59,10 +60,11 @@ engine::Routine Loader::LoadScene() {
 }
 
 void Loader::Update() {
-    const engine::EntryRef playing = skeletonAnimation->State().Current(0);
-    if (sceneLoaded && playing && playing->AnimationName() == loopAnimation) asyncOperation.Activate();
     if (!loading) return;
     timer += engine::Time::Delta();
+    if (timer > kLongestIntro) asyncOperation.Activate();
+    const engine::EntryRef playing = skeletonAnimation->State().Current(0);
+    if (sceneLoaded && playing && playing->AnimationName() == loopAnimation) asyncOperation.Activate();
     progressBar->SetValue(engine::Lerp(progressBar->Value(), progressValue, engine::Clamp01(timer)));
 }
 

@@ -86,7 +86,7 @@ void ObjectDragController::LoadPlace() {
 }
 
 void ObjectDragController::LoadShelfPlace() {
-    Shelf& shelf = *Shelf::Instance();
+    Shelf& shelf = Shelf::The();
     ShelfItem place{object().name, object().Position()};
     if (auto saved = DataHandler::LoadShelfData(object().name)) place = *saved;
     place.DragController = this;

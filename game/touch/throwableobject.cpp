@@ -96,6 +96,7 @@ void ThrowableObject::Kick(Vec3 force) {
 
 void ThrowableObject::Update() {
     StayInside();
+    if (clicked && engine::Input::TouchCount() == 0) Throw(Vec2(0));  // the release never came
     if (clicked) {
         finger.push_back(engine::Input::PointerPosition());
         if (finger.size() > kFrames) finger.pop_front();

@@ -27,11 +27,11 @@ void WorldSpaceButton::Created() {
 void WorldSpaceButton::CreateClickBounds() {
     GameObject& bounds = GameObject::Create("Generated Click Bounds (" + object().name + ")", &object());
     bounds.layer = object().layer;
-    const auto* own = Get<BoxCollider>();
+    const auto& own = Need<BoxCollider>();
     auto& area = bounds.Add<BoxCollider>();
-    area.SetCenter(own->Center());
-    area.SetSize(own->Size());
-    area.SetTrigger(own->IsTrigger());
+    area.SetCenter(own.Center());
+    area.SetSize(own.Size());
+    area.SetTrigger(own.IsTrigger());
     clickBounds = &bounds;
 }
 

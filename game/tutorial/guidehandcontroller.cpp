@@ -1,6 +1,7 @@
 #include "game/tutorial/guidehandcontroller.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
@@ -12,8 +13,9 @@ void GuideHandController::CreateNewGuide(std::unique_ptr<GuideHandState> guide, 
     auto free = std::ranges::find_if(guideHands,
                                      [type](const GuideHand& entry) { return entry.type == type && !entry.machine; });
     if (free == guideHands.end()) {
-        engine::Prefab& prefab = *std::ranges::find(guideHandPrefabs, type, &GuideHandPrefab::type)->prefab;
-        guideHands.push_back({type, &prefab.Instantiate(guideHandPoolPosition.Get())});
+        const auto kind = std::ranges::find(guideHandPrefabs, type, &GuideHandPrefab::type);
+        if (kind == guideHandPrefabs.end()) throw std::out_of_range("there is no hand that shows this");
+        guideHands.push_back({type, &kind->prefab->Instantiate(guideHandPoolPosition.Get())});
         free = guideHands.end() - 1;
     }
     guide->guideHand = free->hand;

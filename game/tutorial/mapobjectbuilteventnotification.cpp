@@ -9,7 +9,7 @@ namespace game {
 
 bool MapObjectBuiltEventNotification::ShouldShow() const {
     if (SavedStats::GetStat("map_enter_times") == 0) return TutorialController::KnowsTheGame();
-    const Player& player = *PlayerController::GetPlayer();
+    const Player& player = engine::Existing(PlayerController::GetPlayer());
     const auto away = static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
     for (int i = 0; i < engine::Count<MapObjectEnum>(); ++i) {
         const auto object = static_cast<MapObjectEnum>(i);

@@ -32,8 +32,8 @@ bool Notification::ShouldShow() const {
 
 bool Notification::IsAvailable(const Purchasable& item) const {
     return item.GetPriceType() == Purchasable::PriceType::Coins && !item.IsLocked() &&
-           item.GetPrice() <= PlayerController::GetPlayer()->GetMoney() && !PlayerController::ItemPurchased(item) &&
-           (isPersistent || !closedNotifications->contains(item.GetName()));
+           item.GetPrice() <= engine::Existing(PlayerController::GetPlayer()).GetMoney() &&
+           !PlayerController::ItemPurchased(item) && (isPersistent || !closedNotifications->contains(item.GetName()));
 }
 
 void Notification::CloseNonPersistentNotification() {

@@ -109,7 +109,7 @@ void TutorialController::InitializeTutorial() {
     InitializeStateDictionary();
     int first = tutorialProgress;
     if (first == StepIndex(PetState::Closeup)) ++first;  // who comes back has been petted enough
-    UnlockGiftBoxByState(tutorialStatesOrder[static_cast<std::size_t>(first)]);
+    UnlockGiftBoxByState(tutorialStatesOrder.at(static_cast<std::size_t>(first)));
     StartStateMachine(GetState(first));
 }
 

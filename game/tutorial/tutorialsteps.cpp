@@ -41,7 +41,7 @@ Vec3 MiddleOf(const GiftItem& gift) {
 }
 
 bool IsInPicture(Vec3 point) {
-    const float x = engine::Camera::Main()->WorldToScreen(point).x;
+    const float x = engine::Camera::The().WorldToScreen(point).x;
     return x > 0 && x < static_cast<float>(engine::Screen::Width());
 }
 
@@ -196,7 +196,7 @@ void TutorialArcadeState::Enter() {
 void TutorialArcadeState::Exit() {
     CameraMovementController::The().SetDefaultClamp();
     Tutorial().SetBathroomWalkClamps();
-    const int missing = priceOfFirstPet - PlayerController::GetPlayer()->GetMoney();
+    const int missing = priceOfFirstPet - engine::Existing(PlayerController::GetPlayer()).GetMoney();
     if (missing > 0) PlayerController::The().PerformMoneyAddition(missing);
     TutorialStateBase::Exit();
 }

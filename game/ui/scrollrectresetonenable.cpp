@@ -6,9 +6,9 @@
 namespace game {
 
 void ScrollRectResetOnEnable::SetToScrollStartPos() {
-    engine::ScrollRect* list = myScrollRect ? myScrollRect.Get() : Get<engine::ScrollRect>();
-    if (resetVertically) list->SetVerticalNormalizedPosition(1);
-    if (resetHorizontally) list->SetHorizontalNormalizedPosition(1);
+    auto& list = myScrollRect ? *myScrollRect : Need<engine::ScrollRect>();
+    if (resetVertically) list.SetVerticalNormalizedPosition(1);
+    if (resetHorizontally) list.SetHorizontalNormalizedPosition(1);
 }
 
 void ScrollRectResetOnEnable::Fields(engine::FieldList& f) {

@@ -16,12 +16,15 @@ namespace services {
 
 namespace {
 
-constexpr std::size_t kMostPieces = 500;  // of a page
+constexpr std::size_t kMostPieces = 500;   // of a page
+constexpr std::size_t kLongest = 100'000;  // bytes of its text
+constexpr std::size_t kLongestTitle = 200;
 
 // A label would take some of a page's own signs for tags.
-std::string AsLabelText(std::string text) {
-    for (std::size_t at; (at = text.find('<')) != text.npos;) text.replace(at, 1, "‹");
-    return text;
+std::string AsLabelText(const std::string& text) {
+    std::string shown;
+    for (const char c : text) shown += c == '<' ? std::string("‹") : std::string(1, c);
+    return shown;
 }
 
 }  // namespace
@@ -61,9 +64,12 @@ void UIWebView::Show(const WebPage& page) {
     const std::vector<engine::GameObject*> old = content.Children();
     for (engine::GameObject* piece : old)
         if (piece != &paragraph->object() && piece != &link->object()) piece->Destroy();
-    title->SetText(AsLabelText(page.title));
+    title->SetText(AsLabelText(page.title.substr(0, kLongestTitle)));
+    std::size_t length = 0;
     for (std::size_t i = 0; i < std::min(page.pieces.size(), kMostPieces); ++i) {
         const WebPage::Piece& piece = page.pieces[i];
+        length += piece.text.size();
+        if (length > kLongest) break;
         engine::GameObject& shown = (piece.link.empty() ? paragraph : link)->object().Clone(&content);
         shown.Need<engine::Label>().SetText(AsLabelText(piece.text));
         if (!piece.link.empty())

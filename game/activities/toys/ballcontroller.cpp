@@ -47,7 +47,7 @@ void BallController::AssignPetToAction(PetBehaviour& pet) {
     ActionWithObject::AssignPetToAction(pet);
     pet.PrepareAgentForAction(kStoppingDistance, false);
     for (auto* part : pet.object().GetAllInChildren<engine::Collider>(true))  // it would push the ball along
-        engine::Physics::IgnoreCollision(*Get<engine::Collider>(), *part);
+        engine::Physics::IgnoreCollision(Need<engine::Collider>(), *part);
 }
 
 Vec3 BallController::GetActionStartPosition(PetBehaviour& pet) {

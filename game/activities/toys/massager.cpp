@@ -40,9 +40,9 @@ void MassagerController::SwitchSound() const {
 }
 
 void MassagerController::StopSound() const {
-    engine::AudioSource* source = animationsController->GetAudioSource();
-    source->Stop();
-    source->clip = nullptr;
+    auto& source = engine::Existing(animationsController->GetAudioSource());
+    source.Stop();
+    source.clip = nullptr;
 }
 
 void MassagerController::ResetObject() {

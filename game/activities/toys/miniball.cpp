@@ -65,11 +65,11 @@ void MiniBall::SetBallSprite(engine::Sprite* sprite) {
 
 // Out of the machine's barrel.
 void MiniBall::SetCorrectSortingOrderForCannon() {
-    visualTransform->Get<engine::SpriteRenderer>()->sortingOrder = CANNON_SORTING_ORDER;
+    visualTransform->Need<engine::SpriteRenderer>().sortingOrder = CANNON_SORTING_ORDER;
 }
 
 void MiniBall::ResetSortingOrder() {
-    visualTransform->Get<engine::SpriteRenderer>()->sortingOrder = 0;
+    visualTransform->Need<engine::SpriteRenderer>().sortingOrder = 0;
 }
 
 void MiniBall::AnimateScaleIn(float seconds) {

@@ -70,7 +70,7 @@ void LevelManager::ChooseLevel() {
 
 // The camera leads from there to the part of this level.
 void LevelManager::ShowPreviousPart() const {
-    const Level& previous = levels[static_cast<std::size_t>(std::max(0, currentLevelIndex - 1))];
+    const Level& previous = levels.at(static_cast<std::size_t>(std::max(0, currentLevelIndex - 1)));
     maskBackground->SetPosition(previous.maskPos);
     maskBackground->SetLocalScale(previous.maskScale);
 }

@@ -85,7 +85,7 @@ engine::GameObject& MagicianBunnyController::GetBunnyHatPosTransform() {
     const auto free = std::ranges::find(hatPositions, false, &HatPosition::taken);
     if (free == hatPositions.end()) {
         Log::Error("All hat positions taken!");
-        return *hatPositions.front().transform;
+        return *hatPositions.at(0).transform;
     }
     free->taken = true;
     return *free->transform;

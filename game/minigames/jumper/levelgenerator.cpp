@@ -76,7 +76,8 @@ const LevelGenerator::LevelData& LevelGenerator::GetLevel(int level) const {
 }
 
 const LevelGenerator::LevelData& LevelGenerator::GetDynamicLevel(int level) const {
-    const Difficulty difficulty = loopLevelDifficulties[static_cast<std::size_t>(level) % loopLevelDifficulties.size()];
+    const Difficulty difficulty = loopLevelDifficulties.at(static_cast<std::size_t>(level) %
+                                                           std::max<std::size_t>(loopLevelDifficulties.size(), 1));
     Log::Message("-Max levels reached, spawning dynamic level. Difficulty: " + engine::ToString(difficulty), kCyan);
     if (difficulty == Difficulty::Easy) return easyLevelDynamicPreset;
     return difficulty == Difficulty::Hard ? hardLevelDynamicPreset : mediumLevelDynamicPreset;
@@ -121,7 +122,7 @@ Vec3 LevelGenerator::GetPlatformPosition() const {
 
 PlatformBase& LevelGenerator::Place(PlatformType type, Vec3 position) const {
     const auto known = std::ranges::find(platformsPrefabs, type, &PlatformPrefab::type);
-    const PlatformPrefab& wanted = known == platformsPrefabs.end() ? platformsPrefabs.front() : *known;
+    const PlatformPrefab& wanted = known == platformsPrefabs.end() ? platformsPrefabs.at(0) : *known;
     return wanted.prefab->Instantiate(position, Vec3(0)).Need<PlatformBase>();
 }
 

@@ -141,7 +141,7 @@ void LevelManager::CollectableStartFly(float flyDuration) {
 void LevelManager::EnableMoneyPanel() {
     moneyPanelTween.Cancel();
     if (!moneyPanel->IsActive()) {
-        moneyText->SetNumber(PlayerController::GetPlayer()->GetMoney());
+        moneyText->SetNumber(engine::Existing(PlayerController::GetPlayer()).GetMoney());
         moneyPanel->SetLocalScale(Vec3(0));
         moneyPanel->SetActive(true);
     }
@@ -159,7 +159,7 @@ void LevelManager::AddMoney(int amount) {
     coinParticles->Instantiate(coinUI.Get());
     SoundsController::The().PlayOneShot("SN-coins-collected", 0.4f);
     PlayerController::The().IncreaseMoney(amount, true);
-    moneyText->SetNumber(PlayerController::GetPlayer()->GetMoney());
+    moneyText->SetNumber(engine::Existing(PlayerController::GetPlayer()).GetMoney());
     Pulse(*coinUI, 1.3f, kCoinPulse);
     moneyCollected += amount;
 }

@@ -1,5 +1,7 @@
 #include "game/minigames/jumper/magnetlinecontroller.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/core/time.h"
 #include "engine/render/linerenderer.h"
@@ -9,7 +11,7 @@ namespace game::jumper {
 
 void MagnetLineController::Update() {
     const auto steps = static_cast<std::size_t>(engine::Time::Now() / durationForTextureChange);
-    lineRend->sprite = lineTextures[steps % lineTextures.size()];
+    lineRend->sprite = lineTextures.at(steps % std::max<std::size_t>(lineTextures.size(), 1));
 }
 
 void MagnetLineController::Fields(engine::FieldList& f) {

@@ -17,7 +17,7 @@ void ParallaxFollower::SetMultiplier(float value) {
 }
 
 void ParallaxFollower::LateUpdate() {
-    const Vec3 camera = engine::Camera::Main()->object().Position();
+    const Vec3 camera = engine::Camera::The().object().Position();
     object().SetPosition(startPos + Vec3(camera.x, camera.y, 0) * multiplier);
 }
 

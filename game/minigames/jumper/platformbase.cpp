@@ -41,7 +41,7 @@ void PlatformBase::Initialize(bool base, Environment newEnvironment) {
 }
 
 bool PlatformBase::IsVisible() const {
-    return engine::Camera::Main()->Sees(object().Position());
+    return engine::Camera::The().Sees(object().Position());
 }
 
 // --- moving ----------------------------------------------------------------------------------------------------------

@@ -22,7 +22,7 @@ const DifficultyPreset& Levels::GetDifficultyPreset(int level) const {
 }
 
 int Levels::FindLayoutIndex(int applyFromLevel, int level, int layoutCount) const {
-    if (applyFromLevel > level) return 0;
+    if (applyFromLevel > level || !layoutCount) return 0;
     // Where the parameters repeat, so do the layouts.
     const int repeating = std::max(applyFromLevel, static_cast<int>(levelParams.size()));
     if (level > repeating) level = repeating + (level - repeating) % (PARAM_RESET_COUNT * layoutCount);

@@ -74,7 +74,7 @@ void LevelManager::Started() {
     currentLives = livesImages.size();
     currentLevel = std::clamp(SavedStats::GetStat(kLevelStat), 0, std::numeric_limits<int>::max() - 1);
     MiniGameStage::The().ShowLevel(currentLevel + 1);
-    TransitionController::The().SetupCamSize(engine::Camera::Main()->Aspect());
+    TransitionController::The().SetupCamSize(engine::Camera::The().Aspect());
     SetupLevel();
     Start(PlayLevel());
 }
@@ -129,7 +129,7 @@ void LevelManager::StartStage() {
 // --- things arrive on the table --------------------------------------------------------------------------------------
 
 engine::Routine LevelManager::PlaceItemsOnConveyor() {
-    const std::vector<InitialItem*> items = currentStages[currentStageIndex]->GetInitialItems();
+    const std::vector<InitialItem*> items = currentStages.at(currentStageIndex)->GetInitialItems();
     const int count = static_cast<int>(items.size());
     itemsLeftToPlaceInJuicer = itemsLeftToMoveInStartPos = count;
     const float wayBack = items.back()->object().Position().x - dropPosX;
@@ -182,7 +182,7 @@ void LevelManager::RunConveyor(bool run) {
 
 void LevelManager::SetupHints() {
     std::vector<Ref<InitialItem>> targets;
-    for (InitialItem* item : currentStages[currentStageIndex]->GetInitialItems())
+    for (InitialItem* item : currentStages.at(currentStageIndex)->GetInitialItems())
         if (item->IsTarget())
             targets.push_back(item);
         else
@@ -210,7 +210,7 @@ engine::Routine LevelManager::ShowBeginner() {
 }
 
 const DroppedItem* LevelManager::NextStolen() const {
-    for (const DroppedItem* item : currentStages[currentStageIndex]->GetDroppedItems())
+    for (const DroppedItem* item : currentStages.at(currentStageIndex)->GetDroppedItems())
         if (item->IsTarget() &&
             std::ranges::find(clickedDroppedItems, item, &Ref<DroppedItem>::Get) == clickedDroppedItems.end())
             return item;
@@ -251,7 +251,7 @@ void LevelManager::OnWrongItemClicked() {
 }
 
 void LevelManager::HideLivesImage() {
-    engine::Image& heart = *livesImages[currentLives];
+    engine::Image& heart = *livesImages.at(currentLives);
     heart.SetOverrideSprite(brokenHeartImage);
     const Vec3 size = heart.object().LocalScale();
     heart.object().SetLocalScale(size * kHeartSwells);
@@ -274,7 +274,7 @@ void LevelManager::ItemPlacedBackToTable(DroppedItem& item) {
 }
 
 void LevelManager::OnStageComplete() {
-    stagesUICircles[currentStageIndex]->Children().at(2)->SetActive(true);
+    stagesUICircles.at(currentStageIndex)->Children().at(2)->SetActive(true);
     ++currentStageIndex;
     RunConveyor(true);
     for (const auto& item : finalItemsOnTable) Start(DropItemToJuicer(item));
@@ -348,7 +348,7 @@ void LevelManager::OnWatchAdClicked() {
 void LevelManager::Continue() {
     MiniGameStage::The().CloseOffer();
     currentLives = 1;
-    engine::Image& heart = *livesImages.front();
+    engine::Image& heart = *livesImages.at(0);
     tween::Cancel(heart);
     heart.SetOverrideSprite({});
     heart.SetColor({});

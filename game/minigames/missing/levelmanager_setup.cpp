@@ -74,7 +74,7 @@ void LevelManager::CreateSpriteOffset() {
 void LevelManager::ShowStages() {
     for (std::size_t i = 0; i < currentStages.size(); ++i) {
         engine::GameObject& circle = stagesUIPrefab->Instantiate(stagesUIContainer.Get());
-        circle.GetInChildren<engine::Label>()->SetNumber(static_cast<int>(i) + 1);
+        engine::Existing(circle.GetInChildren<engine::Label>()).SetNumber(static_cast<int>(i) + 1);
         circle.Children().front()->SetActive(i > 0);  // the link to the one before
         stagesUICircles.push_back(&circle);
     }

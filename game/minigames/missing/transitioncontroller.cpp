@@ -131,7 +131,7 @@ engine::Routine TransitionController::TransitionOutOfBox() {
 // --- juice -----------------------------------------------------------------------------------------------------------
 
 Color MixJuice(const std::vector<Color>& colors, float saturation, float brightness) {
-    Color mixed = colors.front();
+    Color mixed = colors.at(0);
     for (const Color& color : colors) mixed = engine::Lerp(mixed, color, 0.5f);
     const float most = std::max({mixed.r, mixed.g, mixed.b}), least = std::min({mixed.r, mixed.g, mixed.b});
     if (most == 0) return {0, 0, 0, 1};
@@ -153,11 +153,11 @@ void TransitionController::SetupGlasses(std::size_t stageCount) {
 
 engine::Routine TransitionController::PlaceGlassInFillArea() {
     co_await Seconds(kGlassDelay);
-    tween::Move(glasses.front()->object(), glassFillTarget->Position(), glassMoveDuration).Ease(Ease::InOutQuad);
+    tween::Move(glasses.at(0)->object(), glassFillTarget->Position(), glassMoveDuration).Ease(Ease::InOutQuad);
 }
 
 engine::Routine TransitionController::StartJuicerSequence() {
-    Glass& glass = *glasses.front();
+    Glass& glass = *glasses.at(0);
     const Vec3 home = glass.object().Position();
     Start(PlaceGlassInFillArea());
     CatController::The().PlayJuicerAnimation();

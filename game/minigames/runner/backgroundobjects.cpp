@@ -27,7 +27,7 @@ void BackgroundObjectsGenerator::Scatter(const engine::Prefab& thing) {
     float x = 0;
     for (int made = 0;; ++made) {
         engine::GameObject& object = thing.Instantiate(&this->object());
-        const BackgroundObject& rules = *object.Get<BackgroundObject>();
+        const BackgroundObject& rules = object.Need<BackgroundObject>();
         x += Random::Range(rules.distanceBetweenObjects.x, rules.distanceBetweenObjects.y);
         const float place = x + rules.minMaxPosX.x - rules.distanceBetweenObjects.x;
         if (place > rules.minMaxPosX.y || made >= rules.limit) return object.DestroyNow();

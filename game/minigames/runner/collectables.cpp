@@ -1,5 +1,6 @@
 #include "game/minigames/runner/collectables.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/fields.h"
@@ -73,15 +74,15 @@ void CoinsCollectable::Fields(engine::FieldList& f) {
 
 // Neighbours turn one after another, like a wave.
 void CoinRotation::Started() {
-    currentIndex = static_cast<std::size_t>(std::abs(object().Position().x)) % coins.size();
+    currentIndex = static_cast<std::size_t>(std::abs(object().Position().x)) % std::max<std::size_t>(coins.size(), 1);
 }
 
 void CoinRotation::Update() {
     timeSinceSpriteChange += engine::Time::Delta();
     if (timeSinceSpriteChange < spriteChangeFrequency) return;
     timeSinceSpriteChange = 0;
-    currentIndex = (currentIndex + 1) % coins.size();
-    Need<engine::SpriteRenderer>().sprite = coins[currentIndex];
+    currentIndex = (currentIndex + 1) % std::max<std::size_t>(coins.size(), 1);
+    Need<engine::SpriteRenderer>().sprite = coins.at(currentIndex);
 }
 
 void CoinRotation::Fields(engine::FieldList& f) {

@@ -36,7 +36,7 @@ void CollisionsHandler::TriggerEnter2D(engine::Collider2D& other) {
 
 void CollisionsHandler::RemoveLife() {
     PlayerStatsController::The().RemoveLife();
-    if (auto* camera = engine::Camera::Main()->Get<ObjectFollower>()) camera->Shake();
+    if (auto* camera = engine::Camera::The().Get<ObjectFollower>()) camera->Shake();
     MovementController::The().Animations().SetAnimation("04blink", kBlink).SetLoop(true);
     DisableObstacles(kInvincibleAfterHit);
 }

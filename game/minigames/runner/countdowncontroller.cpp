@@ -7,7 +7,7 @@
 namespace game::runner {
 
 void CountdownController::Started() {
-    steps.front()->SetActive(true);
+    steps.at(0)->SetActive(true);
     currentStep = 1;
 }
 

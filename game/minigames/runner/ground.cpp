@@ -9,7 +9,7 @@
 namespace game::runner {
 
 void Ground::Started() {
-    auto& picture = *Get<engine::SpriteRenderer>();
+    auto& picture = Need<engine::SpriteRenderer>();
     const float x = object().Position().x;
     const LevelGenerator& way = LevelGenerator::The();
     const Theme& theme = way.GetTheme(x);

@@ -58,7 +58,7 @@ void LevelGenerator::ChooseLevel() {
     visibleLevel = currentLevel = std::max(SavedStats::GetStat(kLevelStat), 0);
     const int count = static_cast<int>(levels.size()), first = zoneIndexOffsetAfterLoop;
     if (visibleLevel < count) return;
-    currentLevel = first + (visibleLevel - count) % (count - first);
+    currentLevel = first + (visibleLevel - count) % std::max(count - first, 1);
     intensityZoneIndexOffset = first;
 }
 
@@ -66,7 +66,7 @@ void LevelGenerator::ChooseLevel() {
 float LevelGenerator::GetStartingDistance() const {
     const int count = static_cast<int>(levels.size()), first = zoneIndexOffsetAfterLoop, loop = count - first;
     const int loops = (std::max(0, visibleLevel - count + 1) + loop - 1) / loop;
-    return static_cast<float>(loops) * (levels.back().range.y - levels[static_cast<std::size_t>(first)].range.x);
+    return static_cast<float>(loops) * (levels.back().range.y - levels.at(static_cast<std::size_t>(first)).range.x);
 }
 
 void LevelGenerator::SaveCurrentLevel() {
@@ -81,13 +81,13 @@ void LevelGenerator::PlaySpecificLevel(int level) {
 
 const Theme& LevelGenerator::GetTheme(float x) const {
     const auto reached = std::ranges::find_if(themes, [x](const Theme& theme) { return theme.distance <= x; });
-    return reached == themes.end() ? themes.back() : *reached;
+    return reached == themes.end() ? themes.at(themes.size() - 1) : *reached;
 }
 
 // --- how hard it is --------------------------------------------------------------------------------------------------
 
 const IntensityZone& LevelGenerator::GetCurrentIntensityZone() const {
-    const IntensityZone* reached = &intensityZones[static_cast<std::size_t>(intensityZoneIndexOffset)];
+    const IntensityZone* reached = &intensityZones.at(static_cast<std::size_t>(intensityZoneIndexOffset));
     for (const IntensityZone* next = reached; next != intensityZones.data() + intensityZones.size(); ++next)
         if (next->minDistance <= Travelled()) reached = next;
     return *reached;
@@ -126,7 +126,8 @@ void LevelGenerator::Update() {
 void LevelGenerator::Recycle() {
     std::erase_if(objectsToDestroy, [](const auto& piece) { return !piece || piece->IsDestroyed(); });
     const auto passed = static_cast<int>(chunkSizeToDestroy * static_cast<float>(objectsToDestroy.size()));
-    const float edge = objectsToDestroy[static_cast<std::size_t>(passed)]->Position().x + minDistanceToDestroyedObject;
+    const float edge =
+        objectsToDestroy.at(static_cast<std::size_t>(passed))->Position().x + minDistanceToDestroyedObject;
     if (MovementController::The().object().Position().x <= edge) return;
     for (int i = 0; i < passed; ++i) objectsToDestroy[static_cast<std::size_t>(i)]->Destroy();
     objectsToDestroy.erase(objectsToDestroy.begin(), objectsToDestroy.begin() + passed);

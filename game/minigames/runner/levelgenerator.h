@@ -35,7 +35,7 @@ struct IntensityZone {
 
 class LevelGenerator : public MonoSingleton<LevelGenerator> {
 public:
-    const LevelInfo& GetCurrentLevelInfo() const { return levels[static_cast<std::size_t>(currentLevel)]; }
+    const LevelInfo& GetCurrentLevelInfo() const { return levels.at(static_cast<std::size_t>(currentLevel)); }
     int GetCurrentLevel() const { return visibleLevel; }  // counted from 0, on and on
     const IntensityZone& GetCurrentIntensityZone() const;
     const Theme& GetTheme(float x) const;

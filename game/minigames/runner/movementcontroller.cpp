@@ -107,7 +107,7 @@ void MovementController::UpdateSpeed(float seconds) {
 void MovementController::Finish() {
     finished = true;
     Sound("SN-runner-fireworks");
-    finishParticles->SetPosition({engine::Camera::Main()->object().Position().x, finishParticles->Position().y, 0});
+    finishParticles->SetPosition({engine::Camera::The().object().Position().x, finishParticles->Position().y, 0});
     finishParticles->SetActive(true);
     speedChange.Cancel();
     speedChange =

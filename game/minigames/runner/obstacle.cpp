@@ -20,7 +20,7 @@ struct Look {
 
 void Obstacle::Started() {
     const Theme& theme = LevelGenerator::The().GetTheme(object().Position().x);
-    auto& picture = *Get<engine::SpriteRenderer>();
+    auto& picture = Need<engine::SpriteRenderer>();
     std::vector<Look> looks;
     for (const std::string& name : sprites)
         if (theme.HasPicture(name)) looks.push_back({theme.Picture(name), nullptr});

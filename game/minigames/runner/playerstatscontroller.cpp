@@ -69,7 +69,7 @@ void PlayerStatsController::AddLife() {
     if (pd.livesAmount >= MAX_LIVES) return;
     ++pd.livesAmount;
     ShowLives();
-    Pulse(*hearts[static_cast<std::size_t>(pd.livesAmount - 1)], kPulseScale, kPulseTime);
+    Pulse(*hearts.at(static_cast<std::size_t>(pd.livesAmount - 1)), kPulseScale, kPulseTime);
 }
 
 void PlayerStatsController::RemoveLife() {

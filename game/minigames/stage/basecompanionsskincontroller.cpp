@@ -51,7 +51,7 @@ void BaseCompanionsSkinController::ShowOnPanel(CompanionBreed breed) {
 
 void BaseCompanionsSkinController::Spawn(const Prefab& prefab, CompanionBreed breed, const SpawnCompanionInfo& info) {
     engine::GameObject& object = prefab.Instantiate();
-    auto& companion = *object.Get<MinigameCompanionController>();
+    auto& companion = object.Need<MinigameCompanionController>();
     engine::GameObject* place = (companion.IsWalker() ? info.sitPos : info.flyPos).Get();
     object.SetParent(place);
     object.SetPosition(place ? place->Position() : Vec3(0));

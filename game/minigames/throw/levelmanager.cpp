@@ -67,7 +67,7 @@ void LevelManager::Started() {
     layout = &currentLevel->layout->Instantiate(layoutParent.Get());
     initialLevelScale = layout->LocalScale();
     isInRoom = currentLevel->background->Instantiate().name == BACKGROUND_NAME_ONE;
-    AdjustScaleToAspect(engine::Camera::Main()->Aspect());
+    AdjustScaleToAspect(engine::Camera::The().Aspect());
     AspectRatioListener::AddAspectChangeCallback(this, [this](float aspect) { AdjustScaleToAspect(aspect); });
 
     InstantiateNewBall();
@@ -90,7 +90,7 @@ void LevelManager::InstantiateNewBall() {
     if (ballsLeft == 0) return;
     engine::GameObject& ball = ballPrefab->Instantiate(throwingHand.Get());
     ball.SetLocalPosition(Vec3(ballSpawnPos, 0));
-    ball.SetLocalScale(Vec3(ballScaleModifier * engine::Camera::Main()->Aspect()));
+    ball.SetLocalScale(Vec3(ballScaleModifier * engine::Camera::The().Aspect()));
     currentBall = &ball.Need<Ball>();
 }
 

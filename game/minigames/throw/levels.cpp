@@ -7,7 +7,7 @@ namespace game::throwing {
 
 int Levels::GetLevelIndex(int level) const {
     const int count = static_cast<int>(levels.size());
-    if (level < count) return level;
+    if (level < count || !count) return level;
     const auto first = levels.begin() + level % count;
     std::vector<int> alike;
     for (auto other = first; other != levels.end(); ++other)

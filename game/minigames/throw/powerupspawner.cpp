@@ -47,7 +47,7 @@ engine::GameObject* PowerUpSpawner::GetAvailablePosition() const {
 void PowerUpSpawner::TakePowerUp(engine::GameObject& powerUp) {
     powerUpActive = false;
     powerUp.Need<engine::Collider2D>().SetEnabled(false);
-    powerUp.GetInChildren<TweenAnimator>()->PerformTween(1);
+    engine::Existing(powerUp.GetInChildren<TweenAnimator>()).PerformTween(1);
     engine::tween::Call(powerUp, kTimeToVanish, [&powerUp] { powerUp.Destroy(); });
 }
 

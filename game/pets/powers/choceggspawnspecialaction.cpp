@@ -32,10 +32,11 @@ void ChocEggSpawnSpecialAction::Started() {
 }
 
 void ChocEggSpawnSpecialAction::SpawnEgg(const ChocEgg& saved) {
-    auto* egg = eggPrefab->Instantiate(saved.position, Vec3(0), eggsHolder.Get()).GetInChildren<ChocEggAction>(true);
-    chocEggWrapper->AddEgg(*egg, saved);
-    egg->EnableAreaCollider();
-    egg->EnableDrag();
+    engine::GameObject& object = eggPrefab->Instantiate(saved.position, Vec3(0), eggsHolder.Get());
+    auto& egg = engine::Existing(object.GetInChildren<ChocEggAction>(true));
+    chocEggWrapper->AddEgg(egg, saved);
+    egg.EnableAreaCollider();
+    egg.EnableDrag();
 }
 
 ChocEggAction& ChocEggSpawnSpecialAction::SpawnNewEgg(engine::GameObject& grass) {
@@ -44,9 +45,9 @@ ChocEggAction& ChocEggSpawnSpecialAction::SpawnNewEgg(engine::GameObject& grass)
     chocEggWrapper->AddToRecord(record);
     engine::GameObject& egg = eggPrefab->Instantiate(grass.Position() + spawnOffset, Vec3(0));
     egg.SetParent(&grass);
-    auto* action = egg.GetInChildren<ChocEggAction>(true);
-    chocEggWrapper->AddEgg(*action, record);
-    return *action;
+    auto& action = engine::Existing(egg.GetInChildren<ChocEggAction>(true));
+    chocEggWrapper->AddEgg(action, record);
+    return action;
 }
 
 // --- grass -----------------------------------------------------------------------------------------------------------

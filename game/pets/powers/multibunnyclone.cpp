@@ -119,9 +119,9 @@ void MultiBunnyClone::ExecuteCloneDisappearActions() {
 void MultiBunnyClone::PlaySmokeEffect() {
     engine::GameObject& puff = smokeAnimation->object().Clone();
     puff.SetPosition(object().Position());
-    auto* smoke = puff.Get<SpriteSheetAnimation>();
-    smoke->SetDestroyAfterFinish(true);
-    smoke->PlayAnimation();
+    auto& smoke = puff.Need<SpriteSheetAnimation>();
+    smoke.SetDestroyAfterFinish(true);
+    smoke.PlayAnimation();
 }
 
 void MultiBunnyClone::StartCloneExitTimer(float seconds) {

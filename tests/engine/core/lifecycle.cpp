@@ -453,12 +453,17 @@ INSTANTIATE_TEST_SUITE_P(Table, SceneChanges,
 TEST_F(Lifecycle, TheLastWishOfASceneIsHeard) {
     World::SetSceneSource([](std::string_view) -> std::unique_ptr<SceneSource> { return std::make_unique<TwoActors>(); },
                           [](std::string_view) { return true; });
-    Make("A", When("destroyed", [](Actor&) { EXPECT_TRUE(World::LoadScene("second")); }));
-    World::LoadScene("first");
-    Frame();
-    Frame();
-    EXPECT_EQ(World::ActiveScene(), "second");
-    EXPECT_EQ(World::FindAll<Actor>().size(), 2u);
+    for (const bool held : {false, true}) {
+        SceneLoad load = held ? World::LoadSceneHeld("held") : SceneLoad();
+        Frame();
+        Frame();
+        Make("A", When("destroyed", [&](Actor&) { held ? load.Activate() : (void)World::LoadScene("second"); }));
+        World::LoadScene("first");
+        Frame();
+        Frame();
+        EXPECT_EQ(World::ActiveScene(), held ? "held" : "second");
+        EXPECT_EQ(World::FindAll<Actor>().size(), 2u);
+    }
 }
 
 TEST_F(Lifecycle, AHeldSceneWaitsBehindTheRunningOne) {

@@ -144,6 +144,7 @@ TEST_F(SceneFiles, EachWordMakesAnObject) {
         {"each": ["Red", "Blue"], "name": "{}Bowl", "components": [{"type": "Feeder", "bowls": ["{}Bowl/Inner"]}],
          "children": [{"name": "Inner", "components": [{"type": "Bowl"}]}]},
         {"each": [2, 3], "name": "Cup{}", "components": [{"type": "Bowl", "fill": "{}"}]},
+        {"each": ["{}"], "name": "Odd{}"},
         {"name": "Pile", "components": [{"each": [4, 5], "type": "Bowl", "fill": "{}"}]}]}]})");
     ASSERT_TRUE(World::LoadScene("Room"));
     ASSERT_TRUE(World::ExchangeScenes());
@@ -151,6 +152,7 @@ TEST_F(SceneFiles, EachWordMakesAnObject) {
     EXPECT_EQ(&World::Find("/Shelf/BlueBowl")->Get<Feeder>()->bowls[0]->object(), World::Find("/Shelf/BlueBowl/Inner"));
     EXPECT_EQ(World::Find("/Shelf/Cup3")->Get<Bowl>()->fill, 3);
     EXPECT_EQ(World::Find("/Shelf/Pile")->Components().size(), 2u);
+    EXPECT_TRUE(World::Find("/Shelf/Odd{}"));
 }
 
 TEST_F(SceneFiles, InstancesReferToTheirOwnParts) {

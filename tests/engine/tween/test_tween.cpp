@@ -183,15 +183,20 @@ TEST_F(TweenTest, EndWithTheComponentThatOwnsThem) {
 }
 
 TEST_F(TweenTest, AStepMayBeReplacedWhileItRuns) {
-    Tween tween = tween::Value(object, 0, 1, 1, [](float) {});
-    const std::string last(40, 'x');  // too long to lie inside the function itself
-    tween.OnUpdate([&, last](float) {
-        tween.OnUpdate([&](float) { heard += "second "; });
-        tween.OnUpdate([&](float) { heard += "third "; });
-        heard += last.substr(0, 1) + " ";
-    });
-    Steps(3);
-    EXPECT_EQ(heard, "x third third ");
+    static Tween tween;
+    const auto tellAndReplace = [this](auto word) {
+        tween = tween::Value(object, 0, 1, 1, [](float) {});
+        tween.OnUpdate([this, word](float) {
+            tween.OnUpdate([this, other = "second "](float) { heard += other; });
+            tween.OnUpdate([this, other = "third "](float) { heard += other; });
+            heard += word;
+        });
+        Steps(2);
+        tween.Cancel();
+    };
+    tellAndReplace("first ");               // lies inside the function itself
+    tellAndReplace(std::string("begin "));  // is too long for that
+    EXPECT_EQ(heard, "first third begin third ");
 }
 
 TEST_F(TweenTest, GameTimeMayStandStillForAllButUnscaledOnes) {

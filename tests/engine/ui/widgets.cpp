@@ -50,6 +50,22 @@ TEST_F(Widgets, ButtonsActOnlyWhileTheyCanBeUsed) {
     EXPECT_EQ(clicks, 2);
 }
 
+TEST_F(Widgets, ACanvasThatMovesIntoAnotherForgetsWhatItHeld) {
+    GameObject& popup = GameObject::Create("popup");
+    popup.Add<Canvas>();
+    auto& button = Box("button", {-50, -50, 100, 100}, &popup).Add<Button>();
+    int clicks = 0;
+    button.onClick.Add([&] { ++clicks; });
+    Frame();
+    popup.SetParent(&canvas->object());
+    Frame();
+    Tap({0, 0});
+    EXPECT_EQ(clicks, 1);
+    button.object().DestroyNow();
+    Frame();
+    Frame();  // the sanitizer tells whether the button is still used
+}
+
 TEST_F(Widgets, SliderFollowsTheFinger) {
     GameObject& bar = Box("bar", {-100, -10, 200, 20});
     GameObject& handle = Box("handle", {-10, 0, 20, 0}, &bar);

@@ -54,6 +54,13 @@ TEST(Start, LeadsThroughTheIntroToTheStartScreenAndIntoPlay) {
     EXPECT_FALSE(GameManager::InputShouldBeBlocked());
 }
 
+TEST(Start, DoesNotWaitForAnIntroThatLacksItsBar) {
+    Game game;
+    game.Find("Progress").DestroyNow();
+    game.RunUntil([] { return IsIn("DogRoom"); });
+    game.TakeErrors();
+}
+
 TEST(Start, EverythingIsAsItWasLeft) {
     Game game("DogRoom");
     Play(game);

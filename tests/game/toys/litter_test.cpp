@@ -4,6 +4,9 @@
 
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
+#include "engine/ui/pointers.h"
+#include "game/economy/coin.h"
+#include "game/economy/coincontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/trash.h"
@@ -59,4 +62,27 @@ TEST(Litter, ShowsUpOutOfSightWhileThePlayerPlays) {
         const float x = pieces.back()->object().Position().x;
         EXPECT_TRUE(x <= left || x >= right) << x;
     }
+}
+
+TEST(Litter, AndCoinsLieWithinReachWhereAToyStands) {
+    Game play("DogRoom");
+    Hatch(play);
+    const float x = play.Find("/Toys/HowlMeter").Position().x;
+    CameraMovementController::The().UpdateHorizontalPosition(-14);
+    play.Frame();
+    TrashController::The().SpawnTrashOutsideCameraView();
+    engine::GameObject& piece = Litter().back()->object();
+    piece.SetPosition({x, 0, piece.Position().z});
+    CameraMovementController::The().UpdateHorizontalPosition(x);
+    play.Frame();
+    const auto touched = [](engine::Vec3 place) {
+        const engine::Vec3 pixels = engine::Camera::Main()->WorldToScreen(place + engine::Vec3(0, 0.2f, 0));
+        return engine::HitTest({pixels.x, pixels.y}).object;
+    };
+    EXPECT_EQ(touched(piece.Position()), engine::Ref(&piece));
+    piece.Destroy();
+    CoinController::The().SpawnCoins(true, PetState::HowlMeter);
+    play.Run(1500ms);
+    engine::GameObject& coin = engine::World::FindAll<Coin>().back()->object();
+    EXPECT_EQ(touched(coin.Position()), engine::Ref(&coin));
 }
