@@ -168,7 +168,8 @@ float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     interest += 4 * joy / (joy + 1) / (1 + 0.3f * static_cast<float>(known.today));
     if (breathes) interest += 2 / (1.f + static_cast<float>(known.today));
     if (thing.Shows("badge")) interest += 4 / (1.f + static_cast<float>(known.today));
-    if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; })) interest += 4;
+    if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; }))
+        interest += 4 / (1 + 0.1f * static_cast<float>(known.today));  // it may shine through from behind
     const bool hasSeenGarden = diary.Today().places.contains("Sanctuary");  // something may be ripe there
     if (thing.Shows("ui/btn-sanctuary") && !hasSeenGarden) interest += 5;
     if (IsForAFilm(thing)) interest /= 3;
