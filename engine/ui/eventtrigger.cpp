@@ -5,7 +5,7 @@
 namespace engine {
 
 void EventTrigger::Clear() {
-    for (WiredEvent* event : {&onEnter, &onExit, &onDown, &onUp, &onClick}) {
+    for (WiredEvent* event : {&onEnter, &onExit, &onDown, &onUp, &onClick, &onEnabled, &onDisabled}) {
         event->calls.clear();
         event->RemoveAll();
     }
@@ -18,6 +18,8 @@ void EventTrigger::Fields(FieldList& f) {
     f("onDown", onDown);
     f("onUp", onUp);
     f("onClick", onClick);
+    f("onEnabled", onEnabled);
+    f("onDisabled", onDisabled);
 }
 
 void EventTrigger::OnPointerEnter(PointerEvent&) { onEnter.Raise(); }

@@ -16,10 +16,13 @@ class EventTrigger final : public Component,
                            public PointerClickHandler {
 public:
     WiredEvent onEnter, onExit, onDown, onUp, onClick;
+    WiredEvent onEnabled, onDisabled;  // the object is shown, or hidden
 
     void Clear();  // takes away all listeners, those bound in the scene too
 
     void Fields(FieldList& f) override;
+    void Enabled() override { onEnabled.Raise(); }
+    void Disabled() override { onDisabled.Raise(); }
     void OnPointerEnter(PointerEvent&) override;
     void OnPointerExit(PointerEvent&) override;
     void OnPointerDown(PointerEvent&) override;

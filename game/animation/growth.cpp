@@ -17,4 +17,13 @@ void TakeBabyThingsOff(engine::AnimationState& state) {
     state.Set(kBabyThings, "07ageDiaperPacifier", true);
 }
 
+void CopyGrowth(const engine::AnimationState& model, engine::AnimationState& state) {
+    const engine::EntryRef age = model.Current(kAge);
+    ShowGrowth(state, age ? age->Weight() : 0);
+    if (model.Current(kBabyThings))
+        TakeBabyThingsOff(state);
+    else
+        state.Clear(kBabyThings);
+}
+
 }  // namespace game

@@ -7,5 +7,6 @@ namespace game {
 
 engine::EntryRef ShowGrowth(engine::AnimationState& state, float share);  // 0 as hatched, 1 full-grown
 void TakeBabyThingsOff(engine::AnimationState& state);                    // from the first birthday on
+void CopyGrowth(const engine::AnimationState& model, engine::AnimationState& state);
 
 }  // namespace game

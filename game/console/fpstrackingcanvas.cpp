@@ -20,6 +20,7 @@
 #include "game/console/toolpanel.h"
 #include "platform/device/device.h"
 #include "services/debug/pagelayout.h"
+#include "services/performance/performancemonitor.h"
 
 namespace game {
 
@@ -72,8 +73,9 @@ void FpsTrackingCanvas::Created() {
 
     engine::GameObject& time = layout::Row(panel);
     layout::Text(time, "Time scale", 100);
-    timeScaleSlider = &layout::Slider(time, 280);
+    timeScaleSlider = &layout::Slider(time, 190);
     timeScaleInput = &layout::Field(time, "time scale", 100);
+    layout::Button(time, "Strip", 84, [this] { object().Add<services::PerformanceMonitor>(); });
     timeScaleSlider->SetRange(MIN_TIMESCALE_VALUE, 1);
     timeScaleSlider->SetValueSilently(Preferences::GetFloat(TIME_SCALE_KEY, 1));
     timeScaleSlider->onValueChanged.Add(this, &FpsTrackingCanvas::SetTimeScale);

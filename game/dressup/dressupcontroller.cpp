@@ -134,6 +134,7 @@ void DressupController::SetAttachment(const SkeletonSlotAttachment& item, bool a
         if (clothesSelectParticles) clothesSelectParticles->Instantiate(selectParticlesSpawnPos.Get());
     }
     ShowSelectedPet(*shown);
+    ShowPetsInList();
 }
 
 void DressupController::SetAttachmentPreview(const SkeletonSlotAttachment& item, bool playSound) {
@@ -166,6 +167,12 @@ void DressupController::RemoveAttachment(const SkeletonSlotAttachment& item) {
     for (std::vector<std::string>* worn : {owned, shown})
         if (worn && Contains(*worn, item.name)) RemoveSameKind(*worn, item.name);
     if (shown || owned) ShowSelectedPet(shown ? *shown : *owned);
+    ShowPetsInList();
+}
+
+void DressupController::ShowPetsInList() {
+    if (!dressUpUi || dressUpUi->IsActive())
+        for (const auto& button : petSelectionButtons) button->PrepareContent();
 }
 
 void DressupController::ShowRemoveButton(const std::string& itemName, bool shown) {

@@ -53,7 +53,7 @@ public:
     void ChoosePetByBreed(Breed breed);
     void SelectPetManually(DressupCharacter& pet);  // who is shown first
     const engine::Ref<DressupCharacter>& GetSelectedPet() const { return selectedPet; }
-    bool IsPetAvailable(Breed breed) const { return AvailablePet(breed) != nullptr; }  // on the carousel
+    DressupCharacter* AvailablePet(Breed breed) const;  // on the carousel; null if it is not there
     bool IsDressUpActive() const { return dressUpActive; }
     bool GetBlockInput() const { return blockInput; }
     void SetBlockInput(bool value) { blockInput = value; }
@@ -109,6 +109,7 @@ private:
     void ShowSelectedPet(const std::vector<std::string>& items);
     void RemoveSameKind(std::vector<std::string>& worn, const std::string& itemName);
     void ShowRemoveButton(const std::string& itemName, bool shown);
+    void ShowPetsInList();
 
     void EnterWardrobe();
     void SetUpCarousel();
@@ -124,7 +125,6 @@ private:
     void ChangeMusic(bool toWardrobe) const;
 
     DressupCompanionSelectionButton* ButtonOf(CompanionBreed companion) const;
-    DressupCharacter* AvailablePet(Breed breed) const;
     engine::Sprite* PortraitOf(Breed breed) const;
 
     std::vector<engine::Ref<DressupCharacter>> pets;  // of the scene, that may be dressed

@@ -150,7 +150,7 @@ void DressupController::ShowPet(Side side) {
     pet.SetRotation(side == Side::Right ? Facing::Left : Facing::Right);
     pet.GetTransform().SetPosition(podiumAnimationsController->GetSkeletonAnimation().BonePosition(spawnBone));
     SetRemoveButtons(pet, true);
-    for (const auto& button : petSelectionButtons) button->PrepareContent();
+    ShowPetsInList();
     MovePet(pet, jumpTargetBone, side, true);
 }
 

@@ -3,6 +3,9 @@
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
 #include "engine/core/operations.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationscontroller.h"
+#include "game/animation/growth.h"
 #include "game/dressup/dressupcharacter.h"
 #include "game/dressup/dressupcontroller.h"
 
@@ -10,9 +13,24 @@ namespace game {
 
 void DressupPetSelectionButton::PrepareContent() {
     const DressupController& wardrobe = DressupController::The();
-    const auto& onPodium = wardrobe.GetSelectedPet();
-    object().SetActive(wardrobe.IsPetAvailable(petBreed));
-    chosenFrame->SetActive(onPodium && onPodium->GetBreed() == petBreed);
+    DressupCharacter* pet = wardrobe.AvailablePet(petBreed);
+    object().SetActive(pet != nullptr);
+    if (!pet) return;
+    const bool isChosen = wardrobe.GetSelectedPet().Get() == pet;
+    chosenFrame->SetActive(isChosen);
+    figure->timeScale = isChosen ? 1 : 0;
+    SetSkin(*pet);
+}
+
+void DressupPetSelectionButton::SetSkin(DressupCharacter& pet) {
+    engine::SkeletonAnimation& model = pet.GetAnimControl()->GetSkeletonAnimation();
+    if (figure->rig != model.rig) {
+        figure->rig = model.rig;
+        figure->Initialize(true);
+    }
+    DressupController::LoadAttachments(*figure, pet.GetDefaultSkin(), *pet.GetOriginAttachments());
+    CopyGrowth(model.State(), figure->State());
+    figure->Step(0);
 }
 
 void DressupPetSelectionButton::ChoosePet() {
@@ -22,6 +40,7 @@ void DressupPetSelectionButton::ChoosePet() {
 void DressupPetSelectionButton::Fields(engine::FieldList& f) {
     f("petBreed", petBreed);
     f("chosenFrame", chosenFrame);
+    f("figure", figure);
 }
 
 void DressupPetSelectionButton::Operations(engine::OperationList& o) {

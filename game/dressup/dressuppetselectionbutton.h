@@ -1,10 +1,17 @@
 #pragma once
-// The portrait of a pet in the wardrobe. A tap calls it onto the podium. Only pets that can come are shown.
+// A pet in the wardrobe's list, as old as it is and in its clothes. A tap calls it onto the podium. Only pets that can
+// come are shown, and only the one that is there moves.
 
 #include "game/economy/prepareablecontentelement.h"
 #include "game/pets/identities.h"
 
+namespace engine {
+class SkeletonAnimation;
+}
+
 namespace game {
+
+class DressupCharacter;
 
 class DressupPetSelectionButton : public PrepareableContentElement {
 public:
@@ -16,8 +23,11 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    void SetSkin(DressupCharacter& pet);
+
     Breed petBreed = Breed::retriever;
     engine::Ref<engine::GameObject> chosenFrame;  // round the pet on the podium
+    engine::Ref<engine::SkeletonAnimation> figure;
 };
 
 }  // namespace game

@@ -49,6 +49,11 @@ void MapObjectHandler::Started() {
     else
         TrySettingTimer();
     if (!unlockHintHand || builtByDefault) return;
+    ShowHintHand();
+    PlayerController::OnMoneyChanged().Add(this, [this](int) { ShowHintHand(); });
+}
+
+void MapObjectHandler::ShowHintHand() {
     const PlayerController* wallet = PlayerController::Instance();
     unlockHintHand->SetActive(wallet && wallet->CanPurchase(*mapObjectPurchasable) &&
                               !mapObjectPurchasable->IsLocked());
@@ -136,7 +141,6 @@ void MapObjectHandler::TryToPurchaseMapObject() {
         Log::Message("Not enough pets are unlocked to purchase the room");
         return;
     }
-    if (unlockHintHand && PlayerController::The().CanPurchase(*mapObjectPurchasable)) unlockHintHand->SetActive(false);
     ShopController::The().Purchase(mapObjectPurchasable);
 }
 

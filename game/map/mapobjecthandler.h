@@ -68,6 +68,7 @@ private:
     void CheckIfFinishedBuilding();
     void EnableBuildingButton();
     void UpdateTimers();
+    void ShowHintHand();
     void StartConstruction();
     void AddBuildTimeSkipButtonListener();
     void StartPanelConstruction();

@@ -34,10 +34,6 @@ void PetDragController::PerformPlacement(bool shouldPerform) {
     Put(shouldPerform);
 }
 
-void PetDragController::AppPaused(bool) {
-    if (petBehaviour->GetCurrentState() == PetState::Dragged) PerformPlacement(false);
-}
-
 void PetDragController::Put(bool shouldPerform) {
     ActionColliderTrigger* trigger = shouldPerform ? FindClosestAction() : nullptr;
     if (trigger) {

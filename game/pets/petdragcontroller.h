@@ -23,7 +23,6 @@ public:
     bool DraggedLongEnough() const { return prevHoldTime > 0.2f; }
     bool CanPerformAction(PetState state) const;
 
-    void AppPaused(bool paused) override;
     void Fields(engine::FieldList& f) override;
 
 protected:

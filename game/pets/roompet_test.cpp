@@ -18,8 +18,12 @@ void RoomPetBehaviour::TestForceHatch() {
 
 void RoomPetBehaviour::TestEndSleep() {
     ForEachPet([](RoomPetBehaviour& pet) {
-        if (pet.currentState == PetState::Sleeping) pet.sleep->ReduceSleepTime(std::numeric_limits<float>::max());
+        if (pet.currentState == PetState::Sleeping) pet.TestWakeupFromSleep();
     });
+}
+
+void RoomPetBehaviour::TestWakeupFromSleep() {
+    sleep->ReduceSleepTime(std::numeric_limits<float>::max());
 }
 
 void RoomPetBehaviour::TestRandomizeWalk() {

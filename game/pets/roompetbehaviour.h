@@ -154,6 +154,7 @@ public:
     // --- for the test tools (roompet_test.cpp) -----------------------------------------------------------------------
     static void TestForceHatch();
     static void TestEndSleep();
+    void TestWakeupFromSleep();
     static void TestRandomizeWalk();
     static void TestAskNeed();
     static void TestAskSpecificNeed(int needIndex);

@@ -6,6 +6,7 @@
 #include "engine/core/time.h"
 #include "game/economy/holidaypassdata.h"
 #include "game/economy/player.h"
+#include "game/pets/petbehaviour.h"
 #include "game/shell/petdata.h"
 #include "game/shell/roomrecords.h"
 #include "game/shell/scenesmanagement.h"
@@ -71,6 +72,7 @@ void DataHandler::Update() {
 }
 
 void DataHandler::AppPaused(bool paused) {
+    PetBehaviour::StopDraggingAllPets();
     if (paused) {
         pausedBefore = true;
         pauseTime = TimeAway::Now();

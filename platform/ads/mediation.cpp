@@ -4,6 +4,7 @@
 
 #include "engine/app/app.h"
 #include "engine/core/appstatic.h"
+#include "engine/core/log.h"
 #include "engine/net/tasks.h"
 #include "platform/ads/banner.h"
 #include "platform/ads/film.h"
@@ -26,6 +27,12 @@ void Mediation::SetSegment(Values segment) {
 }
 void Mediation::Init(const std::string&, std::function<void(const std::string& error)> done) {
     done({});
+}
+void Mediation::ValidateIntegration() {
+    engine::LogInfo("Mediation: films are shown in place of all networks");
+}
+void Mediation::LaunchTestSuite() {
+    engine::LogInfo("Mediation: there is no test suite on this device");
 }
 void Mediation::SetMood(Mood mood) {
     standIn->mood = mood;
@@ -59,7 +66,7 @@ bool MediationAdUnit::IsReady() const {
 
 void MediationAdUnit::Show(const std::string& placement) {
     if (standIn->mood == Mediation::Mood::Silent) return;
-    if (kind == Kind::Banner) return ShowBanner();
+    if (kind == Kind::Banner) return ShowBanner(placement);
     ready = false;
     if (standIn->mood == Mediation::Mood::DisplayFails) return listener.onEvent(Event::DisplayFailed, "no display");
     engine::App::Get().Cover(std::make_unique<Film>([this](bool completed) {
@@ -69,12 +76,13 @@ void MediationAdUnit::Show(const std::string& placement) {
     listener.onImpression({.placement = placement, .network = "film", .instanceId = id});
 }
 
-void MediationAdUnit::ShowBanner() {
+void MediationAdUnit::ShowBanner(const std::string& placement) {
     banner = std::make_unique<Banner>(format, [this] {
         Hide();
         listener.onEvent(Event::Clicked, id);
     });
     listener.onEvent(Event::Displayed, id);
+    listener.onImpression({.placement = placement, .network = "banner", .instanceId = id});
 }
 
 void MediationAdUnit::Hide() {

@@ -25,6 +25,8 @@ public:
     static void SetMetaData(const std::string& key, const std::string& value);  // for the library and all its networks
     static void SetSegment(Values segment);
     static void Init(const std::string& appKey, std::function<void(const std::string& error)> done);  // empty: it works
+    static void ValidateIntegration();  // for testers: tells the log which of its networks are built in
+    static void LaunchTestSuite();      // the library's own screens for testers
 
     // --- the stand-in ---
     enum class Mood {
@@ -66,7 +68,7 @@ public:
     void Hide();  // banners
 
 private:
-    void ShowBanner();
+    void ShowBanner(const std::string& placement);
     void Finish(bool completed);
 
     Kind kind;

@@ -33,6 +33,10 @@ void Log(const std::string& text) {
     SDKDebug::Log(ServiceName::IronSourceMediation, text);
 }
 
+bool IsInTestMode() {
+    return SDKDebug::IsServiceInTestMode(ServiceName::IronSourceMediation);
+}
+
 void UpdateUserSegment() {
     Mediation::SetSegment(
         {{"userCreationDate", std::to_string(static_cast<long long>(SavedData::FirstLaunchTimestamp()))},
@@ -76,8 +80,10 @@ void IronSourceWrapper::SetData(const AppConfigAdNetwork& network) {
 void IronSourceWrapper::Init() {
     SDKDebug::InitDebugService(ServiceName::IronSourceMediation);
     if (appKey.empty()) return;
-    if (SDKDebug::IsServiceInTestMode(ServiceName::IronSourceMediation))
+    if (IsInTestMode()) {
         Mediation::SetMetaData("is_test_suite", "enable");
+        Mediation::ValidateIntegration();
+    }
     IronsourcePrivacySettings::SetPrivacyMetaData(!PrivacySettings::AgeOverKidsProtectionLimit(),
                                                   PrivacySettings::ConsentToCollectData());
     UpdateUserSegment();
@@ -92,6 +98,7 @@ void IronSourceWrapper::OnInitialized(const std::string& error) {
     rewardedVideoAd = std::make_unique<FullScreenAd>(*this, AdData::TYPE_VIDEO, rewardedAdUnitKey);
     bannerAd = std::make_unique<BannerAd>(*this, BuildSettings::Get("banner_ad_unit"));
     state = State::Enabled;
+    if (IsInTestMode()) Mediation::LaunchTestSuite();
 }
 
 AdImplementation* IronSourceWrapper::UnitFor(const AdData& ad) const {

@@ -40,6 +40,12 @@ const char* NameOf(MediationAdUnit::Event event) {
     return "";
 }
 
+std::string NameOfBannerEvent(MediationAdUnit::Event event) {
+    std::string name = NameOf(event);
+    if (!name.starts_with("OnAd")) name.insert(2, "Ad");
+    return name + "Event";
+}
+
 ImpressionData ToBaseImpressionData(const platform::MediationImpression& data) {
     return {.impression_id = data.auctionId,
             .ad_placement = data.placement,
@@ -158,7 +164,10 @@ bool BannerAd::LoadAd(AdData& ad, const AdPreferences& preferences) {
     adUnit.emplace(
         MediationAdUnit::Kind::Banner, adUnitId,
         MediationAdUnit::Listener{
-            [this](MediationAdUnit::Event event, const std::string& information) { OnEvent(event, information); }, {}},
+            [this](MediationAdUnit::Event event, const std::string& information) { OnEvent(event, information); },
+            [this](const platform::MediationImpression& impression) {
+                engine::Tasks::Post([this, impression] { impressionData = ToBaseImpressionData(impression); });
+            }},
         FormatOf(preferences));
     ad.SetStartedLoading();
     adUnit->Load();
@@ -177,10 +186,11 @@ void BannerAd::Hide() {
 }
 
 void BannerAd::OnEvent(MediationAdUnit::Event event, const std::string& information) {
-    Log("IronSource Mediation: banner " + std::string(NameOf(event)) + " event\n" + information);
+    Log("IronSource Mediation: banner " + NameOfBannerEvent(event) + " event\n" + information);
     if (event == MediationAdUnit::Event::Loaded) adService.SetAdLoaded(AdData::TYPE_BANNER);
     if (event == MediationAdUnit::Event::LoadFailed) adService.SetAdEmpty(AdData::TYPE_BANNER);
-    if (event == MediationAdUnit::Event::Clicked) adService.TrackEvent(AdService::EVENT_CLICK, AdData::TYPE_BANNER);
+    if (event == MediationAdUnit::Event::Clicked)
+        adService.TrackEvent(AdService::EVENT_CLICK, AdData::TYPE_BANNER, impressionData ? &*impressionData : nullptr);
 }
 
 }  // namespace services

@@ -60,6 +60,7 @@ private:
     AdService& adService;
     std::string adUnitId;
     std::optional<platform::MediationAdUnit> adUnit;  // anew for each load
+    std::optional<ImpressionData> impressionData;     // the last one
 };
 
 }  // namespace services

@@ -53,6 +53,10 @@ public:
     static void SetSingularEnabled(bool enabled) { Call("setSingularEnabled", enabled); }
     static void SetInstalledAppTracking(bool value) { Call("setInstallAppTracking", value); }
 
+    static void Print(const std::string& tag, const std::string& message) {  // into the library's own log
+        platform::HouseAds::Call("print", {tag, message});
+    }
+
     // How often the same campaign, creative or game may come.
     static void SetCampaignCappingState(bool state) { Call("setCampaignCappingState", state); }
     static void SetCreativeCappingState(bool state) { Call("setCreativeCappingState", state); }

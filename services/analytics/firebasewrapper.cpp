@@ -17,6 +17,7 @@ namespace {
 
 constexpr float TASK_DELAY_TIME = 1;  // seconds
 constexpr const char* DEFAULT_CURRENCY = "USD";
+constexpr const char* CUSTOM_EVENT_NAME = "custom_event";
 constexpr std::string_view kCurrencies =
     "AED ANG ARS AUD AZN BAM BBD BDT BGN BHD BND BOB BRL BWP CAD CHF CLP CNY COP CZK DKK DOP DZD EGP EUR FJD GBP GHS "
     "GTQ HKD HNL HRK HUF IDR ILS INR ISK JMD JOD JPY KES KRW KWD KYD KZT LBP LKR LTL MAD MDL MKD MMK MRO MUR MVR MXN "
@@ -33,6 +34,15 @@ void LogMilestone(const std::string& name) {
 
 bool FirebaseWrapper::IsInitialized() {
     return *firebaseInitialized;
+}
+
+void FirebaseWrapper::TrackGenericEvent(const std::string& name) {
+    if (IsInitialized()) FirebaseAnalytics::LogEvent(name);
+}
+void FirebaseWrapper::TrackEvent(const std::string& category, const std::string& action, const std::string& label,
+                                 double value) {
+    FirebaseAnalytics::LogEvent(CUSTOM_EVENT_NAME,
+                                {{"category", category}, {"action", action}, {"label", label}, {"value", value}});
 }
 
 void FirebaseWrapper::Started() {

@@ -13,6 +13,9 @@ namespace services {
 class FirebaseWrapper : public engine::Component {
 public:
     static bool IsInitialized();
+    static void TrackGenericEvent(const std::string& name);  // dropped before the start
+    static void TrackEvent(const std::string& category, const std::string& action, const std::string& label,
+                           double value);
 
     void Started() override;
 

@@ -19,9 +19,8 @@ void FPSTrackerListener::Init() {
 
 void FPSTrackerListener::Activate() {
     const EventConfig* config = VantelWrapper::GetConfigForEvent("fps");
-    const std::string* moments = config ? config->Find("tracked_on") : nullptr;
-    if (!moments) return;
-    for (const std::string_view part : engine::Split(*moments, ";"))
+    const std::string moments = config ? config->GetString("tracked_on", "") : "";
+    for (const std::string_view part : engine::Split(moments, ";"))
         if (const auto seconds = ParseInt(part)) trackedOn.push_back(*seconds);
 }
 

@@ -26,10 +26,6 @@ struct Wrapper {
 };
 engine::AppStatic<Wrapper> wrapper;
 
-void LogMilestone(const std::string& name) {
-    Singular::Event(name);
-}
-
 }  // namespace
 
 void SingularWrapper::AddInitEvent() {
@@ -51,11 +47,18 @@ void SingularWrapper::Init(const std::string& key, const std::string& secret) {
     Singular::Init(key, secret);
     wrapper->initialized = true;
     engine::LogInfo("Singular initialized");
-    Singular::Event("app_open");
+    TrackEvent("app_open");
 }
 
 bool SingularWrapper::IsInitialized() {
     return wrapper->initialized;
+}
+
+void SingularWrapper::TrackEvent(const std::string& name) {
+    if (wrapper->initialized) Singular::Event(name);
+}
+void SingularWrapper::OnConversionValueUpdated(int value) {
+    engine::LogInfo(engine::Format("Singular updated conversion value to {}", value));
 }
 
 std::string SingularWrapper::MemoryText(int megabytes) {
@@ -68,7 +71,7 @@ void SingularWrapper::Update() {
         first_open_timeout -= engine::Time::Delta();
         return;
     }
-    Singular::Event("first_open");
+    TrackEvent("first_open");
     wrapper->firstOpenTracked = true;
 }
 
@@ -82,7 +85,7 @@ void SingularAdTracking::TrackAdImpressionEvent(const Impression& impression) {
         Singular::Event(
             "ad_finished",
             {{"ad_network", impression.network}, {"ad_type", impression.adType}, {"finished_count", impression.count}});
-        TrackAdImpressionMilestoneEvents(impression.count, LogMilestone);
+        TrackAdImpressionMilestoneEvents(impression.count, SingularWrapper::TrackEvent);
     }
     const ImpressionData* data = impression.data;
     if (!data) return;
@@ -99,7 +102,7 @@ void SingularAdTracking::TrackAdImpressionEvent(const Impression& impression) {
 
 void SingularAdTracking::TrackAdDayImpressionEvents(int daysSinceFirstLaunch, const Impression& impression) {
     if (SingularWrapper::IsInitialized())
-        TrackAdFirst24hImpressions(daysSinceFirstLaunch, impression.count, LogMilestone);
+        TrackAdFirst24hImpressions(daysSinceFirstLaunch, impression.count, SingularWrapper::TrackEvent);
 }
 
 void SingularAdTracking::TrackFirst30MinutesGameplay() {

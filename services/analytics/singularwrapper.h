@@ -14,6 +14,8 @@ public:
     static void AddInitEvent();  // starts with the app's configuration
     static void Init(const std::string& key, const std::string& secret);
     static bool IsInitialized();
+    static void TrackEvent(const std::string& name);  // dropped before the start
+    static void OnConversionValueUpdated(int value);
     static std::string MemoryText(int megabytes);  // whole gigabytes
 
     void Update() override;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/format.h"
 #include "services/analytics/numbertext.h"
 #include "services/base/systemutils.h"
 
@@ -42,6 +43,10 @@ const std::string* EventConfig::Find(std::string_view key) const {
     const auto found = std::ranges::find(pr, key, &KeyValue::k);
     return found != pr.end() ? &found->v : nullptr;
 }
+std::string EventConfig::GetString(std::string_view key, const std::string& otherwise) const {
+    const std::string* text = Find(key);
+    return text ? *text : otherwise;
+}
 int EventConfig::GetInt(std::string_view key, int otherwise) const {
     const std::string* text = Find(key);
     return text ? ParseInt(*text).value_or(otherwise) : otherwise;
@@ -51,6 +56,30 @@ float EventConfig::GetFloat(std::string_view key, float otherwise) const {
     return text ? MathUtils::ParseFloat(*text, otherwise) : otherwise;
 }
 
+bool EventConfig::GetBool(std::string_view key) const {
+    const std::string text = engine::LowerCase(GetString(key, ""));
+    return text == "true" || text == "t" || text == "1";
+}
+
+SendResult EventConfig::CanSend(double userPercentage) {
+    if (!en) return eventThrottlingReached ? SendResult::FailedThrottleLimitsReached : SendResult::FailedEventDisabled;
+    if (!CheckPercentage(userPercentage)) return SendResult::FailedEventPercentage;
+    return CheckEventTrackCount() ? SendResult::Success : SendResult::FailedEventTrackLimitsReached;
+}
+bool EventConfig::CheckEventTrackCount() {
+    if (mts < 0) return true;
+    if (leftEvents < 0) leftEvents = mts;
+    return leftEvents > 0;
+}
+void EventConfig::UpdateStats() {
+    if (mts >= 0) --leftEvents;
+}
+
+void EventConfig::SetThrottlingParameters(double window, int threshold) {
+    eventThrottlingEnabled = true;
+    eventThrottlingWindow = window;
+    eventThrottlingThreshold = threshold;
+}
 bool EventConfig::UpdateThrottling(double trackedAt, double now) {
     lastEvents.push_back(trackedAt);
     while (!lastEvents.empty() && lastEvents.front() + eventThrottlingWindow < now) lastEvents.pop_front();
@@ -63,11 +92,8 @@ bool EventConfig::UpdateThrottling(double trackedAt, double now) {
 void VantelConfig::UpdateEventThrottling() {
     if (!eventThrottlingEnabled) return;
     for (auto* events : {&defaultEvents, &customEvents})
-        for (EventConfig& event : *events) {
-            event.eventThrottlingEnabled = true;
-            event.eventThrottlingWindow = eventThrottlingWindow;
-            event.eventThrottlingThreshold = eventThrottlingThreshold;
-        }
+        for (EventConfig& event : *events)
+            event.SetThrottlingParameters(eventThrottlingWindow, eventThrottlingThreshold);
 }
 
 EventConfig* VantelConfig::Find(std::string_view eventName) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/core/fields.h"
+#include "services/analytics/vantelevent.h"
 
 namespace services {
 
@@ -32,12 +33,23 @@ struct EventConfig {
     int eventThrottlingThreshold = 0;
     std::deque<double> lastEvents;
 
-    const std::string* Find(std::string_view key) const;
+    // The free parameters.
+    std::string GetString(std::string_view key, const std::string& otherwise) const;
     int GetInt(std::string_view key, int otherwise) const;
     float GetFloat(std::string_view key, float otherwise) const;
+    bool GetBool(std::string_view key) const;
+
+    SendResult CanSend(double userPercentage);
+    bool CheckPercentage(double userPercentage) const { return p >= userPercentage; }
+    bool CheckEventTrackCount();
+    void UpdateStats();  // one was sent
+    void SetThrottlingParameters(double window, int threshold);
 
     // An event passed that was tracked at this time. True if it was one too many: the next ones are refused.
     bool UpdateThrottling(double trackedAt, double now);
+
+private:
+    const std::string* Find(std::string_view key) const;
 };
 
 struct VantelConfig {

@@ -34,7 +34,7 @@ namespace {
 
 constexpr std::size_t CACHE_ELEMENTS_LIMIT = 100;  // events in one request
 constexpr std::size_t OBJECT_POOL_MAX_SIZE = 100;
-constexpr int kLongestPost = 60;            // seconds: others wait for it
+constexpr int kLongestRequest = 60;         // seconds: others wait for it
 constexpr std::size_t kLongestLine = 4000;  // of a request in the log
 constexpr float kPollSeconds = 0.1f;
 constexpr const char* kUserId = "vantel_pseudo_id_long";
@@ -78,7 +78,8 @@ engine::AppStatic<Client> client;
 // --- log -------------------------------------------------------------------------------------------------------------
 
 void Log(const char* color, const std::string& message) {
-    SDKDebug::Log(ServiceName::Vantel, engine::Format("<color=#{}>{}</color>", color, message));
+    SDKDebug::LogFormattedString(ServiceName::Vantel,
+                                 [color, message] { return engine::Format("<color=#{}>{}</color>", color, message); });
 }
 void LogInfo(const std::string& message) {
     if (DebugConsole::IsOpen()) Log("808080", message);
@@ -135,16 +136,6 @@ bool Refuse(const VantelEvent& event, SendResult result, const std::string& text
     return false;
 }
 
-SendResult CheckConfig(EventConfig& config) {
-    if (!config.en)
-        return config.eventThrottlingReached ? SendResult::FailedThrottleLimitsReached
-                                             : SendResult::FailedEventDisabled;
-    if (config.p < client->userEventsPercentage) return SendResult::FailedEventPercentage;
-    if (config.mts < 0) return SendResult::Success;
-    if (config.leftEvents < 0) config.leftEvents = config.mts;
-    return config.leftEvents > 0 ? SendResult::Success : SendResult::FailedEventTrackLimitsReached;
-}
-
 // Counts the event if so.
 bool CanSendEvent(const VantelEvent& event) {
     if (client->stage != Client::Stage::Ready) return false;
@@ -160,12 +151,12 @@ bool CanSendEvent(const VantelEvent& event) {
     EventConfig* config = client->config.Find(event.eventName);
     if (!config)
         return Refuse(event, SendResult::FailedEventConfigDoesNotExist, "Cannot send event!\nEvent config is null");
-    const SendResult result = CheckConfig(*config);
+    const SendResult result = config->CanSend(client->userEventsPercentage);
     if (result != SendResult::Success) return Refuse(event, result, "Cannot send event!\n" + engine::ToString(result));
     if (config->mp >= 0 && config->mp < event.eventParametersCount)
         return Refuse(event, SendResult::FailedParameterCountExceeded,
                       "Cannot send event! Optional parameters count is higher than allowed!");
-    if (config->mts >= 0) --config->leftEvents;
+    config->UpdateStats();
     if (config->eventThrottlingEnabled &&
         config->UpdateThrottling(event.realtimeSinceStartup, VantelWrapper::RealtimeSinceStartup()))
         SDKDebug::Log(ServiceName::Vantel, "EventConfig::UpdateThrottling(VantelEvent) - " + event.eventName +
@@ -200,10 +191,10 @@ void Complete(VantelEvent& event) {
 void AppendRecord(const VantelEvent& event, std::string& body) {
     if (!event.mandatoryEvent) return event.AppendJson(body);
     const std::string key = kMandatoryEvent + event.eventName;
-    std::string json = SavedData::GetString(key);
+    std::string json = SavedData::GetJSON(key);
     if (json.empty()) {
         event.AppendJson(json);
-        SavedData::SetString(key, json);
+        SavedData::SetJSON(key, json);
     }
     body += json;
 }
@@ -252,7 +243,7 @@ void Post() {
     std::string body = Body(client->postedEvents);
     LogRequest("VantelWrapper::RequestAsync(String)\n" + body.substr(0, kLongestLine));
     engine::WebRequest request = WebRequest::Post(client->config.trackingEndpoint, std::move(body), {},
-                                                  WebRequestOptions().WithTimeout(kLongestPost));
+                                                  WebRequestOptions().WithTimeout(kLongestRequest));
     engine::Web::Send(std::move(request), [](const engine::WebResponse& response) {
         LogInfo("VantelWrapper::RequestAsync(String) Response:\n" + response.body);
         response.success ? Arrived() : Refused();
@@ -328,6 +319,12 @@ const VantelConfig& VantelWrapper::Config() {
 const EventConfig* VantelWrapper::GetConfigForEvent(std::string_view eventName) {
     return client->config.Find(eventName);
 }
+std::optional<VantelEvent> VantelWrapper::GetEmptyEvent() {
+    if (!IsInitialized()) return std::nullopt;
+    VantelEvent event;
+    Complete(event);
+    return event;
+}
 double VantelWrapper::RealtimeSinceStartup() {
     return engine::Time::Device() - client->startTime - client->realtimeOffset;
 }
@@ -394,7 +391,7 @@ void VantelWrapper::LoadConfig(const std::string& host) {
                                     .Add("cl", SystemUtils::GetSystemLanguageBCPCode())
                                     .AppendTo(host + "api/v1/config");
     LogInfo("VantelWrapper::LoadConfig(string) - Config Link\n" + address);
-    engine::Web::Send({.address = address}, [](const engine::WebResponse& response) {
+    engine::Web::Send({.address = address, .timeoutSeconds = kLongestRequest}, [](const engine::WebResponse& response) {
         if (instance) instance->ConfigAnswered(response);
     });
 }

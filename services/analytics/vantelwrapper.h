@@ -5,6 +5,7 @@
 // Without the setting "vantel_host", or when the service does not answer, events of this launch are dropped at once.
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/core/component.h"
@@ -35,6 +36,7 @@ public:
     static engine::Event<>& OnInitialized();
     static const VantelConfig& Config();                                      // empty before the service's answer
     static const EventConfig* GetConfigForEvent(std::string_view eventName);  // null when it is not wanted
+    static std::optional<VantelEvent> GetEmptyEvent();  // with all that is the same for each; none before the answer
     static double RealtimeSinceStartup();  // seconds since the service's answer; before it, since the start
 
     static std::int64_t UserID();

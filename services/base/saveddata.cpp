@@ -268,6 +268,12 @@ double SavedData::GetDouble(std::string_view key, double defaultValue) {
     return MathUtils::ParseDouble(GetString(key), defaultValue);
 }
 
+std::string SavedData::GetJSON(std::string_view key, std::string_view defaultValue) {
+    std::string json = GetString(key, defaultValue);
+    for (std::size_t at = 0; (at = json.find("\\\"", at)) != json.npos; ++at) json.erase(at, 1);
+    return json;
+}
+
 void SavedData::SetString(std::string_view key, std::string_view value) {
     if (!store->initialized) return;  // the file would win over it
     if (const auto found = Find(key); found != store->pairs.end())
@@ -282,6 +288,14 @@ void SavedData::SetInt(std::string_view key, int value) {
 }
 void SavedData::SetDouble(std::string_view key, double value) {
     SetString(key, engine::ToText(value));
+}
+void SavedData::SetJSON(std::string_view key, std::string_view value) {
+    std::string text;
+    for (const char c : value) {
+        if (c == '"') text += '\\';
+        text += c;
+    }
+    SetString(key, text);
 }
 
 void SavedData::DeleteKey(std::string_view key) {

@@ -26,9 +26,11 @@ public:
     static std::string GetString(std::string_view key, std::string_view defaultValue = {});
     static int GetInt(std::string_view key, int defaultValue = 0);
     static double GetDouble(std::string_view key, double defaultValue = 0);
+    static std::string GetJSON(std::string_view key, std::string_view defaultValue = {});
     static void SetString(std::string_view key, std::string_view value);
     static void SetInt(std::string_view key, int value);
     static void SetDouble(std::string_view key, double value);
+    static void SetJSON(std::string_view key, std::string_view value);  // each quote is kept with a backslash before it
     static void DeleteKey(std::string_view key);
     static const std::vector<std::pair<std::string, std::string>>& Pairs();
 

@@ -103,6 +103,13 @@ void ContentAds::GenerateAdServicesData() {
     }
 }
 
+AdLocation ContentAds::GenerateDebugAdLocation(std::shared_ptr<AdData> ad) {
+    AdLocation location;
+    location.keyword = AdLocation::KEYWORD_DEBUG_CONSOLE.keyword;
+    location.ad = std::move(ad);
+    return location;
+}
+
 void ContentAds::ShowRow(const Row& row) {
     const std::shared_ptr<AdData> ad = row.ad.lock();
     if (!ad) return;

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "services/ads/adlocation.h"
 
 namespace engine {
 class Button;
@@ -15,13 +16,13 @@ class ScrollRect;
 
 namespace services {
 
-class AdData;
-
 class ContentAds final : public engine::Component {
 public:
     void Init();
     void UpdateLastAdInfo(const std::string& text);
     void Update() override;
+
+    static AdLocation GenerateDebugAdLocation(std::shared_ptr<AdData> ad);  // for a show outside the game's places
 
 private:
     struct Row {

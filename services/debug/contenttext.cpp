@@ -182,7 +182,7 @@ void ContentText::FillLogs() {
     if (kind != Kind::SDKLogs) return;
     std::deque<SDKLog> lines = std::exchange(SDKDebug::LogQueue(), {});
     for (auto line = lines.rbegin(); line != lines.rend(); ++line)
-        AddLog(line->message + "\n" + ToTimeStamp(line->date) + "\n", layout::kWhite, line->service_name);
+        AddLog(line->Message() + "\n" + ToTimeStamp(line->date) + "\n", layout::kWhite, line->service_name);
 }
 
 // --- what its buttons do ---------------------------------------------------------------------------------------------

@@ -33,6 +33,7 @@ constexpr const char* FOLDER_NAME_GAME_SNAPSHOTS = "game_snapshots";
 constexpr const char* kStaging = "game_snapshots_restored";
 constexpr const char* kUpload = "game_snapshots_upload";
 constexpr const char* kHostSetting = "snapshot_host";
+constexpr int kLongestRequest = 120;  // seconds; a saved game has some megabytes
 constexpr const char* CONTENT_TYPE_ZIP = "application/zip";
 constexpr const char* CONTENT_TYPE_JSON = "application/json";
 constexpr std::array files_exclude_paths{"game_snapshots", "app_config", "cache/",   "GoogleService-Info",
@@ -143,14 +144,13 @@ GameSnapshotController::Snapshots LocalSnapshots() {
     GameSnapshotController::Snapshots found;
     std::error_code error;
     for (const fs::directory_entry& entry : fs::directory_iterator(SnapshotsFolder(), error))
-        if (entry.is_directory())
-            found.push_back({SnapshotStorageType::Local, TimeOf(entry.path()), entry.path().filename().string(),
-                             entry.path().string()});
+        if (auto snapshot = GameSnapshotController::GetLocalSnapshot(entry.path().filename().string()))
+            found.push_back(std::move(*snapshot));
     return found;
 }
 
 void LoadLocal(const GameSnapshot& snapshot) {
-    if (!GameSnapshotController::IsValidName(snapshot.name) || !fs::is_directory(SnapshotsFolder() / snapshot.name)) {
+    if (!GameSnapshotController::GetLocalSnapshot(snapshot.name)) {
         const std::string text = "Failed loading '" + snapshot.name + "' snapshot. Path doesn't exist.";
         engine::LogWarning(text);
         return Tell(text, Message::Type::Warning);
@@ -187,6 +187,7 @@ void AskForLogin() {
 
 // The addresses hold the session, so only the reason is logged.
 void Send(WebRequest request, std::function<void(const WebResponse&)> answer) {
+    request.timeoutSeconds = kLongestRequest;
     Web::Send(std::move(request), [answer = std::move(answer)](const WebResponse& response) {
         if (!response.success) {
             engine::LogError("Snapshots: the server answers: " + response.error);
@@ -349,6 +350,13 @@ void GameSnapshotController::GetSnapshots(SnapshotStorageType type, std::functio
     if (HasSessionToken()) return GetOnline(std::move(answer));
     AskForLogin();
     answer({});
+}
+
+std::optional<GameSnapshot> GameSnapshotController::GetLocalSnapshot(const std::string& name) {
+    const fs::path folder = SnapshotsFolder() / name;
+    std::error_code error;
+    if (!IsValidName(name) || !fs::is_directory(folder, error)) return std::nullopt;
+    return GameSnapshot{SnapshotStorageType::Local, TimeOf(folder), name, folder.string()};
 }
 
 void GameSnapshotController::ResetSavedData() {

@@ -6,6 +6,7 @@
 // again, and nothing that it still has in memory is written any more.
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -39,6 +40,7 @@ public:
     static void Load(const GameSnapshot& snapshot);
     static void RemoveSnapshot(const GameSnapshot& snapshot);
     static void GetSnapshots(SnapshotStorageType type, std::function<void(Snapshots)> answer);
+    static std::optional<GameSnapshot> GetLocalSnapshot(const std::string& name);
     static void ResetSavedData();
     static bool IsValidName(const std::string& name);  // of a folder directly below the one for snapshots
 

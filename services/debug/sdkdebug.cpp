@@ -12,6 +12,11 @@ constexpr std::size_t kLinesKept = 1000;  // the console shows far fewer
 engine::AppStatic<std::vector<ServiceName>> activatedServices;
 engine::AppStatic<std::deque<SDKLog>> logQueue;
 engine::AppStatic<engine::Event<ServiceName>> onServiceActivated;
+
+void Add(SDKLog line) {
+    logQueue->push_front(std::move(line));
+    if (logQueue->size() > kLinesKept) logQueue->pop_back();
+}
 }  // namespace
 
 void SDKDebug::InitDebugService(ServiceName service) {
@@ -29,8 +34,10 @@ std::deque<SDKLog>& SDKDebug::LogQueue() {
 }
 
 void SDKDebug::Log(ServiceName service, std::string message) {
-    logQueue->push_front({service, std::move(message), engine::Time::Local()});
-    if (logQueue->size() > kLinesKept) logQueue->pop_back();
+    Add({service, std::move(message), {}, engine::Time::Local()});
+}
+void SDKDebug::LogFormattedString(ServiceName service, std::function<std::string()> message) {
+    Add({service, {}, std::move(message), engine::Time::Local()});
 }
 
 std::string SDKDebug::SwitchKey(ServiceName service) {

@@ -3,6 +3,7 @@
 // testers' console.
 
 #include <deque>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -19,13 +20,16 @@ ENGINE_ENUM(ServiceName, PexoAds, Chartboost, SuperAwesome, Kidoz, IronSourceMed
 struct SDKLog {
     ServiceName service_name;
     std::string message;
+    std::function<std::string()> formattedMessage;  // instead of the message
     engine::DateTime date;
+    std::string Message() const { return formattedMessage ? formattedMessage() : message; }
 };
 
 class SDKDebug {
 public:
     static void InitDebugService(ServiceName service);
     static void Log(ServiceName service, std::string message);
+    static void LogFormattedString(ServiceName service, std::function<std::string()> message);  // made when it is shown
     static bool IsServiceInTestMode(ServiceName service);  // as it was set at the last launch's end
     static std::string SwitchKey(ServiceName service);
 

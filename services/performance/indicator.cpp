@@ -23,6 +23,11 @@ void Indicator::SetValue(std::string_view characters, float value) {
     image->color = graph->GetColorForIndicator();
 }
 
+void Indicator::SetValue(engine::Color color, std::string_view characters) {
+    text->SetText(characters);
+    image->color = color;
+}
+
 void Indicator::Expand() {
     if (!graph) return;
     graph->object().SetActive(true);

@@ -16,6 +16,7 @@ public:
     engine::Ref<Graph> graph;  // may be missing
 
     void SetValue(std::string_view characters, float value);
+    void SetValue(engine::Color color, std::string_view characters);
     void Expand();
     void Collapse();
 

@@ -1,5 +1,6 @@
 #include "game/minigames/runner/objectfollower.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/fields.h"
@@ -11,36 +12,38 @@
 namespace game::runner {
 
 namespace {
-constexpr float kJump = 1;          // farther in one frame than it can ride
-constexpr float kCatchUpSpeed = 6;  // share of what is left, per second
+constexpr float kJump = 1;              // farther in one frame than it can ride
+constexpr float kCatchUpSpeed = 6;      // share of what is left, per second
+constexpr float kHighest = 2.8f;        // a dog at this height is wholly in the picture ...
+constexpr float kAboveHighest = 0.25f;  // ... and so much above it, too
 constexpr float kShakeTime = 0.4f, kShakeHeight = 0.14f, kShakes = 4;
 }  // namespace
 
 void ObjectFollower::Shake() {
     engine::tween::Value(this, 0, 1, kShakeTime, [this](float share) {
-        const float height = kShakeHeight * (1 - share) * std::sin(share * kShakes * 2 * engine::kPi);
-        const engine::Vec3 place = object().Position();
-        object().SetPosition({place.x, place.y + height - shaken, place.z});
-        shaken = height;
+        shaken = kShakeHeight * (1 - share) * std::sin(share * kShakes * 2 * engine::kPi);
     });
 }
 
 void ObjectFollower::Started() {
     cam = engine::Camera::Main();
     lastX = objectToFollow->Position().x;
+    startY = object().Position().y;
 }
 
 void ObjectFollower::LateUpdate() {
-    if (MovementController::The().GetFinished()) return;
     const engine::Vec3 target = objectToFollow->Position();
+    engine::Vec3 place = object().Position();
+    const float above = std::max(0.f, target.y - kHighest);
+    place.y = yAxis ? target.y : startY + above * above / (above + kAboveHighest) + shaken;
+    object().SetPosition(place);
+    if (MovementController::The().GetFinished()) return;
     if (target.x - lastX > kJump) behind += target.x - lastX;
     lastX = target.x;
     behind *= std::exp(-kCatchUpSpeed * engine::Time::Delta());
 
-    engine::Vec3 place = object().Position();
     const float viewWidth = 2 * cam->orthographicSize * cam->Aspect();
     if (xAxis) place.x = target.x - behind - viewWidth * viewportOffsetX;
-    if (yAxis) place.y = target.y;
     object().SetPosition(place);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 // Keeps the camera level with the dog until the run is finished. When the dog is put somewhere else, it catches up
-// softly.
+// softly; when it jumps out of the picture, the camera rises with it.
 
 #include "engine/core/component.h"
 
@@ -24,6 +24,7 @@ private:
     float viewportOffsetX = 0;  // in widths of the view; to the left
     engine::Ref<engine::Camera> cam;
     float lastX = 0, behind = 0;
+    float startY = 0;
     float shaken = 0;  // by how much
 };
 

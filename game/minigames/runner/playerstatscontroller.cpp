@@ -8,6 +8,7 @@
 #include "engine/core/time.h"
 #include "engine/ui/label.h"
 #include "game/economy/playercontroller.h"
+#include "game/minigames/runner/background.h"
 #include "game/minigames/runner/collisionshandler.h"
 #include "game/minigames/runner/levelgenerator.h"
 #include "game/minigames/runner/movementcontroller.h"
@@ -80,6 +81,7 @@ void PlayerStatsController::RemoveLife() {
     SoundsController::The().PlayOneShot("SN-lose", MovementController::The().GetEffectsAudioSource(), 1);
     Vibrate(HapticDuration::Heavy);
     MovementController::The().SetGameOver(true);
+    Background::The().SetGameOverBg();
     MiniGameStage::The().OfferContinue();
 }
 
@@ -93,6 +95,7 @@ void PlayerStatsController::ContinueGameForAd() {
 
 void PlayerStatsController::ContinueGame() {
     MiniGameStage::The().CloseOffer();
+    Background::The().SetGameBg();
     MovementController::The().SetGameOver(false);
     AddLife();
     CollisionsHandler::The().DisableObstacles(kInvincibleAfterContinue);

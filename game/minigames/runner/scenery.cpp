@@ -24,12 +24,18 @@ void BackgroundController::Started() {
     }
 }
 
-void ScrollingBackground::Update() {
+void ScrollingBackground::Started() {
+    height = object().Position().y;
+}
+
+void ScrollingBackground::LateUpdate() {
     const MovementController& dog = MovementController::The();
+    const engine::Vec3 place = object().Position();
+    object().SetPosition({place.x, height, place.z});
     if (dog.GetFinished() || !dog.IsRunning()) return;
-    engine::Vec3 place = object().LocalPosition();
-    place.x += dog.GetCurrentSpeed() * movementSpeed * engine::Time::Delta();
-    object().SetLocalPosition(place);
+    engine::Vec3 drifted = object().LocalPosition();
+    drifted.x += dog.GetCurrentSpeed() * movementSpeed * engine::Time::Delta();
+    object().SetLocalPosition(drifted);
 }
 
 void BackgroundController::Loop::Fields(engine::FieldList& f) {

@@ -28,14 +28,16 @@ private:
     std::vector<Loop> loops;
 };
 
-// Drifts with the dog's speed.
+// Drifts with the dog's speed, and stays on the ground when the camera rises.
 class ScrollingBackground : public engine::Component {
 public:
-    void Update() override;
+    void Started() override;
+    void LateUpdate() override;
     void Fields(engine::FieldList& f) override;
 
 private:
     float movementSpeed = 0;  // share of the dog's; below 0 for what hangs on the camera
+    float height = 0;
 };
 
 }  // namespace game::runner

@@ -1,5 +1,6 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
+#include "game/minigames/runner/background.h"
 #include "game/minigames/runner/backgroundobjects.h"
 #include "game/minigames/runner/collectables.h"
 #include "game/minigames/runner/collisionshandler.h"
@@ -23,6 +24,7 @@
 
 void game::AddRunnerTypes() {
     using namespace runner;
+    engine::Add<Background>("runner.Background");
     engine::Add<BackgroundController>("runner.BackgroundController");
     engine::Add<BackgroundObject>("runner.BackgroundObject");
     engine::Add<BackgroundObjectsGenerator>("runner.BackgroundObjectsGenerator");

@@ -128,6 +128,10 @@ TEST_F(Building, NeedsPets) {
 
     play.Tap("/Interface/Panels/BuyCatsRoom/Close");
     play.Run(1s);
+    PlayerController::The().PerformPurchase(950);
+    EXPECT_FALSE(IsActive("/Rides/TreeSlide/BuyHint")) << "the coins are spent";
+    PlayerController::The().PerformMoneyAddition(950);
+    EXPECT_TRUE(IsActive("/Rides/TreeSlide/BuyHint"));
     Buy("/Rides/TreeSlide");
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 900) << "two pets are enough for the slide";
 }

@@ -9,6 +9,8 @@
 #include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
+#include "engine/render/camera.h"
+#include "engine/skeleton/skeletonrenderer.h"
 #include "game/minigames/runner/collisionshandler.h"
 #include "game/shell/savedstats.h"
 #include "tests/game/minigames/runner.h"
@@ -124,6 +126,16 @@ TEST_F(Run, APondWetsTheDogAndLetsItGoOnBehind) {
     EXPECT_FALSE(Dog().IsDropping());
     EXPECT_GT(X(), pond + 2);
     EXPECT_NEAR(Dog().object().Position().y, 0, 0.01);
+}
+
+TEST_F(Run, StaysInThePictureHoweverHighItJumps) {
+    for (int press = 0; press < 2; ++press) {
+        game.Tap("/Interface/Hud/Jump");
+        game.Run(450ms);
+        engine::Bounds dog;
+        ASSERT_TRUE(game.Find("/Dog/Pet").Get<engine::SkeletonRenderer>()->WorldBounds(dog));
+        EXPECT_LT(engine::Camera::Main()->WorldToScreen({X(), dog.max.y, 0}).y, engine::Screen::Height());
+    }
 }
 
 TEST_F(Run, JumpsTwiceInTheAirAndNoMore) {

@@ -66,6 +66,8 @@ TEST_F(SavedDataTest, KeepsAnyTextInAFileOfOneSize) {
     EXPECT_TRUE(SavedData::FirstRun());
     EXPECT_EQ(SavedData::PlayerId().size(), 16u);
     for (const std::string& text : texts) SavedData::SetString("key " + text, text);
+    const std::string json = R"({"a":"x\"y"})";
+    SavedData::SetJSON("json", json);
     SavedData::SetDouble("number", 1.5);
     SavedData::Save();
     const std::string id = SavedData::PlayerId();
@@ -80,6 +82,8 @@ TEST_F(SavedDataTest, KeepsAnyTextInAFileOfOneSize) {
     EXPECT_EQ(SavedData::SessionNum(), 2);
     EXPECT_EQ(SavedData::PlayerId(), id);
     for (const std::string& text : texts) EXPECT_EQ(SavedData::GetString("key " + text, "lost"), text);
+    EXPECT_EQ(SavedData::GetString("json"), R"({\"a\":\"x\\"y\"})") << "as the app's other versions write it";
+    EXPECT_EQ(SavedData::GetJSON("json"), json);
     EXPECT_EQ(SavedData::GetDouble("number"), 1.5);
 }
 
