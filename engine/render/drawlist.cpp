@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/render/gpu.h"
+#include "engine/render/pages.h"
 #include "engine/render/sprite.h"
 #include "engine/render/texture.h"
 
@@ -25,8 +26,11 @@ Color Times(const Color& tint, Rgba8 color) {
 
 bool Marks(Stencil stencil) { return stencil == Stencil::Mark || stencil == Stencil::Unmark; }
 
-bool HasEffects(const DrawState& s) {
-    return !s.texture || s.edge > 0 || s.gray > 0 || s.flat > 0 || s.glow > 0 || s.inverted;
+bool HasEffects(const DrawState& s) { return s.edge > 0 || s.gray > 0 || s.flat > 0 || s.glow > 0 || s.inverted; }
+
+Paint ForBoth(Paint a, Paint b) {
+    if (std::max(a, b) == Paint::ReducedPicture && std::min(a, b) == Paint::Picture) return Paint::ReducedPicture;
+    return a == b ? a : Paint::Effects;
 }
 
 std::uint8_t Flags(const DrawState& s) {
@@ -59,6 +63,7 @@ void DrawList::Clear(Gpu* memory) {
     gpu = memory;
     vertices.clear();
     indices.clear();
+    solids.clear();
     batches.clear();
 }
 
@@ -98,14 +103,93 @@ bool NeedsSharp(const Gpu& gpu, const Texture& texture, VertexAt vertexAt, std::
     return false;
 }
 
+constexpr float kWorthIt = 1000;  // pixels of the screen that are worth a triangle more
+
+// Those in which it pays to know what is solid and what empty.
+template <class VertexAt>
+void DrawList::FindParts(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
+    constexpr float kTooSmall = 1 / 16.0f;  // pixels of the screen for one of the page: more of them would be mixed
+    const Vec2 size(texture.Width(), texture.Height());
+    parts.clear();
+    for (std::size_t i = 0; i + 5 < meshIndices.size(); i += 6) {
+        if (meshIndices[i] != meshIndices[i + 3] || meshIndices[i + 2] != meshIndices[i + 4]) continue;
+        const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]),
+                          d = vertexAt(meshIndices[i + 5]);
+        Part part{i, a.position, b.position - a.position, d.position - a.position, a.uv * size, (c.uv - a.uv) * size};
+        part.unit = gpu->PixelsPerUnit(a.position);
+        part.pixels = glm::length(glm::cross(part.x, part.y)) * part.unit * part.unit;
+        if (part.pixels < kWorthIt || a.color != b.color || b.color != c.color || c.color != d.color) continue;
+        const bool isUpright = a.uv.y == b.uv.y && b.uv.x == c.uv.x && c.uv.y == d.uv.y && d.uv.x == a.uv.x &&
+                               a.uv.x != b.uv.x && a.uv.y != d.uv.y && std::min({a.uv.x, a.uv.y, c.uv.x, c.uv.y}) >= 0 &&
+                               std::max({a.uv.x, a.uv.y, c.uv.x, c.uv.y}) <= 1;
+        if (!isUpright || glm::distance(a.position + part.x + part.y, c.position) * part.unit > 0.1f) continue;
+        part.density = part.pixels / std::abs(part.texels.x * part.texels.y);
+        part.isOpaque = a.color.a == 255;
+        if (part.density >= kTooSmall) parts.push_back(part);
+    }
+}
+
+// Nothing that was drawn before can be seen through the solid areas of a page.
+void DrawList::AddSolids(const Texture& texture, const Part& part) {
+    const Vec2 low = glm::min(part.corner, part.corner + part.texels), high = glm::max(part.corner, part.corner + part.texels);
+    for (const SolidArea& area : Pages::SolidAreas(texture.page)) {
+        // Within the mesh, whatever the rounding.
+        const Vec2 from = glm::max(low, Vec2(area.x, area.y)) + 1.0f;
+        const Vec2 to = glm::min(high, Vec2(area.x + area.width, area.y + area.height)) - 1.0f;
+        if (to.x <= from.x || to.y <= from.y || (to.x - from.x) * (to.y - from.y) * part.density < kWorthIt) continue;
+        const std::size_t firstVertex = vertices.size(), firstSolid = solids.size();
+        for (Vec2 texel : {from, Vec2(to.x, from.y), to, Vec2(from.x, to.y)}) vertices.push_back({.position = part.At(texel)});
+        for (std::uint16_t corner : kQuadIndices) solids.push_back(static_cast<std::uint32_t>(firstVertex) + corner);
+        if (!clipPlanes.empty()) ClipFrom(firstVertex, solids, firstSolid, 1 / part.unit);
+    }
+}
+
+// Instead of a part that is empty for the most: only those squares of its page in which there is something.
+bool DrawList::AddSquares(const Texture& texture, const GpuPlace& place, const Part& part, const GpuVertex& like) {
+    constexpr float kWorthSplitting = 20000, kMostlyFull = 0.75f;
+    if (part.pixels < kWorthSplitting) return false;
+    const Vec2 low = glm::min(part.corner, part.corner + part.texels), high = glm::max(part.corner, part.corner + part.texels);
+    const int left = static_cast<int>(low.x) / kPageSquare, top = static_cast<int>(low.y) / kPageSquare;
+    const int columns = (static_cast<int>(std::ceil(high.x)) + kPageSquare - 1) / kPageSquare - left;
+    const int rows = (static_cast<int>(std::ceil(high.y)) + kPageSquare - 1) / kPageSquare - top;
+    int used = 0;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) used += Pages::IsUsed(texture.page, left + column, top + row);
+    if (static_cast<float>(used) > kMostlyFull * static_cast<float>(columns * rows)) return false;
+
+    const auto first = static_cast<std::uint32_t>(vertices.size());
+    const Vec2 size(texture.Width(), texture.Height());
+    for (int row = 0; row <= rows; ++row)
+        for (int column = 0; column <= columns; ++column) {
+            const Vec2 texel = glm::clamp(Vec2(left + column, top + row) * static_cast<float>(kPageSquare), low, high);
+            GpuVertex vertex = like;
+            vertex.position = part.At(texel);
+            vertex.uv = place.uvOffset + texel / size * place.uvScale;
+            vertices.push_back(vertex);
+        }
+    const auto line = static_cast<std::uint32_t>(columns) + 1;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) {
+            if (!Pages::IsUsed(texture.page, left + column, top + row)) continue;
+            const std::uint32_t corner = first + static_cast<std::uint32_t>(row) * line + static_cast<std::uint32_t>(column);
+            for (std::uint32_t to : {0u, 1u, line + 1, 0u, line + 1, line}) indices.push_back(corner + to);
+        }
+    return true;
+}
+
 template <class VertexAt>
 void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
     if (state.tint.a * fadeFactor <= 0 && !Marks(state.stencil)) return;
+    parts.clear();
+    if (gpu && state.texture && state.texture->page >= 0 && !state.inverted) FindParts(*state.texture, vertexAt, meshIndices);
+    const bool hides = !inFade && state.stencil == Stencil::Off && state.glow <= 0 && state.tint.a * fadeFactor >= 1;
+    for (const Part& part : parts)
+        if (hides && part.isOpaque) AddSolids(*state.texture, part);
     const std::size_t firstVertex = vertices.size(), firstIndex = indices.size();
-    Gpu::Place place{-1, 0, {0, 0}, {1, 1}};
+    GpuPlace place{-1, 0, {0, 0}, {1, 1}};
     if (gpu && state.texture && gpu->MayDoWithHalf(*state.texture) && NeedsSharp(*gpu, *state.texture, vertexAt, meshIndices))
         gpu->KeepSharp(*state.texture);
-    if (state.texture) place = gpu ? gpu->Bring(*state.texture) : Gpu::Place{0, 0, {0, 0}, {1, 1}};
+    if (state.texture) place = gpu ? gpu->Bring(*state.texture) : GpuPlace{0, 0, {0, 0}, {1, 1}};
 
     GpuVertex made;
     made.layer = static_cast<std::uint8_t>(place.layer | Flags(state));
@@ -122,31 +206,63 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
         made.color = given.color == white ? plain : Premultiplied(Times(tint, given.color));
         vertices[firstVertex + i] = made;
     }
-    indices.resize(firstIndex + meshIndices.size());
     const auto base = static_cast<std::uint32_t>(firstVertex);
-    for (std::size_t i = 0; i < meshIndices.size(); ++i) indices[firstIndex + i] = base + meshIndices[i];
+    auto part = parts.begin();
+    for (std::size_t i = 0; i < meshIndices.size(); i += 3) {
+        while (part != parts.end() && part->index < i) ++part;
+        if (part != parts.end() && part->index == i && AddSquares(*state.texture, place, *part, vertices[base + meshIndices[i]])) {
+            i += 3;
+            continue;
+        }
+        for (std::size_t corner = i; corner < i + 3; ++corner) indices.push_back(base + meshIndices[corner]);
+    }
 
-    if (!clipPlanes.empty()) ClipFrom(firstVertex, firstIndex);
-    if (indices.size() > firstIndex) Join(state, place.array, firstIndex);
+    if (!clipPlanes.empty()) ClipFrom(firstVertex, indices, firstIndex);
+    if (indices.size() > firstIndex) Join(state, place, firstIndex);
 }
 
-// Appends the new indices to the last batch when one draw call can do both.
-void DrawList::Join(const DrawState& state, int array, std::size_t firstIndex) {
+// How many pixels the new triangles cover, and what they take.
+DrawList::Cost DrawList::CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const {
+    constexpr float kFullSizeWillDo = 1.7f;  // texels for a pixel of the screen; at twice as many reduced copies come in
+    Cost cost{0, HasEffects(state) ? Paint::Effects : state.texture ? Paint::Picture : Paint::Color};
+    if (!gpu) return cost;
+    for (std::size_t i = firstIndex; i + 2 < indices.size(); i += 3) {
+        const GpuVertex &a = vertices[indices[i]], &b = vertices[indices[i + 1]], &c = vertices[indices[i + 2]];
+        const Vec3 p = gpu->OnScreen(a.position), q = gpu->OnScreen(b.position), r = gpu->OnScreen(c.position);
+        const Vec2 x = q - p, y = r - p, u = (b.uv - a.uv) * place.texels, v = (c.uv - a.uv) * place.texels;
+        const float twiceArea = x.x * y.y - x.y * y.x;
+        cost.pixels += std::abs(twiceArea) / 2;
+        if (cost.paint != Paint::Picture || twiceArea == 0) continue;
+        const Vec2 toTheRight = u * y.y - v * x.y, upwards = v * x.x - u * y.x;  // texels there, times the area
+        const float densest = std::max(glm::length(toTheRight), glm::length(upwards)) * std::max({p.z, q.z, r.z});
+        if (densest > kFullSizeWillDo * std::abs(twiceArea) * std::min({p.z, q.z, r.z})) cost.paint = Paint::ReducedPicture;
+    }
+    return cost;
+}
+
+// Appends the new indices to the last batch when one draw call can do both, unless many pixels would become dearer.
+void DrawList::Join(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) {
+    constexpr float kMany = 100000;
     const auto added = static_cast<std::uint32_t>(indices.size() - firstIndex);
-    const bool effects = HasEffects(state);
+    const Cost own = CostOf(state, place, firstIndex);
     const Stencil stencil = inFade ? StencilInFade(state.stencil) : state.stencil;
     if (!apart && !batches.empty()) {
         GpuBatch& last = batches.back();
-        const bool sameArray = last.array == array || last.array < 0 || array < 0;
-        if (sameArray && last.stencil == stencil) {
-            last.array = std::max(last.array, array);
-            last.effects |= effects;
+        const Paint paint = ForBoth(last.paint, own.paint);
+        const float dearer = (paint == last.paint ? last.dearer : last.pixels) + (paint == own.paint ? 0 : own.pixels);
+        const bool sameArray = last.array == place.array || last.array < 0 || place.array < 0;
+        if (sameArray && last.stencil == stencil && dearer <= kMany) {
+            last.array = std::max(last.array, place.array);
+            last.paint = paint;
+            last.pixels += own.pixels;
+            last.dearer = dearer;
             last.indexCount += added;
             return;
         }
     }
     apart = false;
-    batches.push_back({array, stencil, effects, static_cast<std::uint32_t>(firstIndex), added});
+    batches.push_back({.array = place.array, .stencil = stencil, .paint = own.paint, .firstIndex = static_cast<std::uint32_t>(firstIndex),
+                       .indexCount = added, .pixels = own.pixels});
 }
 
 void DrawList::Add(const DrawState& state, const Mat4& transform, std::span<const Vertex> mesh,
@@ -252,26 +368,27 @@ void DrawList::Clip(const Mat4& transform, const Rect& rect) {
 
 void DrawList::Unclip() { clipPlanes.resize(clipPlanes.size() - 4); }
 
-void DrawList::ClipFrom(std::size_t firstVertex, std::size_t firstIndex) {
+void DrawList::ClipFrom(std::size_t firstVertex, std::vector<std::uint32_t>& triangles, std::size_t firstIndex, float inset) {
     bool cuts = false;
     for (const Vec4& plane : clipPlanes) {
         std::size_t outside = 0;
-        for (std::size_t i = firstVertex; i < vertices.size(); ++i) outside += IsCutOff(Above(plane, vertices[i].position));
+        for (std::size_t i = firstVertex; i < vertices.size(); ++i)
+            outside += IsCutOff(Above(plane, vertices[i].position) - inset);
         if (outside == vertices.size() - firstVertex) {
             vertices.resize(firstVertex);
-            indices.resize(firstIndex);
+            triangles.resize(firstIndex);
             return;
         }
         cuts |= outside > 0;
     }
     if (!cuts) return;
     clippedIndices.clear();
-    for (std::size_t i = firstIndex; i + 2 < indices.size(); i += 3) ClipTriangle(&indices[i]);
-    indices.resize(firstIndex);
-    indices.insert(indices.end(), clippedIndices.begin(), clippedIndices.end());
+    for (std::size_t i = firstIndex; i + 2 < triangles.size(); i += 3) ClipTriangle(&triangles[i], inset);
+    triangles.resize(firstIndex);
+    triangles.insert(triangles.end(), clippedIndices.begin(), clippedIndices.end());
 }
 
-void DrawList::ClipTriangle(const std::uint32_t* corners) {
+void DrawList::ClipTriangle(const std::uint32_t* corners, float inset) {
     // Every plane adds one corner at most.
     constexpr std::size_t kMost = 32;
     std::array<std::uint32_t, kMost> shape{corners[0], corners[1], corners[2]}, cut;
@@ -280,7 +397,7 @@ void DrawList::ClipTriangle(const std::uint32_t* corners) {
         std::size_t kept = 0;
         for (std::size_t i = 0; i < count && kept + 2 < kMost; ++i) {
             const std::uint32_t from = shape[i], to = shape[(i + 1) % count];
-            const float a = Above(plane, vertices[from].position), b = Above(plane, vertices[to].position);
+            const float a = Above(plane, vertices[from].position) - inset, b = Above(plane, vertices[to].position) - inset;
             if (!IsCutOff(a)) cut[kept++] = from;
             if (IsCutOff(a) == IsCutOff(b)) continue;
             // Always from the inside: neighbours that share the edge then get the very same point.

@@ -7,6 +7,9 @@
 //
 //     list.Add({.texture = page, .tint = color}, object().LocalToWorld(), vertices, indices);
 //
+// Without a graphics card each pixel counts. What lies behind the solid areas of pages (spritefile.h) is therefore not
+// drawn, nor are large empty parts of pictures. Nobody sees a difference.
+//
 // Clip() cuts everything that is added until Unclip() to a rectangle, by cutting triangles: it costs no draw call. Clips
 // nest. Stencil masks are for other shapes; they cost a draw call for each change.
 
@@ -24,6 +27,8 @@ class Sprite;
 class Texture;
 struct GpuBatch;
 struct GpuVertex;
+struct GpuPlace;
+enum class Paint : std::uint8_t;
 
 struct Rgba8 {
     std::uint8_t r = 255, g = 255, b = 255, a = 255;
@@ -104,6 +109,7 @@ public:
     std::size_t BeginView(const Mat4& worldToClip, const Mat4& viewToWorld);  // index of its first batch
     std::span<const GpuVertex> Vertices() const;
     std::span<const std::uint32_t> Indices() const { return indices; }
+    std::span<const std::uint32_t> Solids() const { return solids; }
     std::span<const GpuBatch> Batches() const;
 
 private:
@@ -111,17 +117,40 @@ private:
         DrawState state;
         std::size_t firstVertex, firstIndex, vertexCount, indexCount;
     };
+    struct Cost {
+        float pixels;
+        Paint paint;
+    };
     template <class VertexAt>
     void Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices);
+    // An upright rectangle of a page, where a mesh shows it.
+    struct Part {
+        std::size_t index;                          // the first of its six
+        Vec3 place, x, y;                           // its first corner in the world, and its sides from there
+        Vec2 corner, texels;                        // the same on the page
+        float unit = 0, pixels = 0, density = 0;    // on the screen; density: pixels for each texel
+        bool isOpaque = false;                      // where its picture is
+        Vec3 At(Vec2 texel) const {
+            const Vec2 share = (texel - corner) / texels;
+            return place + x * share.x + y * share.y;
+        }
+    };
+    template <class VertexAt>
+    void FindParts(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices);
+    void AddSolids(const Texture& texture, const Part& part);
+    bool AddSquares(const Texture& texture, const GpuPlace& place, const Part& part, const GpuVertex& like);
     void Record(const DrawState& state, std::span<const std::uint16_t> meshIndices, std::size_t firstVertex);
-    void ClipFrom(std::size_t firstVertex, std::size_t firstIndex);
-    void ClipTriangle(const std::uint32_t* corners);
+    void ClipFrom(std::size_t firstVertex, std::vector<std::uint32_t>& triangles, std::size_t firstIndex, float inset = 0);
+    void ClipTriangle(const std::uint32_t* corners, float inset);
     Stencil StencilInFade(Stencil stencil);
-    void Join(const DrawState& state, int array, std::size_t firstIndex);
+    Cost CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const;
+    void Join(const DrawState& state, const GpuPlace& place, std::size_t firstIndex);
 
     Gpu* gpu = nullptr;
     std::vector<GpuVertex> vertices;
     std::vector<std::uint32_t> indices;
+    std::vector<std::uint32_t> solids;              // triangles through which nothing can be seen
+    std::vector<Part> parts;                        // of the mesh that is being added
     std::vector<GpuBatch> batches;
     bool apart = true;                              // the next mesh must not join the last batch
 

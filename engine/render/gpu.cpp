@@ -31,6 +31,7 @@ void main() {
     tint = color;
     fx = effect;
     gl_Position = worldToClip * vec4(position, 1.0);
+    gl_Position.z = (1.0 - float(gl_VertexID) / 524288.0) * gl_Position.w;  // what is drawn later is nearer
 })";
 
 constexpr const char* kFragmentHead = R"(#version 300 es
@@ -49,7 +50,8 @@ vec4 Picture() { return texture(pages, vec3(at, float(fx.x & 31u)), kSharper); }
 
 static_assert(kValuePerPixel == 0.09375f, "the shader above must know it");
 
-constexpr const char* kPlainCode = "void main() { result = Picture() * tint; }";
+constexpr const char* kColorCode = "void main() { result = tint; }";
+constexpr const char* kPictureCode = "void main() { result = Picture() * tint; }";
 
 constexpr const char* kEffectsCode = R"(
 void main() {
@@ -74,6 +76,8 @@ void main() {
     if ((fx.x & 32u) != 0u && Picture().a < 0.5) discard;
     result = vec4(0.0);
 })";
+
+constexpr const char* kSolidCode = "void main() { result = vec4(0.0); }";
 
 constexpr const char* kFadeCode = "void main() { result = texelFetch(pages, ivec3(gl_FragCoord.xy, 0), 0) * tint; }";
 
@@ -108,20 +112,38 @@ unsigned Link(const char* fragmentCode) {
 void SetStencil(Stencil stencil) {
     const bool marks = stencil == Stencil::Mark || stencil == Stencil::Unmark;
     glColorMask(!marks, !marks, !marks, !marks);
+    marks ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);  // each mark must find itself again to take it back
     if (stencil == Stencil::Off) return glDisable(GL_STENCIL_TEST);
     glEnable(GL_STENCIL_TEST);
     glStencilFunc(marks ? GL_ALWAYS : stencil == Stencil::Inside ? GL_NOTEQUAL : GL_EQUAL, 0, 0xff);
     glStencilOp(GL_KEEP, GL_KEEP, stencil == Stencil::Mark ? GL_INCR : stencil == Stencil::Unmark ? GL_DECR : GL_KEEP);
 }
 
+void DrawTriangles(std::uint32_t firstIndex, std::uint32_t indexCount) {
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indexCount), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
+}
+
+// Both together: one alone takes long without a graphics card.
+void ClearDepthAndStencil(unsigned colors = 0) {
+    glDepthMask(true);
+    glClearStencil(0);
+    glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | colors);
+    glDepthMask(false);
+}
+
 }  // namespace
 
 Gpu::Gpu() {
-    const char* codes[] = {kPlainCode, kEffectsCode, kStencilCode, kFadeCode};
+    const char* codes[] = {kColorCode, kPictureCode, kEffectsCode, kStencilCode, kFadeCode, kSolidCode};
     for (std::size_t i = 0; i < programs.size(); ++i) {
         programs[i].handle = Link(codes[i]);
         programs[i].worldToClip = glGetUniformLocation(programs[i].handle, "worldToClip");
     }
+    glGenSamplers(1, &fullSize);
+    glSamplerParameteri(fullSize, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glSamplerParameteri(fullSize, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glSamplerParameteri(fullSize, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glGenVertexArrays(1, &vertexArray);
     glBindVertexArray(vertexArray);
     glGenBuffers(1, &vertexBuffer);
@@ -142,6 +164,7 @@ Gpu::~Gpu() {
     glDeleteBuffers(1, &vertexBuffer);
     glDeleteBuffers(1, &indexBuffer);
     glDeleteVertexArrays(1, &vertexArray);
+    glDeleteSamplers(1, &fullSize);
     for (const Resident& resident : residents)
         if (resident.texture) resident.texture->place = -1;
 }
@@ -235,10 +258,18 @@ void Gpu::TakeCells(Resident& resident) {
     SetCells(resident, true);
 }
 
-void Gpu::Measure(const Mat4& worldToClip, float height) {
+void Gpu::Measure(const Mat4& worldToClip, Vec2 pixels) {
     const Mat4 rows = glm::transpose(worldToClip);
+    pixelX = rows[0] * pixels.x / 2.0f;
+    pixelY = rows[1] * pixels.y / 2.0f;
     distance = rows[3];
-    unitAtOne = glm::length(Vec3(rows[1])) * height / 2;
+    unitAtOne = glm::length(Vec3(pixelY));
+}
+
+Vec3 Gpu::OnScreen(Vec3 place) const {
+    const Vec4 p(place, 1);
+    const float far = std::max(glm::dot(distance, p), 0.01f);
+    return {glm::dot(pixelX, p) / far, glm::dot(pixelY, p) / far, far};
 }
 
 float Gpu::PixelsPerUnit(Vec3 place) const { return unitAtOne / std::max(glm::dot(distance, Vec4(place, 1)), 0.01f); }
@@ -270,9 +301,11 @@ Gpu::Resident& Gpu::Add(const Texture& texture) {
         const Vec2 layer(kSide, arrays[static_cast<std::size_t>(added.place.array)].height);
         added.place.uvOffset = Vec2(added.column * kCell, added.row * kCell) / layer;
         added.place.uvScale = Vec2(texture.Width(), texture.Height()) / layer / static_cast<float>(1 << added.reduction);
+        added.place.texels = layer;
     } else {
         const Array own{.width = width, .height = height, .layers = 1, .levels = texture.shared ? kLevels : 1};
         added.place = {AddArray(own, texture.smooth), 0, {0, 0}, {1, 1}};
+        if (own.levels > 1) added.place.texels = {width, height};
     }
     auto free = std::find_if(residents.begin(), residents.end(), [](const Resident& r) { return !r.texture; });
     if (free == residents.end()) free = residents.insert(free, Resident{});
@@ -281,7 +314,7 @@ Gpu::Resident& Gpu::Add(const Texture& texture) {
     return *free;
 }
 
-Gpu::Place Gpu::Bring(const Texture& texture) {
+GpuPlace Gpu::Bring(const Texture& texture) {
     if (texture.place < 0) {
         if (texture.page >= 0) {
             missing.push_back(&texture);
@@ -382,16 +415,22 @@ std::size_t Gpu::TextureBytes() const {
 
 // --- drawing ---------------------------------------------------------------------------------------------------------
 
-void Gpu::Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices) {
+void Gpu::Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices,
+                 std::span<const std::uint32_t> solids) {
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data(), GL_STREAM_DRAW);
-    glDisable(GL_DEPTH_TEST);
+    const auto meshBytes = static_cast<GLsizeiptr>(indices.size_bytes()), solidBytes = static_cast<GLsizeiptr>(solids.size_bytes());
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, meshBytes + solidBytes, nullptr, GL_STREAM_DRAW);
+    glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, 0, meshBytes, indices.data());
+    glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, meshBytes, solidBytes, solids.data());
+    glDepthFunc(GL_LEQUAL);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glActiveTexture(GL_TEXTURE0);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    ClearDepthAndStencil();
 }
 
 void Gpu::MakeTarget(Array& array) {
@@ -428,10 +467,22 @@ void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldTo
 
     glEnable(GL_SCISSOR_TEST);
     glScissor(x, y, width, height);
-    glClearStencil(0);
     if (clear) glClearColor(clear->r * clear->a, clear->g * clear->a, clear->b * clear->a, clear->a);
-    glClear(GL_STENCIL_BUFFER_BIT | (clear ? GL_COLOR_BUFFER_BIT : 0u));
+    if (clear) glClear(GL_COLOR_BUFFER_BIT);
+    if (target) ClearDepthAndStencil();
     glDisable(GL_SCISSOR_TEST);
+}
+
+void Gpu::DrawSolids(const Rect& area, const Mat4& worldToClip, std::uint32_t firstIndex, std::uint32_t count) {
+    SetStencil(Stencil::Off);
+    glColorMask(false, false, false, false);
+    glDepthMask(true);
+    glViewport(static_cast<int>(area.x), static_cast<int>(area.y), static_cast<int>(area.width), static_cast<int>(area.height));
+    programs[kSolid].fresh = false;
+    boundProgram = nullptr;
+    Use(programs[kSolid], worldToClip);
+    DrawTriangles(firstIndex, count);
+    glDepthMask(false);
 }
 
 void Gpu::Use(Program& program, const Mat4& matrix) {
@@ -465,7 +516,7 @@ void Gpu::BeginFade(const GpuBatch& batch) {
     glScissor(static_cast<int>(viewArea.x + batch.bounds.x * viewArea.width), static_cast<int>(viewArea.y + bottom * viewArea.height),
               static_cast<int>(batch.bounds.width * viewArea.width) + 2, static_cast<int>(batch.bounds.height * viewArea.height) + 2);
     glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    ClearDepthAndStencil(GL_COLOR_BUFFER_BIT);
     glDisable(GL_SCISSOR_TEST);
 }
 
@@ -473,17 +524,19 @@ void Gpu::Draw(const GpuBatch& batch) {
     if (batch.kind == GpuBatch::Kind::BeginFade) return BeginFade(batch);
     if (batch.kind == GpuBatch::Kind::EndFade) {
         glBindFramebuffer(GL_FRAMEBUFFER, viewBuffer);
-        Use(programs[3], clipToView);
+        Use(programs[kFade], clipToView);
         Bind(fadeArray);
     } else {
         const bool marks = batch.stencil == Stencil::Mark || batch.stencil == Stencil::Unmark;
-        Use(programs[marks ? 2 : batch.effects ? 1 : 0], view);
+        const int byPaint[] = {kColor, kPicture, kPicture, kEffects};
+        Use(programs[static_cast<std::size_t>(marks ? kStencil : byPaint[static_cast<int>(batch.paint)])], view);
         Bind(std::max(batch.array, 0));
+        const bool isReduced = batch.paint != Paint::Picture || arrays[static_cast<std::size_t>(batch.array)].levels == 1;
+        glBindSampler(0, isReduced ? 0 : fullSize);
     }
     if (batch.stencil != boundStencil) SetStencil(batch.stencil);
     boundStencil = batch.stencil;
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
+    DrawTriangles(batch.firstIndex, batch.indexCount);
 }
 
 void Gpu::EndViews() {

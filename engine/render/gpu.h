@@ -36,6 +36,22 @@ struct GpuVertex {
     static constexpr std::uint8_t kLayerMask = 31, kPicture = 32, kDistances = 64, kInverted = 128;
 };
 
+// Where a texture is.
+struct GpuPlace {
+    int array;
+    std::uint8_t layer;
+    Vec2 uvOffset, uvScale;
+    Vec2 texels{0, 0};           // of a layer with reduced copies
+};
+
+// What a pixel takes, the cheapest first. Without a graphics card the difference counts.
+enum class Paint : std::uint8_t {
+    Color,
+    Picture,
+    ReducedPicture,              // so small that its reduced copies are needed
+    Effects,                     // all that can be drawn
+};
+
 struct GpuBatch {
     enum class Kind : std::uint8_t {
         Mesh,
@@ -44,10 +60,11 @@ struct GpuBatch {
     };
     int array = -1;              // -1: no picture at all
     Stencil stencil = Stencil::Off;
-    bool effects = false;
+    Paint paint = Paint::Color;
     std::uint32_t firstIndex = 0, indexCount = 0;
     Kind kind = Kind::Mesh;
     Rect bounds{};               // of what is drawn apart, 0..1 over the view
+    float pixels = 0, dearer = 0;  // about; those that would be cheaper in a call of their own
 };
 
 class Gpu {
@@ -58,15 +75,10 @@ public:
 
     void BeginFrame(int screenHeight);
 
-    // Where the texture is; brings it there when needed.
-    struct Place {
-        int array;
-        std::uint8_t layer;
-        Vec2 uvOffset, uvScale;
-    };
-    Place Bring(const Texture& texture);
+    GpuPlace Bring(const Texture& texture);  // there when needed
     // Of the view whose list is being filled, which is so many pixels high.
-    void Measure(const Mat4& worldToClip, float height);
+    void Measure(const Mat4& worldToClip, Vec2 pixels);
+    Vec3 OnScreen(Vec3 place) const;  // in pixels, and the distance
     float PixelsPerUnit(Vec3 place) const;
     // Until the next scene.
     bool MayDoWithHalf(const Texture& texture) const;
@@ -75,7 +87,10 @@ public:
     void Forget(const Texture& texture);
     void ForgetPages();          // a new scene brings its own
 
-    void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices);
+    // Solids come after the other indices. They are drawn on the screen first, for all views: what they will hide costs
+    // next to nothing then.
+    void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices, std::span<const std::uint32_t> solids);
+    void DrawSolids(const Rect& area, const Mat4& worldToClip, std::uint32_t firstIndex, std::uint32_t count);
     // An area of the screen in pixels, or of a texture (its rows are then drawn upside down, as textures keep them).
     void BeginView(const Texture* target, const Rect& area, const Mat4& worldToClip, const Color* clear);
     void Draw(const GpuBatch& batch);
@@ -97,7 +112,7 @@ private:
     };
     struct Resident {
         const Texture* texture = nullptr;
-        Place place{};
+        GpuPlace place{};
         int sharedLayer = -1;                         // -1: it has an array of its own
         int column = 0, row = 0, columns = 0, rows = 0;  // cells in the shared layer
         int reduction = 0;                            // 1: half size
@@ -137,16 +152,19 @@ private:
     std::vector<SharedLayer> sharedLayers;
     std::vector<const Texture*> missing;
     std::vector<bool> sharp;                          // by page
-    Vec4 distance{0, 0, 0, 1};                        // from the view: its product with a place
+    Vec4 pixelX{0}, pixelY{0};                        // from the view: their products with a place
+    Vec4 distance{0, 0, 0, 1};
     float unitAtOne = 1;                              // pixels, at a distance of 1
     bool smallScreen = false;
-    std::array<Program, 4> programs;                  // plain, effects, stencil, fade
+    enum { kColor, kPicture, kEffects, kStencil, kFade, kSolid, kPrograms };
+    std::array<Program, kPrograms> programs;
     unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
     Mat4 view{1}, clipToView{1};
     Rect viewArea;
     unsigned viewBuffer = 0;                          // frame buffer of the view
     int fadeArray = -1;                               // where fading things are drawn first
     int boundArray = -1;
+    unsigned fullSize = 0;                            // sampler for pictures whose reduced copies are not needed
     const Program* boundProgram = nullptr;
     Stencil boundStencil = Stencil::Off;
     std::int64_t frame = 1;

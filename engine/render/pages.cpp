@@ -63,6 +63,16 @@ std::vector<Pixels> Pages::Read(int page, int firstLevel) {
     return {};
 }
 
+std::span<const SolidArea> Pages::SolidAreas(int page) {
+    if (page < 0) return {};
+    return library->index.pages[static_cast<std::size_t>(page)].solidAreas;
+}
+
+bool Pages::IsUsed(int page, int column, int row) {
+    const PageEntry& entry = library->index.pages[static_cast<std::size_t>(page)];
+    return entry.usedSquares[static_cast<std::size_t>(row * SquaresAlong(entry.width) + column)] != 0;
+}
+
 bool Pages::IsDetailed(int page) { return library->detailed[static_cast<std::size_t>(page)]; }
 
 Asset* Pages::LoadSprite(std::string_view name) {

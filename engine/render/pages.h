@@ -2,6 +2,7 @@
 // The compiled pictures of the game: which sprite is where, and the texture of each page.
 
 #include <filesystem>
+#include <span>
 #include <string_view>
 
 #include "engine/render/spritefile.h"
@@ -16,6 +17,8 @@ public:
     static const std::filesystem::path& Folder();
     // The page and its reduced copies; nothing, and one log line, when it cannot be read.
     static std::vector<Pixels> Read(int page, int firstLevel);
+    static std::span<const SolidArea> SolidAreas(int page);  // -1, for textures that are no pages: none
+    static bool IsUsed(int page, int column, int row);  // whether something can be seen in this square of it
     static bool IsDetailed(int page);               // at least 200 pixels a unit
     static Asset* LoadSprite(std::string_view name);
 };

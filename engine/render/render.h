@@ -31,6 +31,7 @@ void RenderAlone(const Color& background, const std::function<void(DrawList&)>& 
 
 struct RenderStatistics {
     int drawCalls = 0, triangles = 0, renderers = 0;
+    int solids = 0;                  // areas that save drawing what lies behind them
     double fillMilliseconds = 0;     // of the processor: sorting, building all meshes
     double submitMilliseconds = 0;   // and inside the graphics library
     std::size_t textureBytes = 0;

@@ -34,13 +34,13 @@ std::uint64_t SortKey(const SortingLayer& layer, int order, const Mat4& toWorld,
 }
 
 bool InView(const Mat4& worldToClip, const Bounds& box) {
-    int outside[5] = {};
+    int outside[6] = {};
     for (int corner = 0; corner < 8; ++corner) {
         const Vec4 p = worldToClip * Vec4(corner & 1 ? box.max.x : box.min.x, corner & 2 ? box.max.y : box.min.y,
                                           corner & 4 ? box.max.z : box.min.z, 1);
         outside[0] += p.x < -p.w, outside[1] += p.x > p.w;
         outside[2] += p.y < -p.w, outside[3] += p.y > p.w;
-        outside[4] += p.w <= 0;
+        outside[4] += p.z < -p.w, outside[5] += p.z > p.w;
     }
     return std::none_of(std::begin(outside), std::end(outside), [](int count) { return count == 8; });
 }
@@ -195,7 +195,7 @@ void RenderLoop::DrawItems(DrawList& out, std::uint32_t first, std::uint32_t cou
 std::size_t RenderLoop::Fill(DrawList& out, const View& view) {
     FindGroups();
     const std::size_t firstBatch = out.BeginView(view.worldToClip, view.toWorld);
-    if (gpu) gpu->Measure(view.worldToClip, view.height);
+    if (gpu) gpu->Measure(view.worldToClip, view.pixels);
     Collect(view);
     Sort();
     DrawItems(out, 0, outermostCount);
@@ -205,20 +205,26 @@ std::size_t RenderLoop::Fill(DrawList& out, const View& view) {
 std::size_t RenderLoop::Fill(DrawList& out, const Camera& camera) {
     const GameObject& object = camera.object();
     const Mat4 toWorld = glm::translate(Mat4(1), object.Position()) * glm::mat4_cast(object.Rotation());
-    return Fill(out, {camera.WorldToClip(), toWorld, camera.cullingMask, false, camera.PixelRect().height});
+    return Fill(out, {camera.WorldToClip(), toWorld, camera.cullingMask, false,
+                      {camera.PixelRect().width, camera.PixelRect().height}});
 }
 
 std::size_t RenderLoop::FillScreenSpace(DrawList& out, Vec2 size) {
-    return Fill(out, {PixelsToClip(size), Mat4(1), 0xffffffff, true, size.y});
+    return Fill(out, {PixelsToClip(size), Mat4(1), 0xffffffff, true, size});
 }
 
 // --- one frame -------------------------------------------------------------------------------------------------------
 
 void RenderLoop::FillPasses() {
+    const Vec2 size(Screen::Width(), Screen::Height());
     list.Clear(gpu.get());
     passes.clear();
-    for (const Camera* camera : Cameras()) passes.push_back({camera, Fill(list, *camera)});
-    passes.push_back({nullptr, FillScreenSpace(list, Vec2(Screen::Width(), Screen::Height()))});
+    for (const Camera* camera : Cameras()) {
+        const std::size_t firstSolid = list.Solids().size();
+        passes.push_back({camera, camera->PixelRect(), camera->WorldToClip(), Fill(list, *camera), firstSolid});
+    }
+    const std::size_t firstSolid = list.Solids().size();
+    passes.push_back({nullptr, {0, 0, size.x, size.y}, PixelsToClip(size), FillScreenSpace(list, size), firstSolid});
 }
 
 void RenderLoop::RenderFrame() {
@@ -231,6 +237,7 @@ void RenderLoop::RenderFrame() {
     Submit();
     statistics.drawCalls = static_cast<int>(list.Batches().size());
     statistics.triangles = static_cast<int>(list.Indices().size() / 3);
+    statistics.solids = static_cast<int>(list.Solids().size() / 6);
     statistics.renderers = static_cast<int>(renderers.size());
     statistics.fillMilliseconds = filled - start;
     statistics.submitMilliseconds = ProcessorMilliseconds() - filled;
@@ -244,28 +251,33 @@ void RenderLoop::RenderAlone(const Color& background, const std::function<void(D
     do {
         list.Clear(gpu.get());
         list.BeginView(PixelsToClip(size), Mat4(1));
-        gpu->Measure(PixelsToClip(size), size.y);
+        gpu->Measure(PixelsToClip(size), size);
         draw(list);
     } while (gpu->BringMissing());
-    gpu->Upload(list.Vertices(), list.Indices());
+    gpu->Upload(list.Vertices(), list.Indices(), list.Solids());
     gpu->BeginView(nullptr, {0, 0, size.x, size.y}, PixelsToClip(size), &background);
     for (const GpuBatch& batch : list.Batches()) gpu->Draw(batch);
     gpu->EndViews();
 }
 
 void RenderLoop::Submit() {
-    gpu->Upload(list.Vertices(), list.Indices());
     const std::span<const GpuBatch> batches = list.Batches();
-    const Rect screen{0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+    const std::size_t solidsStart = list.Indices().size();
+    gpu->Upload(list.Vertices(), list.Indices(), list.Solids());
     for (std::size_t i = 0; i < passes.size(); ++i) {
-        const Camera* camera = passes[i].camera;
-        if (camera) {
-            gpu->BeginView(camera->target.Get(), camera->PixelRect(), camera->WorldToClip(), camera->clears ? &camera->background : nullptr);
-        } else {
-            gpu->BeginView(nullptr, screen, PixelsToClip({screen.width, screen.height}), nullptr);
-        }
+        const Pass& pass = passes[i];
+        const std::size_t end = i + 1 < passes.size() ? passes[i + 1].firstSolid : list.Solids().size();
+        if (end == pass.firstSolid || (pass.camera && pass.camera->target)) continue;
+        gpu->DrawSolids(pass.area, pass.worldToClip, static_cast<std::uint32_t>(solidsStart + pass.firstSolid),
+                        static_cast<std::uint32_t>(end - pass.firstSolid));
+    }
+    for (std::size_t i = 0; i < passes.size(); ++i) {
+        const Pass& pass = passes[i];
+        const Camera* camera = pass.camera;
+        gpu->BeginView(camera ? camera->target.Get() : nullptr, pass.area, pass.worldToClip,
+                       camera && camera->clears ? &camera->background : nullptr);
         const std::size_t end = i + 1 < passes.size() ? passes[i + 1].firstBatch : batches.size();
-        for (std::size_t batch = passes[i].firstBatch; batch < end; ++batch) gpu->Draw(batches[batch]);
+        for (std::size_t batch = pass.firstBatch; batch < end; ++batch) gpu->Draw(batches[batch]);
     }
     gpu->EndViews();
 }

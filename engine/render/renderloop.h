@@ -53,7 +53,7 @@ private:
         Mat4 worldToClip{1}, toWorld{1};
         std::uint32_t layers = 0xffffffff;
         bool screenSpace = false;
-        float height = 0;                       // in pixels
+        Vec2 pixels{0};                         // width and height
     };
     struct Seen {
         Renderer* renderer;
@@ -77,7 +77,9 @@ private:
     };
     struct Pass {
         const Camera* camera;                   // null: screen space
-        std::size_t firstBatch;
+        Rect area;
+        Mat4 worldToClip;
+        std::size_t firstBatch, firstSolid;
     };
 
     std::size_t Fill(DrawList& list, const View& view);

@@ -2,6 +2,7 @@
 
 #include <zstd.h>
 
+#include <algorithm>
 #include <cstring>
 #include <fstream>
 #include <stdexcept>
@@ -10,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::uint32_t kVersion = 2;
+constexpr std::uint32_t kVersion = 3;
 
 class Writer {
 public:
@@ -105,6 +106,71 @@ std::array<std::uint8_t, 3> MeanColor(const std::uint8_t* straightRgba, int widt
             static_cast<std::uint8_t>(sum[2] / sum[3])};
 }
 
+std::vector<SolidArea> FindSolidAreas(std::span<const std::uint8_t> straightRgba, int width, int height) {
+    constexpr int kCell = 4;       // a pixel of a reduced copy
+    constexpr int kSmallest = 64;  // cells
+    const int columns = width / kCell, rows = height / kCell;
+    const auto at = [&](int column, int row) { return static_cast<std::size_t>(row * columns + column); };
+    std::vector<bool> opaque(static_cast<std::size_t>(columns * rows), true), solid(opaque.size());
+    for (int y = 0; y < rows * kCell; ++y)
+        for (int x = 0; x < columns * kCell; ++x)
+            if (straightRgba[static_cast<std::size_t>(y * width + x) * 4 + 3] < 255)
+                opaque[at(x / kCell, y / kCell)] = false;
+    // Smooth pictures mix neighbours.
+    for (int row = 1; row + 1 < rows; ++row)
+        for (int column = 1; column + 1 < columns; ++column) {
+            bool all = true;
+            for (int i = 0; i < 9; ++i) all = all && opaque[at(column + i % 3 - 1, row + i / 3 - 1)];
+            solid[at(column, row)] = all;
+        }
+
+    std::vector<SolidArea> areas;
+    while (true) {
+        // The largest rectangle that ends in each row, from the solid cells above one another in its columns.
+        struct Rise {
+            int height, from;
+        };
+        int largest = kSmallest - 1, left = 0, right = 0, top = 0, bottom = 0;
+        std::vector<int> heights(static_cast<std::size_t>(columns) + 1);
+        std::vector<Rise> rises;
+        for (int row = 0; row < rows; ++row)
+            for (int column = 0; column <= columns; ++column) {
+                int& height = heights[static_cast<std::size_t>(column)];
+                height = column < columns && solid[at(column, row)] ? height + 1 : 0;
+                int from = column;
+                for (; !rises.empty() && rises.back().height >= height; rises.pop_back()) {
+                    from = rises.back().from;
+                    const int size = rises.back().height * (column - from);
+                    if (size <= largest) continue;
+                    largest = size;
+                    left = from, right = column, top = row + 1 - rises.back().height, bottom = row + 1;
+                }
+                if (height) rises.push_back({height, from});
+            }
+        if (!right) return areas;
+        for (int row = top; row < bottom; ++row)
+            for (int column = left; column < right; ++column) solid[at(column, row)] = false;
+        const auto pixels = [](int cells) { return static_cast<std::uint16_t>(cells * kCell); };
+        areas.push_back({pixels(left), pixels(top), pixels(right - left), pixels(bottom - top)});
+    }
+}
+
+std::vector<std::uint8_t> FindUsedSquares(std::span<const std::uint8_t> straightRgba, int width, int height) {
+    constexpr int kMixed = 8;  // pixels around a place that smooth and reduced pictures show there
+    const int columns = SquaresAlong(width), rows = SquaresAlong(height);
+    std::vector<std::uint8_t> used(static_cast<std::size_t>(columns * rows));
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            if (!straightRgba[static_cast<std::size_t>(y * width + x) * 4 + 3]) continue;
+            for (int row = std::max(y - kMixed, 0) / kPageSquare; row <= std::min((y + kMixed) / kPageSquare, rows - 1);
+                 ++row)
+                for (int column = std::max(x - kMixed, 0) / kPageSquare;
+                     column <= std::min((x + kMixed) / kPageSquare, columns - 1); ++column)
+                    used[static_cast<std::size_t>(row * columns + column)] = 1;
+        }
+    return used;
+}
+
 void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index) {
     Writer out;
     out.bytes = "SPRX";
@@ -114,6 +180,12 @@ void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& inde
         out.Text(page.name);
         out.Number(page.width);
         out.Number(page.height);
+        out.Number(static_cast<std::uint32_t>(page.solidAreas.size()));
+        for (const SolidArea& area : page.solidAreas)
+            for (std::uint16_t value : {area.x, area.y, area.width, area.height}) out.Number(value);
+        if (page.usedSquares.size() != static_cast<std::size_t>(SquaresAlong(page.width) * SquaresAlong(page.height)))
+            throw std::runtime_error("page " + page.name + " does not say where it is empty");
+        for (std::uint8_t square : page.usedSquares) out.Number(square);
     }
     out.Number(static_cast<std::uint32_t>(index.sprites.size()));
     for (const SpriteEntry& sprite : index.sprites) {
@@ -130,11 +202,17 @@ SpriteIndex ReadSpriteIndex(const std::filesystem::path& file) {
     Reader in(file);
     in.Expect("SPRX");
     SpriteIndex index;
-    index.pages.resize(in.Size(6));
+    index.pages.resize(in.Size(10));
     for (PageEntry& page : index.pages) {
         page.name = in.Text();
         page.width = in.Number<std::uint16_t>();
         page.height = in.Number<std::uint16_t>();
+        page.solidAreas.resize(in.Size(8));
+        for (SolidArea& area : page.solidAreas)
+            for (std::uint16_t* value : {&area.x, &area.y, &area.width, &area.height})
+                *value = in.Number<std::uint16_t>();
+        page.usedSquares.resize(static_cast<std::size_t>(SquaresAlong(page.width) * SquaresAlong(page.height)));
+        std::memcpy(page.usedSquares.data(), in.Take(page.usedSquares.size()), page.usedSquares.size());
     }
     index.sprites.resize(in.Size(40));
     for (SpriteEntry& sprite : index.sprites) {

@@ -13,7 +13,7 @@
 // best cut off: `trim` says what is left. 100 pixels are one unit; for other resolutions set pixelsPerUnit.
 //
 //     SpriteIndex index;
-//     index.pages.push_back({"dogroom", 2048, 1024});
+//     index.pages.push_back({"dogroom", 2048, 1024, FindSolidAreas(pixels, 2048, 1024)});
 //     index.sprites.push_back({.name = "rooms/dog/window", .page = 0, .x = 2, .y = 2, .width = 220, ...});
 //     WritePage(folder / "pages/dogroom.page", 2048, 1024, pixels);   // straight RGBA, top row first
 //     WriteSpriteIndex(folder / "sprites.index", index);
@@ -49,9 +49,19 @@ struct SpriteEntry {
     std::vector<Vec2> outline;
 };
 
+// A part of a page through which nothing can be seen, however small it is drawn.
+struct SolidArea {
+    std::uint16_t x = 0, y = 0, width = 0, height = 0;
+};
+
+inline constexpr int kPageSquare = 64;  // pixels
+inline int SquaresAlong(int pixels) { return (pixels + kPageSquare - 1) / kPageSquare; }
+
 struct PageEntry {
     std::string name;
     std::uint16_t width = 0, height = 0;
+    std::vector<SolidArea> solidAreas;     // see FindSolidAreas; they save drawing what lies behind
+    std::vector<std::uint8_t> usedSquares; // see FindUsedSquares
 };
 
 struct SpriteIndex {
@@ -66,6 +76,12 @@ struct Pixels {
 
 // Red, green and blue of a picture (or of a part of a page: rows of `width` pixels, `stride` apart), weighted by alpha.
 std::array<std::uint8_t, 3> MeanColor(const std::uint8_t* straightRgba, int width, int height, int stride);
+
+// The largest rectangles of a page, without overlap.
+std::vector<SolidArea> FindSolidAreas(std::span<const std::uint8_t> straightRgba, int width, int height);
+
+// 1 for each square of a page in which something can be seen, 0 for the others, row by row.
+std::vector<std::uint8_t> FindUsedSquares(std::span<const std::uint8_t> straightRgba, int width, int height);
 
 void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& index);  // these throw std::runtime_error
 void WritePage(const std::filesystem::path& file, int width, int height, std::span<const std::uint8_t> straightRgba);

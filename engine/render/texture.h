@@ -32,6 +32,7 @@ public:
     Color AverageColor() const;
 
 private:
+    friend class DrawList;
     friend class Gpu;
     friend class Pages;
     friend class GlyphSheet;

@@ -7,6 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/render/camera.h"
+#include "engine/render/flatbounds.h"
 #include "engine/ui/canvashits.h"
 #include "engine/ui/canvastree.h"
 #include "engine/ui/graphic.h"
@@ -100,6 +101,15 @@ void Canvas::FillScreen() {
     if (o.Position() != position) o.SetPosition(position);
     if (o.Rotation() != rotation) o.SetRotation(rotation);
     if (o.LocalScale() != scale) o.SetLocalScale(scale);
+}
+
+// A canvas in front of a camera is as large as what that one sees: another, which looks elsewhere, need not draw it.
+bool Canvas::WorldBounds(Bounds& bounds) const {
+    const Canvas& root = const_cast<Canvas*>(this)->Root();
+    const RectTransform* rect = RectOf(root.object());
+    if (root.mode != CanvasMode::Camera || !root.camera || !rect) return false;
+    bounds = FlatBounds(root.object().LocalToWorld(), rect->LocalRect());
+    return true;
 }
 
 void Canvas::Draw(DrawList& list) {

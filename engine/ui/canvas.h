@@ -42,6 +42,7 @@ public:
     void Enabled() override;
     void Disabled() override;
     void Draw(DrawList& list) override;
+    bool WorldBounds(Bounds& bounds) const override;
 
 private:
     friend void UpdateCanvases();

@@ -165,10 +165,13 @@ void GridLayoutGroup::PlaceChildren() {
     const Rect inside = Inside();
     const Vec2 block = Vec2(cells) * (cellSize + spacing) - spacing;
     const Vec2 corner = Vec2(inside.x, inside.y) + (Vec2(inside.width, inside.height) - block) * alignment;
-    for (int i = 0; i < static_cast<int>(children.size()); ++i) {
+    const int count = static_cast<int>(children.size());
+    const int missing = rows > 0 ? 0 : cells.x * cells.y - count;  // in the last line, which is aligned by itself
+    for (int i = 0; i < count; ++i) {
         const int column = rows > 0 ? i / cells.y : i % cells.x;
         const int row = rows > 0 ? i % cells.y : i / cells.x;
-        const Vec2 cell{static_cast<float>(column), static_cast<float>(cells.y - 1 - row)};
+        Vec2 cell{static_cast<float>(column), static_cast<float>(cells.y - 1 - row)};
+        if (row == cells.y - 1) cell.x += static_cast<float>(missing) * alignment.x;
         Place(*children[i], corner + cell * (cellSize + spacing), cellSize);
     }
 }

@@ -63,7 +63,7 @@ public:
     VerticalLayoutGroup() : LineLayout(1) {}
 };
 
-// Cells of one size, line by line from the upper left.
+// Cells of one size, line by line from the upper left. A last line that is not full is aligned by itself.
 class GridLayoutGroup final : public LayoutGroup {
 public:
     Vec2 cellSize{100, 100};

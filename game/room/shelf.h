@@ -31,6 +31,7 @@ public:
     void OnObjectSelection(ObjectDragController& object);  // it is carried from now on
     void OnObjectDeselect();
     void SetState(bool enabled) { isEnabled = enabled; }
+    bool ShelfEnabled() const { return isEnabled; }  // else what stands on it stays there
 
     void Created() override;
     void Started() override;

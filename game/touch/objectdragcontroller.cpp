@@ -130,7 +130,7 @@ void ObjectDragController::Destroyed() {
 bool ObjectDragController::CanPickUp(engine::PointerEvent& press) {
     engine::GameObject* hit = press.pressHit.object.Get();
     const bool isMeant = hit && (hit == &dragCollider->object() || (clickCollider && hit == &clickCollider->object()));
-    return canDrag && isMeant && !ActiveBranch::IsDecorBranchActive();
+    return canDrag && isMeant && !ActiveBranch::IsDecorBranchActive() && (!inShelf || Shelf::The().ShelfEnabled());
 }
 
 void ObjectDragController::OnPointerDown(engine::PointerEvent& event) {

@@ -111,8 +111,9 @@ void Pages::Write(const std::filesystem::path& folder) {
             const Sheet& sheet = sheets[i];
             const std::string page = name + "-" + std::to_string(i + 1);
             engine::WritePage(folder / "pages" / (page + ".page"), sheet.width, sheet.height, sheet.rgba);
-            index.pages.push_back(
-                {page, static_cast<std::uint16_t>(sheet.width), static_cast<std::uint16_t>(sheet.height)});
+            index.pages.push_back({page, static_cast<std::uint16_t>(sheet.width), static_cast<std::uint16_t>(sheet.height),
+                                   engine::FindSolidAreas(sheet.rgba, sheet.width, sheet.height),
+                                   engine::FindUsedSquares(sheet.rgba, sheet.width, sheet.height)});
         }
         for (PagePicture& picture : together) {
             picture.entry.page = static_cast<std::uint16_t>(picture.entry.page + index.pages.size() - sheets.size());

@@ -60,7 +60,6 @@ void Compile(const std::filesystem::path& folder) {
     const int width = static_cast<int>(shapes.size()) * kStep;
     std::vector<std::uint8_t> page(static_cast<std::size_t>(width * kStep * 4));
     SpriteIndex index;
-    index.pages.push_back({"shapes", static_cast<std::uint16_t>(width), kStep});
     for (std::size_t i = 0; i < shapes.size(); ++i) {
         const int left = static_cast<int>(i) * kStep + 2;
         for (int y = 0; y < kStep; ++y)
@@ -76,6 +75,8 @@ void Compile(const std::filesystem::path& folder) {
         entry.average = MeanColor(&page[static_cast<std::size_t>((2 * width + left) * 4)], kSize, kSize, width);
         index.sprites.push_back(entry);
     }
+    index.pages.push_back({"shapes", static_cast<std::uint16_t>(width), kStep, FindSolidAreas(page, width, kStep),
+                           FindUsedSquares(page, width, kStep)});
     WritePage(folder / "pages/shapes.page", width, kStep, page);
     WriteSpriteIndex(folder / "sprites.index", index);
     std::filesystem::copy(std::filesystem::path(SOURCE_DIR) / "content/fonts", folder / "fonts");
