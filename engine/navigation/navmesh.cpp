@@ -21,6 +21,7 @@ namespace {
 constexpr int kCornersPerPolygon = 6;
 constexpr int kMaxPath = 256;
 constexpr float kSamePoint = 0.0001f;
+constexpr float kMostCells = 4e6f;  // a misplaced corner must not take all memory
 
 using Outline = std::vector<Vec2>;
 
@@ -62,10 +63,11 @@ Grid GridOf(const std::vector<std::pair<Outline, bool>>& shapes, float cell) {
     for (const auto& [outline, cut] : shapes)
         for (Vec2 corner : outline)
             if (!cut) low = glm::min(low, corner), high = glm::max(high, corner);
-    if (low.x > high.x) return grid;
+    const Vec2 size = (high - low) / cell;
+    if (low.x > high.x || !(std::max(size.x, 1.0f) * std::max(size.y, 1.0f) < kMostCells)) return grid;
     grid.low = low;
-    grid.width = std::max(1, static_cast<int>(std::lround((high.x - low.x) / cell)));
-    grid.depth = std::max(1, static_cast<int>(std::lround((high.y - low.y) / cell)));
+    grid.width = std::max(1, static_cast<int>(std::lround(size.x)));
+    grid.depth = std::max(1, static_cast<int>(std::lround(size.y)));
     grid.walkable.resize(static_cast<std::size_t>(grid.width * grid.depth));
     for (const auto& [outline, cut] : shapes)
         if (!cut) grid.Fill(outline, 1);

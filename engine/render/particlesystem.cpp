@@ -136,18 +136,18 @@ void ParticleSystem::Emit(int count) {
 }
 
 void ParticleSystem::EmitFor(float seconds) {
-    const float before = clock;
+    const float before = clock, most = static_cast<float>(maxParticles);  // more would not be born
     clock += seconds;
     if (clock < 0) return;
 
-    owedByTime += rateOverTime * std::min(seconds, clock);
+    owedByTime = std::min(most, owedByTime + rateOverTime * std::min(seconds, clock));
     const int byTime = static_cast<int>(owedByTime);
     owedByTime -= static_cast<float>(byTime);
     for (int i = 0; i < byTime; ++i) {
         const float ago = (static_cast<float>(i) + owedByTime) / static_cast<float>(byTime + 1);
         Birth(seconds * ago, ago);
     }
-    owedByDistance += rateOverDistance * Distance(object().Position(), lastPosition);
+    owedByDistance = std::min(most, owedByDistance + rateOverDistance * Distance(object().Position(), lastPosition));
     const int byDistance = static_cast<int>(owedByDistance);
     owedByDistance -= static_cast<float>(byDistance);
     for (int i = 0; i < byDistance; ++i) Birth(0, static_cast<float>(i) / static_cast<float>(byDistance));
@@ -167,8 +167,10 @@ void ParticleSystem::FireBursts(float from, float until) {
     for (const ParticleBurst& burst : bursts)
         for (int cycle = 0; cycle < burst.cycles; ++cycle) {
             const float due = burst.time + static_cast<float>(cycle) * burst.interval;
-            if (due < from || due >= until) continue;
-            for (int i = static_cast<int>(std::lround(burst.count.Draw())); i > 0; --i) Birth(until - due, 0);
+            if (due >= until) break;
+            if (due < from) continue;
+            const float count = std::min(static_cast<float>(maxParticles), burst.count.Draw());
+            for (int i = static_cast<int>(std::lround(count)); i > 0; --i) Birth(until - due, 0);
         }
 }
 

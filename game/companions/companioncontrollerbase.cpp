@@ -160,7 +160,7 @@ void CompanionControllerBase::FinishAction() {
 
 void CompanionControllerBase::CancelAllActions() {
     if (currentState == PetState::Sleeping && GetPet()) {
-        object().SetParent(GetPet()->GetPetContainer());
+        object().SetParent(engine::Existing(GetPet()).GetPetContainer());
         SetSortingOrder(0);
     }
     if (moveController) moveController->CancelMoving();
@@ -205,7 +205,7 @@ void CompanionControllerBase::SetToSleeping() {
 }
 
 void CompanionControllerBase::LieWithPet() {
-    object().SetParent(&GetPet()->Animations().object());
+    object().SetParent(&engine::Existing(GetPet()).Animations().object());
     SetSortingOrder(kOrderInBed);
 }
 
@@ -228,12 +228,12 @@ void CompanionControllerBase::JumpOutOfBed() {
     if (currentState != PetState::Sleeping) return;
     SetToHappy();
     if (!IsWalker()) {
-        object().SetParent(GetPet()->GetPetContainer());
+        object().SetParent(engine::Existing(GetPet()).GetPetContainer());
         SetSortingOrder(0);
         FinishAction();
         return;
     }
-    object().SetParent(&GetPet()->object());  // its picture turns about now
+    object().SetParent(&engine::Existing(GetPet()).object());  // its picture turns about now
     animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this] {
         const Vec3 landing = NavMeshController::NearestWalkable(companionMovementContainer->Position(), 5);
         SimulateMovementInFixedDuration(animControl->GetAnimationDuration("00jump"), landing);
@@ -242,7 +242,7 @@ void CompanionControllerBase::JumpOutOfBed() {
 }
 
 void CompanionControllerBase::LandBeside(Vec3 landing) {
-    object().SetParent(GetPet()->GetPetContainer());
+    object().SetParent(engine::Existing(GetPet()).GetPetContainer());
     object().SetLocalPosition(Vec3(0));
     object().SetLocalEuler(Vec3(0));
     companionMovementContainer->SetLocalEuler(Vec3(0));
@@ -253,7 +253,7 @@ void CompanionControllerBase::LandBeside(Vec3 landing) {
 
 void CompanionControllerBase::ResetToSleep() {
     moveController->CancelMoving();
-    GetPet()->Animations().UpdateSkeleton(1);  // its bones are where they will be
+    engine::Existing(GetPet()).Animations().UpdateSkeleton(1);  // its bones are where they will be
     TeleportToPet(true);
     SetToIdle();
     currentState = PetState::Sleeping;
@@ -318,7 +318,7 @@ void CompanionControllerBase::UpdateBoneFollower() {
     if (boneFollower) boneFollower->Follow();
 }
 
-engine::GameObject* CompanionControllerBase::GetFollowTransform() const {
+engine::Ref<engine::GameObject> CompanionControllerBase::GetFollowTransform() const {
     return boneFollower ? &boneFollower->object() : nullptr;
 }
 
@@ -330,7 +330,7 @@ void CompanionControllerBase::TeleportToPet(bool ignoreAgent) {
     UpdateBoneFollower();
     SetParticlesState(false);
     if (moveController)
-        moveController->Teleport(IsWalker() && !ignoreAgent ? GetFollowTransform() : nullptr);
+        moveController->Teleport(IsWalker() && !ignoreAgent ? GetFollowTransform().Get() : nullptr);
     else
         companionMovementContainer->SetPosition(GetFollowTransform()->Position());
     SetParticlesState(true);

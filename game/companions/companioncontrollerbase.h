@@ -72,7 +72,7 @@ public:
     virtual void SetRotation(Facing direction);
     void SetRotationToLookAt(engine::Vec3 position);
     virtual void UpdateBoneFollower();
-    engine::GameObject* GetFollowTransform() const;
+    engine::Ref<engine::GameObject> GetFollowTransform() const;
     engine::GameObject& MovementContainer() const { return *companionMovementContainer; }
     void SetWalkToPos(engine::Vec3 position);
     void TeleportToPet(bool ignoreAgent);

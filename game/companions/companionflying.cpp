@@ -97,7 +97,7 @@ bool CompanionFlying::FlyOn(Vec3 target) {
 }
 
 void CompanionFlying::Teleport(engine::GameObject* to) {
-    object().SetPosition((to ? to : companionController->GetFollowTransform())->Position() + posOffset);
+    object().SetPosition((to ? engine::Ref(to) : companionController->GetFollowTransform())->Position() + posOffset);
 }
 
 void CompanionFlying::CancelMoving() {

@@ -75,7 +75,8 @@ void MinigameCompanionController::SetRotation(Facing direction) {
 // --- hats ------------------------------------------------------------------------------------------------------------
 
 void MinigameCompanionController::SetDefaultSkin() {
-    auto skin = std::make_shared<engine::Skin>(*animControl->GetSkeletonAnimation().GetSkeleton().WornSkin());
+    auto skin = std::make_shared<engine::Skin>(
+        engine::Existing(animControl->GetSkeletonAnimation().GetSkeleton().WornSkin().get()));
     skin->name = "Default skin";
     defaultSkin = skin;
 }
@@ -90,7 +91,7 @@ void MinigameCompanionController::EnableHat(const std::string& hat) {
     engine::SkeletonAnimation& skeleton = animControl->GetSkeletonAnimation();
     auto attached = (*item)->GetAttachedSkin(*skeleton.rig);
     if (!attached) return;
-    auto dressed = std::make_shared<engine::Skin>(*skeleton.GetSkeleton().WornSkin());
+    auto dressed = std::make_shared<engine::Skin>(engine::Existing(skeleton.GetSkeleton().WornSkin().get()));
     dressed->Add(*attached);
     Wear(skeleton.GetSkeleton(), dressed);
 }

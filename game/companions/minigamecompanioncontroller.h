@@ -38,7 +38,7 @@ public:
     void DisableHat();
     void EnableMovement(engine::SkeletonAnimation& pet);  // goes along with it from now on
     CompanionMovementType GetMovementType() const { return movementType; }
-    engine::GameObject* GetSkateboardStickPos() const { return skateboardStickPos.Get(); }
+    engine::Ref<engine::GameObject> GetSkateboardStickPos() const { return skateboardStickPos; }
 
     bool IsPetWalking() override { return false; }
     Facing GetPetRotation() override;

@@ -34,7 +34,7 @@ public:
     virtual Breed GetBreed() const = 0;
     virtual SpecialPowerController* GetSpecialPowerController() = 0;
     virtual std::shared_ptr<const engine::Skin> GetDefaultSkin() = 0;  // undressed
-    virtual AnimationsController* GetAnimControl() = 0;
+    virtual engine::Ref<AnimationsController> GetAnimControl() = 0;
     virtual PetCompanionController* GetAttachedCompanion() = 0;
     virtual void SetAttachedCompanion(CompanionBreed breed) = 0;
     virtual void RemoveAttachedCompanion() = 0;

@@ -12,6 +12,7 @@
 #include "game/activities/actioncontrollerbase.h"
 #include "game/economy/coin.h"
 #include "game/economy/playercontroller.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -117,7 +118,7 @@ void CoinController::OnCoinClick(Coin& coin, bool isAutoCollected) {
         flying->object().SetPosition(start + engine::Clamp01(share) * (end - start) + Vec3(curve.At(share), 0, 0));
     }).OnComplete([this, flying, isAutoCollected] {
         OnCoinGain(isAutoCollected, Settle(flying->due));
-        flying->object().Parent()->Destroy();
+        engine::Existing(flying->object().Parent()).Destroy();
     });
 }
 
@@ -158,6 +159,7 @@ void CoinController::Pay(int rewardAmount, bool updateUI) {
     int gained = SavedStats::GetStat(kGoldGained) + rewardAmount;
     PlayerController::The().IncreaseMoney(rewardAmount, updateUI);
     SavedStats::SetStat(kGoldGained, gained);
+    DataHandler::SaveSoon();
     SendGoldGainedEvent(gained);
 }
 

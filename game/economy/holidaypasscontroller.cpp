@@ -199,9 +199,9 @@ HolidayPassCardBase& HolidayPassController::FirstWaitingCard() const {
 void HolidayPassController::ScrollTo(const HolidayPassCardBase& card, std::function<void()> then) {
     UpdateCanvases();
     const Ref<ScrollRect> list = current->scrollRect;
-    const float room = list->content->Size().x - RectOf(list->object())->Size().x;
-    const float way = RectOf(card.object())->AnchoredPosition().x -
-                      RectOf(current->defaultCards.at(0)->object())->AnchoredPosition().x;
+    const float room = list->content->Size().x - Existing(RectOf(list->object())).Size().x;
+    const float way = Existing(RectOf(card.object())).AnchoredPosition().x -
+                      Existing(RectOf(current->defaultCards.at(0)->object())).AnchoredPosition().x;
     const float target = room > 0 ? std::clamp(way, 0.f, room) / room : 0;
     scroll.Cancel();
     scroll = tween::Value(this, list->HorizontalNormalizedPosition(), target, AUTO_SCROLL_SPEED,

@@ -111,7 +111,7 @@ void HolidayUnboxing::PlayPetUnboxSequence() {
         }
         animations.SetSkin(skin);
         animations.SetAnimation("adult00birthdayHappy1", 0).SetLoop(true);
-        RectOf(picture)->SetAnchoredPosition(giftBoxPlace);
+        engine::Existing(RectOf(picture)).SetAnchoredPosition(giftBoxPlace);
         picture.SetLocalScale(Vec3(giftBoxSkeletonScale));
         pet = &picture;
     }

@@ -57,7 +57,7 @@ void FerrisWheelController::PlayLightsAnimation() {
 // --- turning ---------------------------------------------------------------------------------------------------------
 
 engine::Routine FerrisWheelController::Turn() {
-    while (true) {
+    while (!cabins.empty()) {
         spinIndex = spinIndex % static_cast<int>(cabins.size()) + 1;
         animationsController->SetAnimation(SPIN_ANIMATION + std::to_string(spinIndex), kWheel, true);
         co_await Played(animationsController);

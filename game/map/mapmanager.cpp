@@ -74,7 +74,7 @@ void MapManager::InitializePets() {
     for (const auto& pet : pets) {
         if (pet->IsHatchedStage()) {
             hatchedPets.push_back(pet);
-            pet->object().Parent()->SetActive(true);
+            engine::Existing(pet->object().Parent()).SetActive(true);
         } else if (pet->IsCradleStage()) {
             cradlePets.push_back(pet);
         }

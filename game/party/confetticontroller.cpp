@@ -128,7 +128,7 @@ void ConfettiController::SaveAllData() {
 // --- the table -------------------------------------------------------------------------------------------------------
 
 void ConfettiController::OpenOrCloseTable() {
-    tableAnimator->object().Parent()->SetActive(true);
+    engine::Existing(tableAnimator->object().Parent()).SetActive(true);
     tween::Cancel(tableAnimator);
     tableAnimator->PerformTween(tableOpened ? kClose : kOpen);
     if (!tableOpened) OnTableOpen.Raise();

@@ -73,8 +73,8 @@ bool PetBehaviour::IsExtraSmallDog() const {
     return breed == Breed::pomeranian || breed == Breed::rainbowCorgi || breed == Breed::portoDog;
 }
 
-AnimationsController* PetBehaviour::GetAnimControl() {
-    return petAnimationsController.Get();
+engine::Ref<AnimationsController> PetBehaviour::GetAnimControl() {
+    return petAnimationsController;
 }
 AnimationsController& PetBehaviour::Animations() const {
     return *petAnimationsController;
@@ -82,11 +82,11 @@ AnimationsController& PetBehaviour::Animations() const {
 SpecialPowerController* PetBehaviour::GetSpecialPowerController() {
     return specialPower.Get();
 }
-PetUiModule* PetBehaviour::GetUiModule() const {
-    return petUiModule.Get();
+engine::Ref<PetUiModule> PetBehaviour::GetUiModule() const {
+    return petUiModule;
 }
-PetDragController* PetBehaviour::GetDragController() const {
-    return petDragController.Get();
+engine::Ref<PetDragController> PetBehaviour::GetDragController() const {
+    return petDragController;
 }
 engine::NavAgent& PetBehaviour::Agent() const {
     return *agent;
@@ -202,7 +202,7 @@ void PetBehaviour::DisableBoneFollower() {
 }
 
 void PetBehaviour::SetParent(engine::GameObject& parent) {
-    object().Parent()->SetParent(&parent);
+    engine::Existing(object().Parent()).SetParent(&parent);
 }
 
 // --- dress-up, companion, modes that take pets away ------------------------------------------------------------------

@@ -60,11 +60,11 @@ public:
     const AnimationsNames& Names() const { return animNames; }
 
     engine::GameObject& GetTransform() override { return object(); }
-    AnimationsController* GetAnimControl() override;
+    engine::Ref<AnimationsController> GetAnimControl() override;
     AnimationsController& Animations() const;
     SpecialPowerController* GetSpecialPowerController() override;
-    PetUiModule* GetUiModule() const;
-    PetDragController* GetDragController() const;
+    engine::Ref<PetUiModule> GetUiModule() const;
+    engine::Ref<PetDragController> GetDragController() const;
     engine::GameObject* GetPetContainer() const { return petsContainer.Get(); }
     engine::GameObject* GetSortingGroupTransform() const;
     engine::NavAgent& Agent() const;

@@ -54,7 +54,7 @@ public:
     void EnableHatchButton();
     void DisableHatchButton();
     engine::GameObject* GetHatchButtonTransform() const { return hatchButton.Get(); }
-    engine::GameObject* GetNeedTagTransform() const { return needTagHolder.Get(); }
+    engine::Ref<engine::GameObject> GetNeedTagTransform() const { return needTagHolder; }
     engine::GameObject* GetWakeUpButtonTransform() const { return wakeUpButton.Get(); }
     void EnableTransitionButton();
     void DisableTransitionButton();

@@ -26,7 +26,7 @@ void Module::StopCompanions() {
 
 void Module::ResumeCompanions() {
     ForEachCompanion([](SanctuaryCompanionController& companion) {
-        companion.GetDragController()->UpdateXClamps();
+        engine::Existing(companion.GetDragController()).UpdateXClamps();
         companion.SetParticlesState(true);
     });
 }

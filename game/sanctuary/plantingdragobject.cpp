@@ -50,7 +50,7 @@ void PlantingDragObject::Update() {
     place.y = std::clamp(place.y, yClamp.x, yClamp.y);
     object().SetPosition(place);
 
-    const float startX = object().Parent()->ToWorld(initialPos).x;
+    const float startX = engine::Existing(object().Parent()).ToWorld(initialPos).x;
     if (std::abs(place.x - startX) > maxDistToPos) {
         clicked = false;
         SlideBack(false);

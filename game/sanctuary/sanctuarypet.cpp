@@ -53,8 +53,8 @@ PetData SanctuaryPet::GetData() const {
     return record;
 }
 
-AnimationsController* SanctuaryPet::GetAnimControl() {
-    return animControl.Get();
+engine::Ref<AnimationsController> SanctuaryPet::GetAnimControl() {
+    return animControl;
 }
 PetCompanionController* SanctuaryPet::GetAttachedCompanion() {
     return companion.Get();
@@ -76,7 +76,8 @@ void SanctuaryPet::SetAttachments(const std::vector<std::string>& worn) {
 }
 
 void SanctuaryPet::TakeDefaultSkin() {
-    auto skin = std::make_shared<engine::Skin>(*animControl->GetSkeletonAnimation().GetSkeleton().WornSkin());
+    auto skin = std::make_shared<engine::Skin>(
+        engine::Existing(animControl->GetSkeletonAnimation().GetSkeleton().WornSkin().get()));
     skin->name = "Default Skin";
     defaultSkin = skin;
 }

@@ -27,7 +27,7 @@ public:
     Breed GetBreed() const override { return breed; }
     SpecialPowerController* GetSpecialPowerController() override { return nullptr; }
     std::shared_ptr<const engine::Skin> GetDefaultSkin() override { return defaultSkin; }
-    AnimationsController* GetAnimControl() override;
+    engine::Ref<AnimationsController> GetAnimControl() override;
     PetCompanionController* GetAttachedCompanion() override;
     void SetAttachedCompanion(CompanionBreed companionBreed) override;
     void RemoveAttachedCompanion() override;

@@ -49,7 +49,7 @@ void TutorialControllerBase::ShowTutorialUIHand(TutorialHandType type, engine::G
     if (parent) {
         hand->SetParent(parent, false);
         hand->SetLocalScale(engine::Vec3(1));
-        engine::RectOf(*hand)->SetAnchoredPosition(engine::Vec2(0));
+        engine::Existing(engine::RectOf(*hand)).SetAnchoredPosition(engine::Vec2(0));
     }
     hand->SetActive(true);
 }

@@ -154,7 +154,8 @@ void TutorialNeedStateBase::Update() {
 }
 
 bool TutorialNeedStateBase::CheckForTransitionCondition() {
-    return petBehavior->GetNeed(needState)->GetValue() > 0 && petBehavior->GetCurrentState() != needState;
+    return engine::Existing(petBehavior->GetNeed(needState)).GetValue() > 0 &&
+           petBehavior->GetCurrentState() != needState;
 }
 
 void TutorialNeedStateBase::HandleCameraHints() {

@@ -10,7 +10,7 @@ namespace game {
 
 void ArrowsController::Update() {
     const float position = scrollRect->HorizontalNormalizedPosition();
-    const bool isLong = scrollRect->content->Size().x > engine::RectOf(scrollRect->object())->Size().x;
+    const bool isLong = scrollRect->content->Size().x > engine::Existing(engine::RectOf(scrollRect->object())).Size().x;
     leftArrow->SetSprite(isLong && position > bounds.x ? onSprite : offSprite);
     rightArrow->SetSprite(isLong && position < bounds.y ? onSprite : offSprite);
 }

@@ -137,7 +137,7 @@ void LaserWindowController::LateUpdate() {
     laserBeam->SetPoint(1, dot);
     const engine::Camera& camera = *engine::Camera::Main();
     const Vec3 way = camera.WorldToScreen(dot) - camera.WorldToScreen(laserTransform->Position());
-    const Vec3 lean = laserTransform->Parent()->Euler();
+    const Vec3 lean = engine::Existing(laserTransform->Parent()).Euler();
     laserTransform->SetEuler({lean.x, 0, glm::degrees(std::atan2(way.y, way.x))});
     if (assignedPet && IsUsedBy(*assignedPet)) assignedPet->SetRotationToLookAt(dot);
 }

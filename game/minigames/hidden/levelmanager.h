@@ -49,7 +49,7 @@ public:
     float GetCameraPosX() const { return maskBackground->Position().x; }
     float GetBackgroundWidth() const { return maskBackground->LocalScale().x; }  // half of it
     engine::GameObject& GetMaskBackground() const { return *maskBackground; }
-    const Level& GetCurrentLevel() const { return levels[static_cast<std::size_t>(currentLevelIndex)]; }
+    const Level& GetCurrentLevel() const { return levels.at(static_cast<std::size_t>(currentLevelIndex)); }
     int GetCurrentLevelIndex() const { return currentLevelIndex; }
     bool IsGamePaused() const { return gamePaused || won; }
 

@@ -64,9 +64,11 @@ void LevelGenerator::ChooseLevel() {
 
 // The distance shown goes on growing through all loops.
 float LevelGenerator::GetStartingDistance() const {
-    const int count = static_cast<int>(levels.size()), first = zoneIndexOffsetAfterLoop, loop = count - first;
+    const int count = static_cast<int>(levels.size()), first = zoneIndexOffsetAfterLoop;
+    const int loop = std::max(count - first, 1);
     const int loops = (std::max(0, visibleLevel - count + 1) + loop - 1) / loop;
-    return static_cast<float>(loops) * (levels.back().range.y - levels.at(static_cast<std::size_t>(first)).range.x);
+    return static_cast<float>(loops) *
+           (levels.at(levels.size() - 1).range.y - levels.at(static_cast<std::size_t>(first)).range.x);
 }
 
 void LevelGenerator::SaveCurrentLevel() {

@@ -171,6 +171,11 @@ TEST_F(Room, StopsWhereItIsTold) {
     EXPECT_EQ(pet.Position(), Vec3(5, 0, 0));
 }
 
+TEST_F(NavigationTest, AFloorBeyondMeasureIsNone) {
+    Area({0, 0, 0}, {1e6f, 1e6f});
+    EXPECT_FALSE(Navigation::Sample({1, 0, 1}, 1));
+}
+
 TEST_F(NavigationTest, MeshFollowsItsAreasOnceItIsRebuilt) {
     Area({0, 0, 0}, {6, 4});
     NavArea& island = Area({12, 0, 0}, {4, 4});

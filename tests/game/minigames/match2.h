@@ -32,12 +32,14 @@ public:
         game.Tap(engine::Vec2(place));
     }
 
-    // Until the level is won or lost.
-    void Play() {
+    // Until the level is won or lost. Answers how many moves it took.
+    int Play() {
+        int moves = 0;
         while (Manager().IsLevelRunning()) {
             game.RunUntil([] { return Manager().IsInputAllowed() || !Manager().IsLevelRunning(); });
-            if (Manager().IsLevelRunning()) TapOn(Choose());
+            if (Manager().IsLevelRunning()) ++moves, TapOn(Choose());
         }
+        return moves;
     }
 
 private:

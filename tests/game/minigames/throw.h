@@ -21,12 +21,14 @@ public:
 
     static game::throwing::LevelManager& Level() { return game::throwing::LevelManager::The(); }
 
-    // Until a panel asks what to do next.
-    void Play() {
+    // Until a panel asks what to do next. Answers how many balls it took.
+    int Play() {
+        int balls = 0;
         while (Level().IsPlaying()) {
-            if (Level().IsAiming()) ThrowBall(ChooseAngle());
+            if (Level().IsAiming()) ++balls, ThrowBall(ChooseAngle());
             game.Run(700ms);
         }
+        return balls;
     }
 
     void ThrowBall(float angle) {

@@ -23,9 +23,13 @@ using namespace game;
 
 namespace {
 
-constexpr int kBigWish = 80;        // coins: a child saves for what costs more
-constexpr int kSmallPurchases = 4;  // a day, while it saves
-constexpr double kQuickness = 3;    // of the hands that play the small games well, beside a child's
+constexpr int kBigWish = 80;      // coins: a child saves for what costs more
+constexpr int kPocketMoney = 45;  // a day for all the rest
+constexpr int kPennies = 7;       // a seed: never too much
+constexpr int kRoundsToLose = 7;  // of a small game one is lost, the second first
+constexpr float kCall = 15;       // how much it interests that something waits for a finger
+constexpr int kPatience = 6;      // touches of a thing that goes on calling
+constexpr int kWay = 3;           // touches that may have led to something new
 
 int Coins() {
     const Player* player = PlayerController::GetPlayer();
@@ -42,10 +46,13 @@ bool IsForAFilm(const Thing& thing) {
                                [&](const char* picture) { return thing.Shows(picture); });
 }
 
-// Pets that ask, signs, presents, litter, and what is ready in the garden: a child answers before it plays.
+// Pets that ask, signs, presents, litter, and what waits in the garden: a child answers before it plays.
 bool CallsForAFinger(const Thing& thing) {
+    if (thing.Shows("sanctuary/basket") && !thing.Shows("companions/egg")) return true;  // an empty nest
     return std::ranges::any_of(
-        std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter", "sanctuary/planting-spot 00stage3idle",
+        std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter", "sanctuary/plant-here",
+                   "sanctuary/planting-spot 01digIdle", "sanctuary/planting-spot 02seedsIdle",
+                   "sanctuary/planting-spot 03wateringIdle", "sanctuary/planting-spot 00stage3idle",
                    "sanctuary/recipe-card-ready", "companions/egg 01excited"},
         [&](const char* picture) { return thing.Shows(picture); });
 }
@@ -90,6 +97,7 @@ void Child::GetPocketMoney(int coins) {
 void Child::StayAway(Bench::Seconds time, Leaves how) {
     if (how == Leaves::Quits) GoHome();
     diary.Look();
+    game.Frame();  // keeps what it got just now
     if (how == Leaves::Quits) game.Restart(time);
     if (how == Leaves::KillsIt) game.Kill(time);
     if (how == Leaves::PutsItAway) game.Pause(time);
@@ -100,33 +108,36 @@ void Child::StayAway(Bench::Seconds time, Leaves how) {
 
 void Child::BeginDay() {
     diary.BeginDay();
-    smallPurchases = 0;
-    for (auto& [name, known] : memory) known.today = 0;
+    pocketMoney = kPocketMoney;
+    for (auto& [name, known] : memory) known.today = 0, known.mood = Below(6);
 }
 
 Bench::Seconds Child::Play(Bench::Seconds time) {
     if (!diary.IsOfToday()) BeginDay();
-    const double start = engine::Time::UnscaledNow();
-    double played = 0;
-    while (played < time.count()) {
+    const double start = engine::Time::UnscaledNow(), end = clock + time.count(), begun = clock;
+    while (clock < end) {
         const double before = engine::Time::UnscaledNow();
         diary.Today().places.insert(engine::World::ActiveScene());
         Act();
-        const bool isQuick = lastTouch.ends_with("played well") && !lastTouch.starts_with("Runner");
-        game.Run(Bench::Seconds(0.5 + Below(1)));
+        game.Run(Bench::Seconds(0.6 + Below(1)));
         Listen();
+        clock += engine::Time::UnscaledNow() - before;
         Remember();
-        played += (engine::Time::UnscaledNow() - before) * (isQuick ? kQuickness : 1);
         if (std::getenv("PLAY_TOUCHES"))
             engine::LogInfo(engine::Format("touch: day {}, {} s, {} coins, {}", diary.Days().size(),
-                                           static_cast<int>(played), diary.Today().coins, lastTouch));
+                                           static_cast<int>(clock - begun), diary.Today().coins, lastTouch));
     }
-    diary.Today().minutes += played / 60;
+    diary.Today().minutes += (clock - begun) / 60;
     return Bench::Seconds(engine::Time::UnscaledNow() - start);
 }
 
-// What led to something new is touched again.
+// Where a touch led to, and what led to something new: that is touched again.
 void Child::Remember() {
+    if (place != engine::World::ActiveScene()) {
+        place = engine::World::ActiveScene();
+        cameHere = clock;
+        if (!way.empty()) memory[way.back()].leadsTo = place;
+    }
     const std::size_t before = diary.Today().newThings.size();
     diary.Look();
     if (diary.Today().newThings.size() == before) return;
@@ -134,16 +145,37 @@ void Child::Remember() {
     way.clear();
 }
 
+// What a touch brought to light that costs coins, or leads there: a child comes back for it when it has them.
+void Child::Wish(const std::vector<Thing>& things) {
+    std::set<std::string> seen;
+    int cheapest = 0, others = 0;
+    for (const Thing& thing : things) {
+        seen.insert(thing.name);
+        others += !inSight.contains(thing.name);
+        const Memory& known = memory[thing.name];
+        const int price = known.bought > 0 ? 0 : thing.price > 0 ? thing.price : known.wish;
+        if (price > 0 && !inSight.contains(thing.name) && (cheapest == 0 || price < cheapest)) cheapest = price;
+    }
+    inSight = std::move(seen);
+    if (touched.empty()) return;
+    Memory& known = memory[std::exchange(touched, "")];
+    known.wish = cheapest;
+    known.opens = others > 2;
+    if (known.opens && known.today == 1) curiosity = 2;
+}
+
 void Child::Act() {
     if (game.App().Covering()) return EndFilm();
     if (IsSmallGameRunning()) {
-        const bool clumsy = Below(3) < 1;
+        const bool clumsy = rounds[engine::World::ActiveScene()]++ % kRoundsToLose == 1;
         lastTouch = engine::World::ActiveScene() + (clumsy ? ", played badly" : ", played well");
         if (++roundsWithoutEnd == 20) Complain("nothing ends " + lastTouch);
-        return PlaySmallGame(game, clumsy);
+        clock += PlaySmallGame(game, clumsy).count();
+        return;
     }
     roundsWithoutEnd = 0;
     const std::vector<Thing> things = LookAround();
+    Wish(things);
     const std::vector<Vec2> hands = PointingHands();
     const Thing* best = nullptr;
     float most = 0;
@@ -152,42 +184,65 @@ void Child::Act() {
         if (const float interest = Interest(thing, hands) + Below(1); interest > most) most = interest, best = &thing;
     }
     if (most < 2) diary.Today().minutesWithoutIdea += 1 / 60.;
-    if (!best || Below(12) < 1) return Wipe();
+    looksInVain = best ? 0 : looksInVain + 1;
+    if (looksInVain == 10) {
+        Complain("nothing to touch after " + lastTouch);
+        Shoot();
+    }
+    const bool looksAtRest = curiosity > 0 && most < kCall / 2 && curiosity-- > 0;
+    if (!best || looksAtRest || Below(30) < 1) return Wipe();
     if (best->canBeDragged && !CallsForAFinger(*best) && Below(3) < 1) return Carry(*best, things);
     Touch(*best);
 }
 
 float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     Memory& known = memory[thing.name];
+    const auto today = static_cast<float>(known.today), joy = static_cast<float>(known.joy);
     const float size = thing.object->LocalScale().x;
     const bool breathes = thing.isButton && size != std::exchange(known.size, size);
     if (thing.Shows("ui/lock")) diary.Today().locked.insert(thing.name);
-    float interest = 3 / (1.f + static_cast<float>(known.touches)) + 2 / (1.f + static_cast<float>(known.today));
-    if (CallsForAFinger(thing)) interest += 6 / (1 + 0.1f * static_cast<float>(known.today));
-    const auto joy = static_cast<float>(known.joy);
-    interest += 4 * joy / (joy + 1) / (1 + 0.3f * static_cast<float>(known.today));
-    if (breathes) interest += 2 / (1.f + static_cast<float>(known.today));
-    if (thing.Shows("badge")) interest += 4 / (1.f + static_cast<float>(known.today));
-    if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; })) interest += 4;
-    const bool hasSeenGarden = diary.Today().places.contains("Sanctuary");  // something may be ripe there
-    if (thing.Shows("ui/btn-sanctuary") && !hasSeenGarden) interest += 5;
+    float interest = 3 / (1.f + static_cast<float>(known.touches)) + 2 / (1 + today);
+    if (CallsForAFinger(thing)) {
+        const bool goesOn = thing.name == lastTouch && inARow < kPatience;
+        interest += goesOn ? 1.3f * kCall : kCall / (1 + 0.1f * today);
+    }
+    if (known.opens) interest += known.mood / (1 + today) * (joy > 0 ? 1 : 0.3f);
+    interest += 3 * joy / (joy + 1) / (1 + 0.3f * today);
+    if (breathes) interest += 2 / (1 + today);
+    if (thing.Shows("badge")) interest += 4 / (1 + today);
+    if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; }))
+        interest += 5 / (1 + 0.2f * today);
+    if (known.wish > 0 && CanAfford(known.wish)) interest += (known.wish < kBigWish ? 8.f : 11.f) / (1 + today);
     if (IsForAFilm(thing)) interest /= 3;
-    if (thing.price > 0) interest = CanAfford(thing) ? interest + 3 / (1.f + known.inVain) : interest / 10;
-    if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 8;
-    return interest;
+    if (thing.price > 0)
+        interest = CanAfford(thing.price) ? interest + (thing.price < kBigWish ? 10.f : kCall) / (1 + known.inVain)
+                                          : interest / 10;
+    if (thing.Shows("market/sold")) interest /= 4;
+    if (thing.price > kPennies) interest /= 1 + known.bought;  // it has some already
+    if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 5;
+    return interest + Wanderlust(known.leadsTo);
 }
 
-bool Child::CanAfford(const Thing& thing) const {
-    return thing.price <= Coins() && (thing.price >= kBigWish || smallPurchases < kSmallPurchases);
+// Each day it looks into all rooms and the garden, and nowhere does it stay for long.
+float Child::Wanderlust(const std::string& where) const {
+    if (where.empty() || where == place) return 0;
+    const bool isHome = std::ranges::any_of(kHomeScenes, [&](Scenes home) { return engine::ToString(home) == where; });
+    const float fresh = diary.Days().back().places.contains(where) ? 0 : isHome ? 5 : 2;
+    return fresh + static_cast<float>(clock - cameHere) / 60;
+}
+
+bool Child::CanAfford(int price) const {
+    return price <= Coins() && (price >= kBigWish || price <= std::max(pocketMoney, kPennies));
 }
 
 void Child::Touch(const Thing& thing) {
     Memory& known = memory[thing.name];
     ++known.touches, ++known.today, ++diary.Today().touches;
-    lastTouch = thing.name;
+    inARow = thing.name == lastTouch ? inARow + 1 : 1;
+    lastTouch = touched = thing.name;
     known.seen = 0;
     way.push_back(thing.name);
-    if (way.size() > 3) way.pop_front();
+    if (way.size() > kWay) way.pop_front();
     const int coins = Coins();
     const std::string before = thing.isButton ? Interface() : "";
     game.Tap(thing.place);
@@ -202,10 +257,12 @@ void Child::Touch(const Thing& thing) {
         if (!answers) Shoot();
     }
     if (thing.price == 0) return;
-    if (Coins() == coins)
+    if (Coins() >= coins) {
         ++known.inVain;
-    else
-        smallPurchases += thing.price < kBigWish;
+        return;
+    }
+    ++known.bought;
+    if (thing.price < kBigWish) pocketMoney -= thing.price;
 }
 
 void Child::Carry(const Thing& thing, const std::vector<Thing>& things) {
@@ -221,9 +278,10 @@ void Child::Carry(const Thing& thing, const std::vector<Thing>& things) {
 
 // Over the picture, to see the rest of it.
 void Child::Wipe() {
+    lastTouch = "wiped";
     const float width = static_cast<float>(engine::Screen::Width()),
                 height = static_cast<float>(engine::Screen::Height());
-    const bool left = Below(2) < 1;
+    const bool left = Below(4) > 1;
     const Vec2 from(width * (left ? 0.75f : 0.25f), height * (0.3f + Below(0.4f)));
     game.Drag(from, Vec2(width * (left ? 0.25f : 0.75f), from.y), 400ms);
 }

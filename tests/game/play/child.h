@@ -33,16 +33,22 @@ public:
 private:
     struct Memory {
         int touches = 0, today = 0, asButton = 0, answers = 0;
-        int joy = 0;       // how often something new came of it
-        int seen = 0;      // since it was touched last: a way back tempts more and more
-        float size = 1;    // when it was seen last
-        float inVain = 0;  // it wanted to buy, and paid nothing
+        int joy = 0;          // how often something new came of it
+        int seen = 0;         // since it was touched last: a way back tempts more and more
+        float size = 1;       // when it was seen last
+        bool opens = false;   // shows many other things
+        float mood = 0;       // for that, today
+        float bought = 0;     // how often
+        float inVain = 0;     // it wanted to buy, and paid nothing
+        int wish = 0;         // coins: the cheapest of what it led to
+        std::string leadsTo;  // another scene
     };
 
     void Begin();
     void BeginDay();
     void Act();
     void Remember();
+    void Wish(const std::vector<Thing>& things);
     void Touch(const Thing& thing);
     void Carry(const Thing& thing, const std::vector<Thing>& things);
     void Wipe();
@@ -50,7 +56,8 @@ private:
     void GoHome();
 
     float Interest(const Thing& thing, const std::vector<engine::Vec2>& hands);
-    bool CanAfford(const Thing& thing) const;
+    float Wanderlust(const std::string& where) const;
+    bool CanAfford(int price) const;
     float Below(float limit) { return std::uniform_real_distribution<float>(0, limit)(random); }
     void Shoot();
     void Listen();
@@ -64,8 +71,16 @@ private:
     std::map<std::string, int> warnings;
     std::set<std::string> complaints;
     std::string lastTouch;
-    std::deque<std::string> way;  // the latest touches
+    std::deque<std::string> way;        // the latest touches
+    std::string touched;                // just now
+    std::set<std::string> inSight;      // before that
+    std::string place;                  // scene
+    double clock = 0, cameHere = 0;     // seconds that a child would have played by now, and when it came to this place
+    std::map<std::string, int> rounds;  // of each small game
+    int curiosity = 0;                  // for the rest of what it has just opened
+    int inARow = 0;                     // touches of the same thing
     int shots = 0;
-    int smallPurchases = 0;    // today
+    int pocketMoney = 0;       // for today
+    int looksInVain = 0;       // in a row
     int roundsWithoutEnd = 0;  // of a small game
 };

@@ -25,7 +25,7 @@ protected:
         EXPECT_THAT(child.Complaints(), testing::IsEmpty());
     }
     void PlayDays(int days) {
-        const Bench::Seconds visit = 60s * Wish("PLAY_MINUTES", 8);
+        const Bench::Seconds visit = 60s * Wish("PLAY_MINUTES", 6);
         for (int day = Wish("PLAY_DAYS", days); day > 0; --day) {
             const Bench::Seconds played = child.Play(visit);
             child.StayAway(24h - played, static_cast<Child::Leaves>(day % 3));

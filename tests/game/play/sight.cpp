@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 constexpr int kStep = 40;   // pixels between two touches; nothing for a child is smaller
-constexpr int kTracks = 2;  // of a puppet: they show what it is up to
+constexpr int kTracks = 4;  // of a puppet: they show what it is up to
 
 template <class Handler>
 GameObject* HandlerAbove(GameObject* object) {
@@ -51,8 +51,8 @@ void CollectPictures(const GameObject& object, std::vector<std::string>& picture
             if (const EntryRef running = puppet->State().Current(track))
                 pictures.push_back(puppet->rig->name + " " + running->AnimationName());
     }
-    for (const GameObject* part : object.Children())
-        if (part->IsActive() && !part->Get<PointerClickHandler>()) CollectPictures(*part, pictures);
+    for (GameObject* part : object.Children())
+        if (part->IsActive() && AnswererOf(part) != part) CollectPictures(*part, pictures);
 }
 
 int NumberOn(const GameObject& object) {

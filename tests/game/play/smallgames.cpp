@@ -19,29 +19,46 @@ bool AsksSomething() {
     return panels && panels->GetInChildren<engine::Button>();
 }
 
+// How long a child of five or six looks before it touches.
+constexpr Bench::Seconds kMove = 3s, kThrow = 4s, kStolenThing = 3s, kHiddenBunny = 8s;
+
 void TapAnywhere(Bench& game) {
     game.Tap(engine::Random::Range(0.1f, 0.9f) * static_cast<float>(engine::Screen::Width()),
              engine::Random::Range(0.1f, 0.9f) * static_cast<float>(engine::Screen::Height()));
     game.Run(500ms);
 }
 
-void PlayMissing(Bench& game, bool clumsy) {
+Bench::Seconds PlayMissing(Bench& game, bool clumsy) {
     MissingPlayer player(game);
+    Bench::Seconds looked(0);
     while (player.IsSearching() && !AsksSomething()) TapAnywhere(game);  // the search goes on after a film
     while (!AsksSomething() && player.WatchTheft()) {
         for (int tries = clumsy ? 3 : 0; tries > 0 && !AsksSomething(); --tries) {
             player.TapWrong();
             game.Run(1s);
         }
-        if (!AsksSomething()) player.TakeBack();
+        if (!AsksSomething()) {
+            looked += kStolenThing * static_cast<double>(player.Missing().size());
+            player.TakeBack();
+        }
         game.Run(1s);
     }
+    return looked;
 }
 
-void PlayMatch2(Bench& game, bool clumsy) {
+Bench::Seconds PlayMatch2(Bench& game, bool clumsy) {
     Match2Player player(game);
-    if (!clumsy) return player.Play();
+    if (!clumsy) return kMove * player.Play();
     while (IsSmallGameRunning() && player.Manager().IsLevelRunning()) TapAnywhere(game);
+    return 0s;
+}
+
+Bench::Seconds PlayHidden(Bench& game) {
+    BunnyFinder finder(game);
+    finder.WaitForLevel();
+    const std::size_t bunnies = finder.Manager().BunniesInLevel().size();
+    finder.Play();
+    return kHiddenBunny * static_cast<double>(bunnies);
 }
 
 }  // namespace
@@ -50,7 +67,8 @@ bool IsSmallGameRunning() {
     return ScenesManagement::IsCurrentSceneMiniGame() && !ScenesManagement::The().IsMaskMoving() && !AsksSomething();
 }
 
-void PlaySmallGame(Bench& game, bool clumsy) {
+Bench::Seconds PlaySmallGame(Bench& game, bool clumsy) {
+    Bench::Seconds thought(0);
     switch (ScenesManagement::GetCurrentScene()) {
         case Scenes::Runner:
             game.RunUntil([] { return !RunnerPlayer::Dog().GetPause(); });
@@ -60,19 +78,20 @@ void PlaySmallGame(Bench& game, bool clumsy) {
             JumperPlayer(game, clumsy ? 2 : 0.2f).Play();
             break;
         case Scenes::Match2:
-            PlayMatch2(game, clumsy);
+            thought = PlayMatch2(game, clumsy);
             break;
         case Scenes::BubbleShooter:
-            ThrowPlayer(game, clumsy ? 60 : 1).Play();
+            thought = kThrow * ThrowPlayer(game, clumsy ? 60 : 1).Play();
             break;
         case Scenes::FindMissingObjects:
-            PlayMissing(game, clumsy);
+            thought = PlayMissing(game, clumsy);
             break;
         case Scenes::FindBunnies:
-            BunnyFinder(game).Play();
+            thought = PlayHidden(game);
             break;
         default:  // one that is newer than this child
             for (int taps = 0; taps < 100 && IsSmallGameRunning(); ++taps) TapAnywhere(game);
     }
     game.Run(3s);
+    return thought;
 }

@@ -6,5 +6,6 @@
 // Whether a small game waits for its player now, and no panel asks for an answer.
 bool IsSmallGameRunning();
 
-// Plays until a panel asks what to do next. A clumsy child loses.
-void PlaySmallGame(Bench& game, bool clumsy);
+// Plays until a panel asks what to do next. A clumsy child loses. The hands are quicker than a child's: answers how
+// much longer a child would have looked and thought.
+Bench::Seconds PlaySmallGame(Bench& game, bool clumsy);
