@@ -201,8 +201,8 @@ void App::Run() { options.headless ? RunSimulated() : RunInRealTime(); }
 
 void App::RunSimulated() {
     const double end = options.seconds > 0 ? options.seconds : 1e9;
-    for (double time = 0; time < end && !quitting; time += kFrame) {
-        if (window && window->ReadEvents(false).quit) quitting = true;
+    for (double time = 0; time < end; time += kFrame) {
+        if (window && window->ReadEvents(false).quit) break;
         for (const PlannedTap& tap : options.taps) {
             const Vec2 place(tap.x, static_cast<float>(options.height) - tap.y);
             if (IsFrameOf(tap.seconds, time)) Input::QueueTouch(0, place, TouchPhase::Began);
@@ -229,7 +229,7 @@ void App::RunInRealTime() {
     using Clock = std::chrono::steady_clock;
     const Clock::time_point start = Clock::now();
     Clock::time_point last = start;
-    while (!quitting) {
+    while (true) {
         const Window::News news = window->ReadEvents(paused);
         if (news.quit) break;
         NoticeSleep(std::chrono::duration<double>(Clock::now().time_since_epoch()).count());
@@ -243,7 +243,6 @@ void App::RunInRealTime() {
         Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
         if (options.seconds > 0 && std::chrono::duration<double>(now - start).count() >= options.seconds) break;
     }
-    quitting = true;
     if (!options.shot.empty()) SaveScreenshot(options.shot);
 }
 

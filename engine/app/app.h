@@ -39,19 +39,15 @@ public:
     static App& Get();
     const AppOptions& Options() const { return options; }
 
-    void Run();                    // until the game quits, or for the seconds of the options
+    void Run();                    // until the window is closed, or for the seconds of the options
     void Frame(double seconds);    // one frame of so much time; nothing while paused
-    void Quit() { quitting = true; }
-    bool IsQuitting() const { return quitting; }
 
     void SetPaused(bool value);    // in the background: no frames
-    bool IsPaused() const { return paused; }
 
     // From the end of this frame on. Paused for the game's objects; the next frame of the game delivers the outcome.
     void Cover(std::unique_ptr<CoveringView> view);
     CoveringView* Covering() const { return cover.get(); }
 
-    int TargetFrameRate() const { return targetFrameRate; }
     void SetTargetFrameRate(int framesPerSecond) { targetFrameRate = framesPerSecond; }
 
     void SaveScreenshot(const std::filesystem::path& file);  // of the present moment, drawn anew
@@ -75,7 +71,6 @@ private:
     int targetFrameRate = 60;
     bool covered = false;
     bool paused = false;
-    bool quitting = false;
 };
 
 }  // namespace engine

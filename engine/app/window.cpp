@@ -110,7 +110,6 @@ void Window::Read(const SDL_Event& event, News& news) {
             Input::QueueTouch(0, place(event.button.x, event.button.y),
                               event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended);
             break;
-        case SDL_MOUSEWHEEL: Input::QueueWheel({event.wheel.preciseX, event.wheel.preciseY}); break;
         case SDL_FINGERDOWN: finger(TouchPhase::Began); break;
         case SDL_FINGERMOTION: finger(TouchPhase::Moved); break;
         case SDL_FINGERUP: finger(TouchPhase::Ended); break;

@@ -10,36 +10,28 @@ namespace engine {
 
 namespace {
 
-struct Registry {
-    std::vector<const ComponentType*> types;
-    std::map<std::string, ComponentType*, std::less<>> byName;
-};
-
-Registry& Types() {
-    static Registry registry;
-    return registry;
+std::map<std::string, ComponentType*, std::less<>>& Types() {
+    static std::map<std::string, ComponentType*, std::less<>> byName;
+    return byName;
 }
 
 }  // namespace
 
 void RegisterType(ComponentType& type, std::string_view name) {
-    auto [place, isNew] = Types().byName.try_emplace(std::string(name), &type);
-    if (isNew) Types().types.push_back(&type);
+    const auto place = Types().try_emplace(std::string(name), &type).first;
     if (place->second != &type) LogError(Format("two component types are named \"{}\"", name));
     type.name = name;
 }
 
 const ComponentType* FindType(std::string_view name) {
-    auto found = Types().byName.find(name);
-    return found == Types().byName.end() ? nullptr : found->second;
+    auto found = Types().find(name);
+    return found == Types().end() ? nullptr : found->second;
 }
-
-std::span<const ComponentType* const> AllTypes() { return Types().types; }
 
 void SetTypeOrder(std::span<const TypeOrder> orders) {
     for (const TypeOrder& entry : orders) {
-        auto found = Types().byName.find(entry.name);
-        if (found == Types().byName.end())
+        auto found = Types().find(entry.name);
+        if (found == Types().end())
             LogError(Format("the list of type orders names \"{}\", which is no component type", entry.name));
         else
             found->second->order = entry.order;

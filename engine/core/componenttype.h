@@ -57,7 +57,6 @@ void Add(std::string_view name) {
 }
 
 const ComponentType* FindType(std::string_view name);        // null if no such type was registered
-std::span<const ComponentType* const> AllTypes();
 
 // The only place that knows an order among types: names first to last with their number; unknown names are a fault.
 struct TypeOrder {

@@ -2,16 +2,9 @@
 
 #include <cstdlib>
 
+#include "engine/core/format.h"
+
 namespace engine {
-
-namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    const std::size_t first = text.find_first_not_of(" \t\n");
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\n") - first + 1);
-}
-
-}  // namespace
 
 EnumTable::EnumTable(std::string_view list) {
     std::int64_t next = 0;

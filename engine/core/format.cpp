@@ -47,6 +47,12 @@ template std::optional<std::int64_t> ReadNumber(std::string_view text);
 template std::optional<float> ReadNumber(std::string_view text);
 template std::optional<double> ReadNumber(std::string_view text);
 
+std::string_view Trimmed(std::string_view text) {
+    constexpr std::string_view kBlanks = " \t\r\n";
+    text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
+    return text.substr(0, text.find_last_not_of(kBlanks) + 1);
+}
+
 std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
     std::vector<std::string_view> pieces;
     while (true) {

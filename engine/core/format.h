@@ -38,6 +38,9 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b);
 template <class Number>
 std::optional<Number> ReadNumber(std::string_view text);
 
+// Without the blanks, tabs and line ends around it.
+std::string_view Trimmed(std::string_view text);
+
 // The pieces between the separators, any of which ends a piece; empty ones too. They point into the text.
 std::vector<std::string_view> Split(std::string_view text, std::string_view separators);
 

@@ -91,8 +91,6 @@ void GameObject::SetSiblingIndex(int index) {
     TreeChanged();
 }
 
-void GameObject::SetAsLastSibling() { SetSiblingIndex(static_cast<int>(Lifecycle::SiblingsOf(*this).size())); }
-
 bool GameObject::IsChildOf(const GameObject& ancestor) const {
     for (const GameObject* object = this; object; object = object->parent)
         if (object == &ancestor) return true;

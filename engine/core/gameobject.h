@@ -53,7 +53,6 @@ public:
     int SiblingIndex() const;
     void SetSiblingIndex(int index);                 // clamped
     void SetAsFirstSibling() { SetSiblingIndex(0); }
-    void SetAsLastSibling();
     bool IsChildOf(const GameObject& ancestor) const;  // also true for the object itself
     // Grows on an object and all its ancestors when anything below is added, removed, moved in the tree or switched on
     // or off, components included.
@@ -62,7 +61,6 @@ public:
     // --- place ---------------------------------------------------------------------------------------------------
     Vec3 LocalPosition() const { return localPosition; }
     Vec3 LocalEuler() const { return localEuler; }
-    Quat LocalRotation() const { return localRotation; }
     Vec3 LocalScale() const { return localScale; }
     void SetLocalPosition(Vec3 value);
     void SetLocalEuler(Vec3 degrees);

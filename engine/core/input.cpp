@@ -20,10 +20,9 @@ struct State {
     std::vector<Touch> queuedTouches;
     std::vector<KeyChange> queuedKeys;
     std::string queuedText;
-    Vec2 queuedWheel{0};
 
     std::vector<Touch> touches;
-    Vec2 pointer{0}, wheel{0};
+    Vec2 pointer{0};
     std::set<std::string, std::less<>> held, pressed;
     std::string text;
     bool textInput = false;
@@ -60,7 +59,6 @@ bool Apply(const Touch& event, std::vector<Touch>& touches) {
 
 std::span<const Touch> Input::Touches() { return state->touches; }
 Vec2 Input::PointerPosition() { return state->pointer; }
-Vec2 Input::Wheel() { return state->wheel; }
 bool Input::KeyDown(std::string_view key) { return state->pressed.contains(key); }
 bool Input::KeyHeld(std::string_view key) { return state->held.contains(key); }
 const std::string& Input::TypedText() { return state->text; }
@@ -71,7 +69,6 @@ void Input::QueueTouch(int id, Vec2 position, TouchPhase phase) {
     state->queuedTouches.push_back({.id = id, .position = position, .phase = phase});
 }
 void Input::QueuePointer(Vec2 position) { state->pointer = position; }
-void Input::QueueWheel(Vec2 steps) { state->queuedWheel += steps; }
 void Input::QueueKey(std::string_view key, bool down) { state->queuedKeys.push_back({std::string(key), down}); }
 void Input::QueueText(std::string_view text) { state->queuedText += text; }
 
@@ -98,7 +95,6 @@ void Input::Sample() {
     }
     now.queuedKeys.clear();
     now.text = std::exchange(now.queuedText, {});
-    now.wheel = std::exchange(now.queuedWheel, Vec2(0));
 }
 
 void Input::CancelTouches() {

@@ -24,7 +24,6 @@ public:
     static std::span<const Touch> Touches();
     static int TouchCount() { return static_cast<int>(Touches().size()); }
     static Vec2 PointerPosition();       // of the mouse, or of the first touch
-    static Vec2 Wheel();                 // steps in this frame
     static bool KeyDown(std::string_view key);   // went down in this frame: "S", "Up", "Escape", "Return" ...
     static bool KeyHeld(std::string_view key);
     static const std::string& TypedText();       // in this frame
@@ -34,7 +33,6 @@ public:
     // The app and tests fill these; Sample makes them the frame's state.
     static void QueueTouch(int id, Vec2 position, TouchPhase phase);
     static void QueuePointer(Vec2 position);     // a mouse that only hovers
-    static void QueueWheel(Vec2 steps);
     static void QueueKey(std::string_view key, bool down);
     static void QueueText(std::string_view text);
     static void Sample();

@@ -216,7 +216,6 @@ void Lifecycle::Destroy(const std::vector<GameObject*>& objects) {
 }
 
 void Lifecycle::Bury(GameObject& object) {
-    State().onDestroyed.Raise(object);
     for (Component* component : object.components) {
         component->destroyed = true;  // also those added by the last callbacks
         component->StopAllRoutines();

@@ -64,8 +64,6 @@ struct LifecycleState {
     // Destroyed ones whose code may still be running further up the stack.
     std::vector<GameObject*> buriedObjects;
     std::vector<Component*> buriedComponents;  // those removed from their object
-
-    Event<GameObject&> onDestroyed;
 };
 LifecycleState& State();
 

@@ -79,7 +79,6 @@ DateTime DateTime::AddSeconds(double seconds) const {
 
 float Time::Delta() { return clocks->delta; }
 float Time::UnscaledDelta() { return clocks->unscaledDelta; }
-float Time::FixedDelta() { return 0.02f; }
 double Time::Now() { return clocks->now; }
 double Time::UnscaledNow() { return clocks->unscaledNow; }
 std::int64_t Time::Frame() { return clocks->frame; }

@@ -28,7 +28,7 @@ class Time {
 public:
     static float Delta();          // game seconds of this frame
     static float UnscaledDelta();  // real seconds of this frame
-    static float FixedDelta();     // 0.02
+    static constexpr float FixedDelta() { return 0.02f; }  // of each physics step
     static double Now();           // game seconds since the start
     static double UnscaledNow();   // real seconds since the start, as of this frame
     static std::int64_t Frame();

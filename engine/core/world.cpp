@@ -26,7 +26,6 @@ struct Load {
 };
 
 struct Scenes {
-    std::vector<std::string> names;
     World::OpenScene open = nullptr;
     bool (*exists)(std::string_view) = nullptr;
 
@@ -90,8 +89,6 @@ void DestroyOldScene() {
 
 // --- scenes ----------------------------------------------------------------------------------------------------------
 
-void World::SetScenes(std::span<const std::string_view> names) { AllScenes().names.assign(names.begin(), names.end()); }
-
 void World::SetSceneSource(OpenScene open, bool (*exists)(std::string_view name)) {
     AllScenes().open = open;
     AllScenes().exists = exists;
@@ -100,13 +97,6 @@ void World::SetSceneSource(OpenScene open, bool (*exists)(std::string_view name)
 bool World::HasScene(std::string_view name) { return AllScenes().exists && AllScenes().exists(name); }
 
 bool World::LoadScene(std::string_view name) { return Request(name, false) != 0; }
-
-bool World::LoadScene(int index) {
-    const std::vector<std::string>& names = AllScenes().names;
-    if (index >= 0 && index < static_cast<int>(names.size())) return LoadScene(names[static_cast<std::size_t>(index)]);
-    LogError(Format("there is no scene number {}: the running one stays", index));
-    return false;
-}
 
 SceneLoad World::LoadSceneHeld(std::string_view name) {
     SceneLoad load;
@@ -204,8 +194,6 @@ void World::Join(GameObject& built, GameObject* parent, const std::optional<Worl
     Lifecycle::CallLoaded(built);
     Lifecycle::Refresh(built);
 }
-
-Event<GameObject&>& World::OnDestroyed() { return State().onDestroyed; }
 
 // --- the frame -------------------------------------------------------------------------------------------------------
 

@@ -7,7 +7,6 @@
 
 #include <memory>
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -46,13 +45,11 @@ struct WorldPlace {
 class World {
 public:
     // --- scenes --------------------------------------------------------------------------------------------------
-    static void SetScenes(std::span<const std::string_view> names);  // the build order, for loading by index
-    static bool LoadScene(std::string_view name);                    // false, and nothing changes, for an unknown name
-    static bool LoadScene(int index);
+    static bool LoadScene(std::string_view name);  // false, and nothing changes, for an unknown name
     static SceneLoad LoadSceneHeld(std::string_view name);
     static bool HasScene(std::string_view name);
     static const std::string& ActiveScene();
-    static Event<const std::string&>& OnSceneLoaded();               // (name), before anything new is started
+    static Event<const std::string&>& OnSceneLoaded();  // (name), before anything new is started
 
     // --- finding -------------------------------------------------------------------------------------------------
     static const std::vector<GameObject*>& Roots();                  // of the scene and the persistent ones
@@ -77,8 +74,6 @@ public:
     static void RunAppPaused(bool paused);
     static void RunAppQuit();
     static void Clear();               // everything goes, persistent objects too: the app ends
-
-    static Event<GameObject&>& OnDestroyed();  // an object is about to go: its tweens and calls end here
 
     // Where scenes come from; set by engine/data.
     using OpenScene = std::unique_ptr<SceneSource> (*)(std::string_view name);  // null for an unknown name

@@ -28,8 +28,6 @@ float NavAgent::RemainingDistance() const {
 
 void NavAgent::SetStopped(bool value) { stopped = value; }
 
-void NavAgent::ResetPath() { Crowd::EndPath(*this); }
-
 void NavAgent::Warp(Vec3 position) {
     Crowd::EndPath(*this);
     settling = 0;

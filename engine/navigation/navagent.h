@@ -25,7 +25,7 @@ public:
     bool avoidance = true;          // steer round obstacles and other agents
     int agentType = 0;
 
-    // False when there is no mesh near the agent; it stays where it is then. Walks on if it was stopped by StopWalking.
+    // False when there is no mesh near the agent; it stays where it is then.
     bool SetDestination(Vec3 target);
     Vec3 Destination() const { return destination; }  // as it was asked for; its own place without one
     bool HasPath() const { return hasPath; }          // until it has arrived
@@ -34,8 +34,6 @@ public:
     Vec3 Velocity() const { return velocity; }
 
     void SetStopped(bool value);  // stands still and keeps its path
-    bool IsStopped() const { return stopped; }
-    void ResetPath();
     void Warp(Vec3 position);     // to the nearest point of the mesh, without a path
 
     void Enabled() override;

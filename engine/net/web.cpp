@@ -132,8 +132,7 @@ private:
         const std::size_t colon = line.find(':');
         if (line.starts_with("HTTP/")) known.clear();  // a redirect's answer came before
         if (colon == std::string_view::npos) return size;
-        const std::size_t from = line.find_first_not_of(" \t", colon + 1), to = line.find_last_not_of(" \t\r\n");
-        known.emplace_back(LowerCase(line.substr(0, colon)), from <= to ? std::string(line.substr(from, to - from + 1)) : "");
+        known.emplace_back(LowerCase(line.substr(0, colon)), Trimmed(line.substr(colon + 1)));
         return size;
     }
 
@@ -259,6 +258,13 @@ Web::Id Web::Send(WebRequest request, Callback callback) {
 
 void Web::Cancel(Id request) {
     if (requests->callbacks.erase(request) && requests->network) requests->network->Cancel(request);
+}
+
+bool Web::IsPrivate(std::string_view address) {
+    constexpr std::string_view kHere = "http://127.0.0.1:";
+    if (!address.starts_with(kHere)) return address.starts_with("https://");
+    const std::size_t end = address.find_first_not_of("0123456789", kHere.size());
+    return end == address.npos || address[end] == '/';  // not "PORT@host"
 }
 
 void Web::SetStandIn(StandIn standIn) { requests->standIn = std::move(standIn); }

@@ -45,13 +45,10 @@ class Collider2D : public Component {
 public:
     bool IsTrigger() const { return trigger; }
     void SetTrigger(bool value);
-    Vec2 Offset() const { return offset; }  // local
     void SetOffset(Vec2 local);
-    const Material2D& Material() const { return material; }
     void SetMaterial(const Material2D& value);
 
     // Bodies come through from below and stand on top. The contact is reported while they pass all the same.
-    bool IsOneWay() const { return oneWay; }
     void SetOneWay(bool value);
 
     virtual Rect WorldBounds() const = 0;  // from the object's place now

@@ -7,12 +7,13 @@
 #include "engine/core/layers.h"
 #include "engine/core/math.h"
 #include "engine/core/object.h"
+#include "engine/core/time.h"
 
 namespace engine {
 
 class Collider;
 
-inline constexpr float kPhysicsStep = 0.02f;  // seconds
+inline constexpr float kPhysicsStep = Time::FixedDelta();  // seconds
 
 struct RaycastHit {
     Ref<Collider> collider;

@@ -21,6 +21,8 @@
 
 namespace engine {
 
+inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
+
 // A collider that is switched on. It has a body of its own unless it is a part of a dynamic one.
 struct ColliderState {
     Collider* collider;

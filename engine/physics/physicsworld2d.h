@@ -21,6 +21,8 @@ inline b2Vec2 ToBox(Vec2 v) {
     return {v.x, v.y};
 }
 
+inline Vec2 FromBox(const b2Vec2& v) { return {v.x, v.y}; }
+
 // A collider that is switched on. It has a body of its own unless it is a part of a dynamic one.
 struct ColliderState2D {
     Collider2D* collider;

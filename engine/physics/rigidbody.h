@@ -14,7 +14,6 @@ class Rigidbody : public Component {
 public:
     bool IsKinematic() const { return kinematic; }
     void SetKinematic(bool value);  // a body set to dynamic starts at rest
-    bool UsesGravity() const { return useGravity; }
     void SetUseGravity(bool value);
     float Mass() const { return mass; }
 

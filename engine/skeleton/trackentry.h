@@ -31,7 +31,6 @@ public:
 
     bool IsLooping() const { return looping; }
     void SetLoop(bool value);                                   // false: the running cycle is the last one
-    float TimeScale() const { return timeScale; }
     void SetTimeScale(float value) { timeScale = value; }       // of this entry
     float Weight() const { return weight; }
     void SetWeight(float value) { weight = value; }             // how much of the animation is seen

@@ -113,9 +113,6 @@ Tween MoveX(GameObject& object, float to, float seconds) {
 Tween MoveY(GameObject& object, float to, float seconds) {
     return ChangeAxis<&GameObject::Position, &GameObject::SetPosition, 1>(object, to, seconds);
 }
-Tween MoveZ(GameObject& object, float to, float seconds) {
-    return ChangeAxis<&GameObject::Position, &GameObject::SetPosition, 2>(object, to, seconds);
-}
 Tween MoveLocal(GameObject& object, Vec3 to, float seconds) {
     return Change(object, &GameObject::LocalPosition, &GameObject::SetLocalPosition, to, seconds);
 }
@@ -124,9 +121,6 @@ Tween MoveLocalX(GameObject& object, float to, float seconds) {
 }
 Tween MoveLocalY(GameObject& object, float to, float seconds) {
     return ChangeAxis<&GameObject::LocalPosition, &GameObject::SetLocalPosition, 1>(object, to, seconds);
-}
-Tween MoveLocalZ(GameObject& object, float to, float seconds) {
-    return ChangeAxis<&GameObject::LocalPosition, &GameObject::SetLocalPosition, 2>(object, to, seconds);
 }
 Tween MoveAlong(GameObject& object, Spline way, float seconds) {
     return Value(object, 0, 1, seconds,

@@ -80,11 +80,9 @@ public:
 Tween Move(GameObject& object, Vec3 to, float seconds);            // in the world
 Tween MoveX(GameObject& object, float to, float seconds);
 Tween MoveY(GameObject& object, float to, float seconds);
-Tween MoveZ(GameObject& object, float to, float seconds);
 Tween MoveLocal(GameObject& object, Vec3 to, float seconds);
 Tween MoveLocalX(GameObject& object, float to, float seconds);
 Tween MoveLocalY(GameObject& object, float to, float seconds);
-Tween MoveLocalZ(GameObject& object, float to, float seconds);
 Tween MoveAlong(GameObject& object, Spline way, float seconds);    // not at constant speed
 // Each angle turns the shortest way; only one of 360 or more (or -360 or less) is taken as written, for whole turns.
 Tween Rotate(GameObject& object, Vec3 euler, float seconds);

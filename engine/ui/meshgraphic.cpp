@@ -14,9 +14,7 @@ void MeshGraphic::Draw(DrawList& list, const DrawState& state) {
         built = true;
     }
     if (indices.empty()) return;
-    DrawState own = state;
-    own.texture = MeshTexture();
-    list.Add(own, object().LocalToWorld(), vertices, indices);
+    list.Add(state, object().LocalToWorld(), vertices, indices);
 }
 
 }  // namespace engine

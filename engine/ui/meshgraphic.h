@@ -17,7 +17,6 @@ public:
 
 protected:
     virtual void BuildMesh(std::vector<Vertex>& vertices, std::vector<std::uint16_t>& indices) = 0;
-    virtual const Texture* MeshTexture() const { return nullptr; }
 
 private:
     std::vector<Vertex> vertices;

@@ -110,9 +110,6 @@ void RectTransform::SetSizeDelta(Vec2 value) {
     if (value != sizeDelta) Reshape([&] { sizeDelta = value; });
 }
 
-Vec2 RectTransform::OffsetMin() const { return AnchoredPosition() - sizeDelta * pivot; }
-Vec2 RectTransform::OffsetMax() const { return AnchoredPosition() + sizeDelta * (Vec2(1) - pivot); }
-
 void RectTransform::SetOffsets(Vec2 min, Vec2 max) {
     SetSizeDelta(max - min);
     SetAnchoredPosition(min + sizeDelta * pivot);

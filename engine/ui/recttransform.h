@@ -29,8 +29,7 @@ public:
     void SetAnchoredPosition(Vec2 value);
     void SetSizeDelta(Vec2 value);
 
-    Vec2 OffsetMin() const;                     // from the anchor rectangle's lower left corner to the own one
-    Vec2 OffsetMax() const;                     // the same for the upper right corners
+    // From the corners of the anchor rectangle, lower left and upper right, to the own ones.
     void SetOffsets(Vec2 min, Vec2 max);
 
     Vec2 Size() const;

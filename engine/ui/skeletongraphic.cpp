@@ -2,9 +2,9 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "engine/core/fields.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/skeletonrenderer.h"
+#include "engine/ui/stretchedpicture.h"
 
 namespace engine {
 
@@ -13,12 +13,10 @@ SkeletonAnimation& SkeletonGraphic::Source() const {
     return source ? *source : object().Add<SkeletonAnimation>();
 }
 
-void SkeletonGraphic::Fields(FieldList& f) { Graphic::Fields(f); }
-
 void SkeletonGraphic::Draw(DrawList& list, const DrawState& state) {
     SkeletonAnimation& source = Source();
     if (!source.rig) return;
-    const Mat4 transform = glm::scale(object().LocalToWorld(), Vec3(100));
+    const Mat4 transform = glm::scale(object().LocalToWorld(), Vec3(kCanvasUnitsPerUnit));
     DrawState opaque = state;
     opaque.tint.a = 1;
     list.BeginFade(state.tint.a);

@@ -12,7 +12,6 @@ class SkeletonGraphic final : public Graphic {
 public:
     SkeletonAnimation& Source() const;
 
-    void Fields(FieldList& f) override;
     void Draw(DrawList& list, const DrawState& state) override;
 };
 

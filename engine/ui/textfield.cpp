@@ -15,6 +15,9 @@ namespace engine {
 
 namespace {
 
+constexpr float kCaretWidth = 2;      // canvas units
+constexpr float kSelectionAlpha = 0.3f;
+
 AppStatic<Ref<TextField>> edited;
 
 bool ContinuesCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xc0) == 0x80; }
@@ -71,6 +74,7 @@ void TextField::SetText(std::string value) {
 void TextField::SetTextSilently(std::string value) {
     text = std::move(value);
     cursor = text.size();
+    selected = false;
     ShowText();
 }
 
@@ -81,7 +85,8 @@ void TextField::ShowText() {
 
 void TextField::ShowCaret() {
     if (!caret) return;
-    const bool shown = IsEditing() && Time::UnscaledNow() - static_cast<int>(Time::UnscaledNow()) < 0.5;
+    const bool blinks = Time::UnscaledNow() - static_cast<int>(Time::UnscaledNow()) >= 0.5;
+    const bool shown = IsEditing() && (selected || !blinks);
     caret->object().SetActive(shown);
     if (!shown || !label) return;
     const auto& characters = label->Layout().Characters();
@@ -89,7 +94,9 @@ void TextField::ShowCaret() {
     float x = 0;
     if (index > 0 && index <= characters.size()) x = characters[index - 1].right;
     caret->SetAnchors({0, 0.5f}, {0, 0.5f});
-    caret->SetAnchoredPosition({x, 0});
+    caret->SetAnchoredPosition({selected ? x / 2 : x, 0});
+    caret->SetWidth(selected ? x : kCaretWidth);
+    if (Graphic* bar = caret->Get<Graphic>()) bar->SetAlpha(selected ? kSelectionAlpha : 1);
 }
 
 // --- editing ---------------------------------------------------------------------------------------------------------
@@ -97,7 +104,10 @@ void TextField::ShowCaret() {
 bool TextField::IsEditing() const { return edited->Get() == this; }
 
 void TextField::OnPointerClick(PointerEvent&) {
-    if (CanBeUsed()) StartEditing();
+    if (!CanBeUsed()) return;
+    const bool selects = !IsEditing() && !text.empty();
+    StartEditing();
+    selected = selects;
 }
 
 void TextField::StartEditing() {
@@ -105,6 +115,7 @@ void TextField::StartEditing() {
     if (TextField* other = edited->Get()) other->EndEditing();
     *edited = this;
     cursor = text.size();
+    selected = false;
     Input::SetTextInput(true);
 }
 
@@ -124,14 +135,16 @@ bool TextField::TouchedElsewhere() const {
 void TextField::Update() {
     if (!IsEditing()) return;
     Type(Input::TypedText());
-    if (Input::KeyDown("Backspace")) Erase(Before(text, cursor), cursor);
-    if (Input::KeyDown("Delete")) Erase(cursor, Behind(text, cursor));
+    if (Input::KeyDown("Backspace")) Erase(selected ? 0 : Before(text, cursor), cursor);
+    if (Input::KeyDown("Delete")) Erase(selected ? 0 : cursor, Behind(text, cursor));
     MoveCursor();
     ShowCaret();
     if (Input::KeyDown("Return") || Input::KeyDown("Escape") || TouchedElsewhere()) EndEditing();
 }
 
 void TextField::MoveCursor() {
+    for (const char* key : {"Left", "Right", "Home", "End"})
+        if (Input::KeyDown(key)) selected = false;
     if (Input::KeyDown("Left")) cursor = Before(text, cursor);
     if (Input::KeyDown("Right")) cursor = Behind(text, cursor);
     if (Input::KeyDown("Home")) cursor = 0;
@@ -149,7 +162,9 @@ bool TextField::Accepts(char32_t character) const {
 }
 
 void TextField::Type(std::string_view typed) {
+    if (typed.empty()) return;
     const std::string before = text;
+    if (selected) text.clear(), cursor = 0;
     while (!typed.empty()) {
         const std::size_t length = Behind(std::string(typed), 0);
         const std::string character(typed.substr(0, length));
@@ -160,6 +175,12 @@ void TextField::Type(std::string_view typed) {
         text.insert(cursor, character);
         cursor += length;
     }
+    if (selected && text.empty()) {  // nothing of it may stand here
+        text = before;
+        cursor = text.size();
+        return;
+    }
+    selected = false;
     if (text == before) return;
     ShowText();
     onValueChanged.Raise(text);
@@ -169,6 +190,7 @@ void TextField::Erase(std::size_t from, std::size_t to) {
     if (from == to) return;
     text.erase(from, to - from);
     cursor = from;
+    selected = false;
     ShowText();
     onValueChanged.Raise(text);
 }

@@ -1,5 +1,6 @@
 #pragma once
-// A line of text that the player types. A tap starts the editing; Return, Escape, a tap elsewhere, another field or the
+// A line of text that the player types. A tap starts the editing and selects what stands there, a second one doesn't;
+// typing or erasing replaces what is selected. Return, Escape, a tap elsewhere, another field or the
 // end of the object end it and raise onEndEdit with the current text.
 
 #include <string>
@@ -26,7 +27,7 @@ public:
 
     Ref<Label> label;                         // aligned to the left
     Ref<Graphic> placeholder;                 // shown while there is no text
-    Ref<RectTransform> caret;                 // a bar below the label that stands where text is typed
+    Ref<RectTransform> caret;                 // a bar below the label: where text is typed, or over what is selected
     TextContent content = TextContent::Any;
     int characterLimit = 0;                   // 0: none
     WiredEventOf<std::string> onValueChanged, onEndEdit;
@@ -48,7 +49,8 @@ private:
     void ShowCaret();
 
     std::string text;                         // UTF-8
-    std::size_t cursor = 0;                   // in bytes
+    std::size_t cursor = 0;                   // in bytes; at the end while all is selected
+    bool selected = false;                    // the whole text
 };
 
 }  // namespace engine

@@ -14,7 +14,6 @@ public:
     void PerformPlacement();
     bool CanOffset(bool finishedAction) const;
     void SetOffset(engine::Vec3 offset);
-    bool DraggedLongEnough() const { return prevHoldTime > 0.2f; }
 
     void Started() override;
     void Fields(engine::FieldList& f) override;

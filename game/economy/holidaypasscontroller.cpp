@@ -33,11 +33,6 @@ Date Today() {
     return GameManager::GetNowDateTime().date;
 }
 
-bool IsAnotherPanelOpen() {
-    const PanelsController* panels = PanelsController::Instance();
-    return panels && panels->AnyPanelEnabled();
-}
-
 std::string TimeText(const DateTime& now) {
     const int left = 24 * 3600 - (now.hour * 3600 + now.minute * 60 + static_cast<int>(now.second));
     char text[16];
@@ -179,7 +174,7 @@ void HolidayPassController::TryToShowHolidayPass() {
 
 // After the daily bonus, and whatever else is open.
 Routine HolidayPassController::ShowHolidayPass() {
-    while (!panelOpened && IsAnotherPanelOpen()) co_await NextFrame();
+    while (!panelOpened && PanelsController::IsAnyPanelOpen()) co_await NextFrame();
     if (std::exchange(*wasShown, true) || panelOpened || !IsAnyDue()) co_return;
     current->scrollRect->inertia = false;
     OpenCloseHolidayPassPanel();

@@ -20,7 +20,6 @@ public:
 
     bool CanOffset(bool finishedAction) const;
     void SetOffset(engine::Vec3 offset);
-    bool DraggedLongEnough() const { return prevHoldTime > 0.2f; }
     bool CanPerformAction(PetState state) const;
 
     void Fields(engine::FieldList& f) override;

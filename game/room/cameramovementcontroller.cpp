@@ -67,8 +67,7 @@ void CameraMovementController::Update() {
 }
 
 bool CameraMovementController::IsInputGated() const {
-    const PanelsController* panels = PanelsController::Instance();
-    if (!panning->canMove || (panels && panels->AnyPanelEnabled())) return true;
+    if (!panning->canMove || PanelsController::IsAnyPanelOpen()) return true;
     if (!usedInRoom) return false;
     const GameManager* manager = GameManager::Instance();
     return manager && (manager->IsPointerOverUI() || manager->IsGamePaused());

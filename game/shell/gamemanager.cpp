@@ -72,8 +72,7 @@ void GameManager::Fields(engine::FieldList& f) {
 
 bool GameManager::InputShouldBeBlocked() {
     const GameManager* game = Instance();
-    const PanelsController* panels = PanelsController::Instance();
-    return (game && game->gamePaused) || (panels && panels->AnyPanelEnabled());
+    return (game && game->gamePaused) || PanelsController::IsAnyPanelOpen();
 }
 
 bool GameManager::IsPointerOverUI() {

@@ -27,6 +27,7 @@ class DragController : public PickupObject,
                        public engine::PointerUpHandler {
 public:
     bool IsDragging() const { return isDragging; }
+    bool DraggedLongEnough() const { return prevHoldTime > 0.2f; }  // the last time
 
     void OnPointerDown(engine::PointerEvent& event) override;
     void OnDrag(engine::PointerEvent& event) override;

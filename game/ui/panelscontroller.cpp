@@ -27,6 +27,11 @@ bool PanelsController::AnyPanelEnabled() const {
                        [](Ref<GameObject> panel) { return panel && panel->IsActiveInHierarchy(); });
 }
 
+bool PanelsController::IsAnyPanelOpen() {
+    const PanelsController* panels = Instance();
+    return panels && panels->AnyPanelEnabled();
+}
+
 bool PanelsController::AnyOtherPopupEnabled(const PopupPanel& current) const {
     return std::any_of(popupPanels.begin(), popupPanels.end(), [&](Ref<PopupPanel> popup) {
         return popup && popup.Get() != &current && !popup->HasPersistentFade() && popup->HasFade() &&

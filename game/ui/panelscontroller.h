@@ -17,6 +17,7 @@ class PopupPanel;
 class PanelsController : public MonoSingleton<PanelsController> {
 public:
     bool AnyPanelEnabled() const;
+    static bool IsAnyPanelOpen();  // also where a scene has no panels
     bool AnyOtherPopupEnabled(const PopupPanel& current) const;  // another open popup with a shared dimmer
     void AddPanelToList(engine::GameObject& panel) { panels.push_back(&panel); }
     void RemovePanelFromList(engine::GameObject& panel);

@@ -11,11 +11,6 @@ namespace services {
 
 namespace {
 
-bool NamesCountry(std::string_view countries, std::string_view country) {
-    return std::ranges::any_of(engine::Split(countries, ";"),
-                               [&](std::string_view named) { return engine::EqualIgnoringCase(named, country); });
-}
-
 std::optional<AppConfigAdImpressionRate> GetAdImpressionRate(const std::string& country, int serviceId) {
     std::vector<AppConfigAdImpressionRate> rates;
     for (const auto& network : AppConfig::Data()->settings.ad_rates_by_ad_network)

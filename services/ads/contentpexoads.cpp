@@ -4,6 +4,7 @@
 #include <iterator>
 #include <utility>
 
+#include "engine/core/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/textfield.h"
@@ -138,7 +139,7 @@ void ContentPexoAds::ShowTargetCampaign() {
 }
 
 bool ContentPexoAds::ValidateInput(const std::string& input, const char* success, const char* failure) {
-    const bool valid = input.find_first_not_of(" \t") != input.npos;
+    const bool valid = !engine::Trimmed(input).empty();
     ShowMessage(valid ? success : failure, valid);
     return valid;
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <sstream>
 
 #include "engine/core/appstatic.h"
 #include "engine/core/log.h"
@@ -65,11 +64,7 @@ engine::Routine FirebaseWrapper::Initialize() {
 bool GoogleAnalytics::CanSendEvent() {
     const AppConfigData* config = AppConfig::Data();
     if (!config || config->settings.ga_disabled || config->settings.ga_disabled_countries.empty()) return false;
-    std::istringstream countries(engine::LowerCase(config->settings.ga_disabled_countries));
-    const std::string own = engine::LowerCase(config->info.country);
-    for (std::string country; std::getline(countries, country, ';');)
-        if (country == own) return false;
-    return true;
+    return !NamesCountry(config->settings.ga_disabled_countries, config->info.country);
 }
 
 void FirebaseAdTrackingListener::Init() {

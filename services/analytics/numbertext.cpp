@@ -23,10 +23,7 @@ int WholeNumber(double value) {
 }
 
 std::optional<int> ParseInt(std::string_view text) {
-    const std::size_t from = text.find_first_not_of(" \t\r\n");
-    if (from == text.npos) return std::nullopt;
-    text = text.substr(from, text.find_last_not_of(" \t\r\n") + 1 - from);
-    return engine::ReadNumber<int>(text);
+    return engine::ReadNumber<int>(engine::Trimmed(text));
 }
 
 }  // namespace services

@@ -1,6 +1,15 @@
 #include "services/base/appconfigdata.h"
 
+#include <algorithm>
+
+#include "engine/core/format.h"
+
 namespace services {
+
+bool NamesCountry(std::string_view codes, std::string_view country) {
+    return std::ranges::any_of(engine::Split(codes, ";"),
+                               [&](std::string_view code) { return engine::EqualIgnoringCase(code, country); });
+}
 
 void AppConfigInfo::Fields(engine::FieldList& f) {
     f("bundle_id", bundle_id);

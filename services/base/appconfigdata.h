@@ -3,11 +3,15 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/fields.h"
 
 namespace services {
+
+// Whether the country is one of the codes, which are separated by ";", in any letter case.
+bool NamesCountry(std::string_view codes, std::string_view country);
 
 struct AppConfigInfo {
     std::string bundle_id, title, updated, updated_readable, production_app_id, app_id, app_version, platform;

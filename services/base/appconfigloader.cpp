@@ -28,9 +28,9 @@ constexpr const char* CONFIG_FILE_NAME_XML = "app_config.xml";
 constexpr const char* CONFIG_FILE_NAME_ANDROID = "app_config.android";
 constexpr int PLATFORM_ID_ANDROID = 2;
 
-// The document carries keys: it travels enciphered, or not beyond this machine.
+// The document carries keys.
 bool IsSafe(const std::string& host) {
-    if (host.starts_with("https://") || host.starts_with("http://127.0.0.1:")) return true;
+    if (Web::IsPrivate(host)) return true;
     if (!host.empty()) engine::LogError("AppConfig: this host is not asked, as it is no https address: " + host);
     return false;
 }

@@ -26,16 +26,6 @@ constexpr engine::Vec2 kPopupSize{680, 222};
 constexpr float kPopupTop = 60;
 constexpr engine::Color kShade{0, 0, 0, 0.6f};
 
-bool IsBlank(const std::string& text) {
-    return text.find_first_not_of(" \t") == text.npos;
-}
-
-std::string Trimmed(const std::string& text) {
-    if (IsBlank(text)) return {};
-    const std::size_t from = text.find_first_not_of(" \t");
-    return text.substr(from, text.find_last_not_of(" \t") + 1 - from);
-}
-
 std::string GetFormattedLabel(const GameSnapshot& snapshot) {
     const engine::DateTime& d = snapshot.creation_date;
     char date[64];
@@ -107,7 +97,7 @@ void ContentSavedData::AddPopups() {
     layout::Paragraph(create, "Name of the snapshot");
     nameInput = &layout::Field(create, "name", 0);
     nameInput->onValueChanged.Add(this, [this](const std::string& text) {
-        createButton->SetInteractable(GameSnapshotController::IsValidName(Trimmed(text)));
+        createButton->SetInteractable(GameSnapshotController::IsValidName(std::string(engine::Trimmed(text))));
     });
     engine::GameObject& buttons = layout::Row(create);
     layout::Button(buttons, "Cancel", kButton, [this] { createPopup->SetActive(false); });
@@ -190,7 +180,7 @@ void ContentSavedData::AskToDelete(const GameSnapshot& snapshot) {
 }
 
 void ContentSavedData::OnSaveSnapshot() {
-    const std::string name = Trimmed(nameInput->Text());
+    const std::string name(engine::Trimmed(nameInput->Text()));
     createPopup->SetActive(false);
     ResetInfoText();
     GameSnapshotController::CreateSnapshot(name, storageType);
@@ -231,7 +221,7 @@ void ContentSavedData::ShowLogin(Message message) {
 
 void ContentSavedData::OnSubmitForm() {
     const std::string user = usernameInput->Text(), password = passwordInput->Text();
-    if (IsBlank(user) || IsBlank(password))
+    if (engine::Trimmed(user).empty() || engine::Trimmed(password).empty())
         return ShowLogin({"Username/password cannot be empty.", Message::Type::Error});
     ShowLogin({"Authenticating...", Message::Type::Info});
     GameSnapshotController::Authenticate(user, password, [page = engine::Ref(this)](const std::string& status) {

@@ -265,16 +265,8 @@ void Downloaded(const std::string& name, const WebResponse& response) {
     }
 }
 
-// The archive replaces all data of the game: nobody may exchange it on its way.
-bool IsSafe(const std::string& address) {
-    constexpr std::string_view kHere = "http://127.0.0.1:";
-    if (!address.starts_with(kHere)) return address.starts_with("https://");
-    const std::size_t end = address.find_first_not_of("0123456789", kHere.size());
-    return end == address.npos || address[end] == '/';
-}
-
 void Download(const GameSnapshot& snapshot) {
-    if (!IsSafe(snapshot.path)) {
+    if (!Web::IsPrivate(snapshot.path)) {  // it replaces all data of the game
         engine::LogError("Snapshot '" + snapshot.name + "': its address is not safe; nothing is loaded");
         return Tell("Failed to load '" + snapshot.name + "'", Message::Type::Error);
     }
@@ -307,7 +299,7 @@ engine::Color Message::GetTextColor() const {
 }
 
 bool GameSnapshotController::IsValidName(const std::string& name) {
-    const bool blank = name.find_first_not_of(" \t") == name.npos;
+    const bool blank = engine::Trimmed(name).empty();
     const bool control = std::ranges::any_of(name, [](unsigned char c) { return c < ' '; });
     return !blank && !control && name.find_first_of("/\\") == name.npos && name != "." && name != "..";
 }

@@ -21,9 +21,7 @@ namespace services {
 namespace {
 
 bool IsDefault(std::string_view name) {
-    const std::size_t from = std::min(name.find_first_not_of(" \t\r\n"), name.size());
-    name = name.substr(from, name.find_last_not_of(" \t\r\n") + 1 - from);
-    return engine::EqualIgnoringCase(name, "default");
+    return engine::EqualIgnoringCase(engine::Trimmed(name), "default");
 }
 
 engine::Label& MakeText() {

@@ -78,7 +78,8 @@ std::string CodeFingerprint(const Folders& folders) {
     for (const fs::path& file : code) {
         if (fs::last_write_time(file) > fs::last_write_time("/proc/self/exe"))
             throw std::runtime_error("this program is older than " + file.string() + ": build it first");
-        print.AddFile(file);
+        print.Add(fs::relative(file, root).string());  // whole projects are copied and moved
+        print.Add(ReadText(file));
     }
     return print.Text();
 }

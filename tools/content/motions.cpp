@@ -1,15 +1,12 @@
 #include "tools/content/motions.h"
 
-#include <fnmatch.h>
-
 #include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <set>
 #include <stdexcept>
 
-#include "tools/content/curve.h"
-#include "tools/content/files.h"
+#include "tools/content/writtenmotions.h"
 
 namespace content {
 namespace {
@@ -22,47 +19,6 @@ const std::string kOwn = "own";
 double WrapHalf(double degrees) {
     return std::fmod(std::fmod(degrees + 180, 360) + 360, 360) - 180;
 }
-
-// ---- motions as they are written ----
-
-struct BoneKeys {
-    int bone = 0;
-    std::vector<std::pair<char, Curve>> channels;  // r x y w h, and s
-    int like = -1;                                 // the same as that entry, later and by another amount
-    double late = 0, amount = 1;
-};
-
-struct PoseKey {
-    std::string name;
-    Curve weight;
-};
-
-struct Use {
-    std::string motion;
-    double at = 0, time = 0, times = 1;  // time 0: as long as the motion
-    bool back = false;
-    Curve amount;
-};
-
-// A motion, or what it has on top for one species or stage.
-struct Part {
-    std::vector<Use> uses;
-    std::vector<PoseKey> poses;
-    std::vector<BoneKeys> bones;
-    std::vector<std::pair<std::string, std::vector<std::pair<double, std::optional<std::string>>>>> shows;
-    std::vector<std::pair<std::string, Curve>> fades;
-    std::vector<BakedEvent> events;
-};
-
-struct Motion {
-    double time = 0, speed = 0, growth = 0;
-    bool loop = false;
-    Part own, species, child, adult;
-
-    std::array<const Part*, 3> Parts(const std::string& stage) const {
-        return {&own, &species, stage == "child" ? &child : &adult};
-    }
-};
 
 double& ChannelOf(Move& move, char channel) {
     switch (channel) {
@@ -79,12 +35,6 @@ double& ChannelOf(Move& move, char channel) {
         default:
             return move.s;
     }
-}
-
-char ChannelNamed(const std::string& name) {
-    static const std::map<std::string, char> names{{"r", 'r'},  {"x", 'x'},  {"y", 'y'},
-                                                   {"sx", 'w'}, {"sy", 'h'}, {"s", 's'}};
-    return names.at(name);
 }
 
 double RestOf(char channel) {
@@ -134,130 +84,11 @@ void Thin(const std::vector<std::array<double, 2>>& line, std::size_t first, std
 
 struct Motions::Data {
     const Puppet& puppet;
-    Json rules = Json::object();
-    Json extraPoses = Json::object();
-    std::map<std::string, Json> sources;
-    mutable std::map<std::string, Motion> motions;
+    WrittenMotions written;
     mutable std::map<std::string, std::pair<Layer, Layer>> poseCache;
     std::array<std::string, 4> legs{"fore-near", "fore-far", "hind-near", "hind-far"};
-    bool planted = false;
 
-    explicit Data(const Puppet& puppet) : puppet(puppet) {}
-
-    void Add(const std::string& file, const Json& table) {
-        for (const auto& [name, motion] : table.items()) {
-            if (!motion.is_array()) {
-                sources[name] = motion;
-                continue;
-            }
-            // Short form: poses and their times.
-            const double time = motion.back()[0];
-            const bool loop = motion.front()[1] == motion.back()[1];
-            sources[name] = {{"time", time > 0 ? time : 1.0}, {"loop", loop}, {"pose", motion}};
-        }
-        if (sources.empty()) throw std::runtime_error(file + ": no motions");
-    }
-
-    const Json& SourceOf(const std::string& name) const {
-        auto found = sources.find(name);
-        if (found == sources.end()) throw std::runtime_error(puppet.name + ": no motion " + name);
-        if (found->second.is_string()) return SourceOf(found->second);
-        const Json& species = Member(found->second, puppet.species);
-        return species.is_string() ? SourceOf(species) : found->second;
-    }
-
-    std::vector<std::string> SlotsNamed(const std::string& name) const {
-        const Json& groups = Member(rules, "groups");
-        return groups.contains(name) ? groups[name].get<std::vector<std::string>>() : std::vector{name};
-    }
-
-    Part ReadPart(const Json& source) const {
-        Part part;
-        if (!source.is_object()) return part;
-        for (const Json& use : Member(source, "use")) {
-            part.uses.push_back({use["motion"], use.value("at", 0.0), use.value("time", 0.0), use.value("times", 1.0),
-                                 use.value("back", false),
-                                 ReadCurve(use.contains("amount") ? use["amount"] : Json(1))});
-        }
-        const Json& poses = Member(source, "pose");
-        for (std::size_t i = 0; i < poses.size(); ++i) {
-            Json weight = Json::array();
-            for (std::size_t j = 0; j < poses.size(); ++j) {
-                weight.push_back({poses[j][0], i == j ? 1.0 : 0.0});
-                if (poses[j].size() > 2) weight.back().push_back(poses[j][2]);
-            }
-            part.poses.push_back({poses[i][1], ReadCurve(weight)});
-        }
-        std::map<std::string, int> entries;
-        for (const auto& [bone, channels] : Member(source, "bones").items()) {
-            const int index = puppet.FindBone(bone);
-            BoneKeys keys{.bone = index, .channels = {}};
-            for (const auto& [channel, curve] : channels.items()) {
-                if (channel == "like") {
-                    keys.like = entries.at(curve[0]);
-                    keys.late = curve[1], keys.amount = curve[2];
-                } else {
-                    keys.channels.emplace_back(ChannelNamed(channel), ReadCurve(curve));
-                }
-            }
-            entries[bone] = static_cast<int>(part.bones.size());
-            part.bones.push_back(std::move(keys));
-        }
-        for (const auto& [group, keys] : Member(source, "show").items()) {
-            std::vector<std::pair<double, std::optional<std::string>>> line;
-            for (const Json& key : keys)
-                line.emplace_back(key[0], key[1].is_null() ? std::nullopt : std::optional(key[1].get<std::string>()));
-            for (const std::string& slot : SlotsNamed(group)) part.shows.emplace_back(slot, line);
-        }
-        for (const auto& [group, curve] : Member(source, "fade").items()) {
-            for (const std::string& slot : SlotsNamed(group)) part.fades.emplace_back(slot, ReadCurve(curve));
-        }
-        for (const Json& event : Member(source, "events")) {
-            std::string name = event[1];  // "SN-*-happy": each species in its own voice
-            if (const auto star = name.find('*'); star != std::string::npos) name.replace(star, 1, puppet.species);
-            part.events.push_back({event[0], name});
-        }
-        return part;
-    }
-
-    // A word that is written wrongly would silently do nothing.
-    static void CheckMembers(const std::string& name, const Json& source) {
-        static const std::set<std::string> known{"time",   "loop", "speed", "growth", "pose",  "use",   "bones", "show",
-                                                 "events", "fade", "dog",   "cat",    "bunny", "adult", "child"};
-        static const std::set<std::string> usable{"motion", "at", "time", "times", "back", "amount"};
-        for (const auto& [member, value] : source.items()) {
-            // Other species' parts bear the name of a puppet.
-            if (!known.contains(member) && !value.is_string() &&
-                !(value.is_object() && (value.contains("bones") || value.contains("use"))))
-                throw std::runtime_error(name + ": no member " + member);
-        }
-        for (const Json& use : Member(source, "use")) {
-            for (const auto& [member, value] : use.items()) {
-                if (!usable.contains(member)) throw std::runtime_error(name + ": no member " + member + " of use");
-            }
-        }
-    }
-
-    const Motion& Find(const std::string& name) const {
-        if (auto found = motions.find(name); found != motions.end()) return found->second;
-        const Json& source = SourceOf(name);
-        CheckMembers(name, source);
-        Motion motion;
-        motion.time = source.value("time", 0.0);
-        motion.speed = source.value("speed", 0.0);
-        motion.growth = source.value("growth", 0.0);
-        motion.loop = source.value("loop", false);
-        motion.own = ReadPart(source);
-        motion.species = ReadPart(Member(source, puppet.species));
-        motion.child = ReadPart(Member(source, "child"));
-        motion.adult = ReadPart(Member(source, "adult"));
-        if (motion.time == 0) {
-            for (const Use& use : motion.own.uses)
-                motion.time =
-                    std::max(motion.time, use.at + use.times * (use.time > 0 ? use.time : Find(use.motion).time));
-        }
-        return motions[name] = std::move(motion);
-    }
+    explicit Data(const Puppet& puppet) : puppet(puppet), written(puppet) {}
 
     // One pose, or several added ("sit+glad"): where it puts the puppet, and what the motions' own poses have on top.
     const std::pair<Layer, Layer>& Pose(const std::string& names, const std::string& stage) const {
@@ -268,7 +99,7 @@ struct Motions::Data {
             const Layer read = puppet.Read(pose);
             layer.Add(read);
             for (const auto& [group, picture] : read.shows) {
-                for (const std::string& slot : SlotsNamed(group)) layer.shows[slot] = picture;
+                for (const std::string& slot : written.SlotsNamed(group)) layer.shows[slot] = picture;
             }
         };
         for (std::size_t from = 0; from <= names.size();) {
@@ -280,8 +111,8 @@ struct Motions::Data {
                     if (table.contains(wanted)) take(base, table[wanted]), found = true;
                 }
             }
-            if (extraPoses.contains(name)) {
-                const Json& own = extraPoses[name];
+            if (written.poses.contains(name)) {
+                const Json& own = written.poses[name];
                 take(top, own);
                 take(top, Member(own, puppet.species));
                 take(top, Member(own, stage));
@@ -302,9 +133,9 @@ struct Motions::Data {
         std::pair<Layer, Layer> out{puppet.Rest(), puppet.Rest()};
         auto& [base, top] = out;
         const double period = motion.loop ? motion.time : 0;
-        for (const Part* part : motion.Parts(stage)) {
-            for (const Use& use : part->uses) {
-                const Motion& other = Find(use.motion);
+        for (const MotionPart* part : motion.Parts(stage)) {
+            for (const MotionUse& use : part->uses) {
+                const Motion& other = written.Find(use.motion);
                 double u = (t - use.at) / (use.time > 0 ? use.time : other.time);
                 if (u < 0 || u >= use.times) continue;
                 u = std::fmod(u, 1);
@@ -351,7 +182,7 @@ struct Motions::Data {
     void Resolve(Layer& layer) const {
         const Move look = layer.moves.back();
         layer.moves.back() = {};
-        for (const auto& [name, rule] : Member(rules, "look").items()) {
+        for (const auto& [name, rule] : Member(written.rules, "look").items()) {
             const int bone = puppet.FindBone(name);
             if (bone < 0) continue;
             Move move;
@@ -374,7 +205,7 @@ struct Motions::Data {
         Layer out = puppet.Rest();
         out.shows = base.shows;
         Show(out, top.shows);
-        if (!planted) {
+        if (!written.rules.value("planted", false)) {
             Resolve(base), Resolve(top);
             out.Add(base), out.Add(top);
             return out;
@@ -420,7 +251,7 @@ struct Motions::Data {
 
     // Ears and tail as weights on springs: they lag behind the bone that they hang on, swing past and settle.
     void Swing(const Layer& rest, std::vector<Layer>& film, bool loop) const {
-        const Json& all = Member(rules, "follow");
+        const Json& all = Member(written.rules, "follow");
         const Json& swinging = all.contains(puppet.species) ? all[puppet.species] : Member(all, "*");
         std::vector<std::vector<Matrix>> poses;
         for (const Layer& layer : film) {
@@ -462,8 +293,8 @@ struct Motions::Data {
     std::vector<BakedEvent> Events(const Motion& motion) const {
         std::vector<BakedEvent> all = motion.own.events;
         all.insert(all.end(), motion.species.events.begin(), motion.species.events.end());
-        for (const Use& use : motion.own.uses) {
-            const Motion& other = Find(use.motion);
+        for (const MotionUse& use : motion.own.uses) {
+            const Motion& other = written.Find(use.motion);
             const double pace = use.time > 0 ? use.time / other.time : 1;
             for (const BakedEvent& event : Events(other)) all.push_back({use.at + event.time * pace, event.name});
         }
@@ -472,52 +303,23 @@ struct Motions::Data {
     }
 };
 
-Motions::Motions(const Puppet& puppet) : data(std::make_unique<Data>(puppet)) {
-    const fs::path shared = puppet.folder.parent_path() / "motions";
-    if (puppet.source.value("sharedPoses", false) && fs::exists(shared)) {
-        data->rules = ReadJson(shared / "rules.json");
-        if (fs::exists(shared / "poses.json")) data->extraPoses = ReadJson(shared / "poses.json");
-        for (const fs::path& file : FilesBelow(shared, ".motions.json")) data->Add(file, ReadJson(file));
-    }
-    if (fs::exists(puppet.folder / "rules.json")) data->rules = ReadJson(puppet.folder / "rules.json");
-    for (const fs::path& folder : {puppet.base, puppet.folder}) {
-        for (const fs::path& file : FilesBelow(folder, ".motions.json")) data->Add(file, ReadJson(file));
-    }
-    if (puppet.source.contains("animations")) data->Add(puppet.folder, puppet.source["animations"]);
-    data->planted = data->rules.value("planted", false);
-}
-
+Motions::Motions(const Puppet& puppet) : data(std::make_unique<Data>(puppet)) {}
 Motions::~Motions() = default;
 
 const Json& Motions::Rules() const {
-    return data->rules;
+    return data->written.rules;
 }
 
 std::string Motions::Original(const std::string& name) const {
-    const Json* source = &data->SourceOf(name);
-    for (const auto& [other, motion] : data->sources) {
-        if (&motion == source) return other;
-    }
-    return name;
+    return data->written.Original(name);
 }
 
 std::vector<std::string> Motions::Names() const {
-    if (data->puppet.source.contains("plays")) return data->puppet.source["plays"];
-    const Json& patterns = Member(data->rules, "plays");  // others only serve these
-    auto isPlayed = [&](const std::string& name) {
-        return patterns.empty() || std::any_of(patterns.begin(), patterns.end(), [&](const std::string& pattern) {
-                   return fnmatch(pattern.c_str(), name.c_str(), 0) == 0;
-               });
-    };
-    std::vector<std::string> names;
-    for (const auto& [name, source] : data->sources) {
-        if (isPlayed(name)) names.push_back(name);
-    }
-    return names;
+    return data->written.Names();
 }
 
 Baked Motions::Bake(const std::string& name, const std::string& stage) const {
-    const Motion& motion = data->Find(name);
+    const Motion& motion = data->written.Find(name);
     const Puppet& puppet = data->puppet;
     Layer rest = puppet.skins.front().layer;
     if (puppet.HasPose(stage)) rest.Add(puppet.Pose(stage));
@@ -554,7 +356,7 @@ Baked Motions::Bake(const std::string& name, const std::string& stage) const {
             baked.lines.push_back({static_cast<int>(bone), channel, std::move(thinned)});
         }
     }
-    for (const Part* part : motion.Parts(stage)) {
+    for (const MotionPart* part : motion.Parts(stage)) {
         for (const auto& [slot, curve] : part->fades) {
             std::vector<std::array<double, 2>> line, thinned;
             for (int i = 0; i <= count; ++i) {

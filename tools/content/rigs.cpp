@@ -11,19 +11,15 @@
 
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/rigfile.h"
-#include "tools/content/drawing.h"
 #include "tools/content/files.h"
 #include "tools/content/motions.h"
-#include "tools/content/pages.h"
+#include "tools/content/partpictures.h"
 #include "tools/content/puppet.h"
 
 namespace content {
 namespace {
 
 using engine::RigIndex;
-
-constexpr double kPixelsPerUnit = 100;
-constexpr double kSharpness = 2;  // pixels on the page for one of a drawing, where the rig says no other
 
 engine::Color ReadColor(const std::string& text) {
     auto part = [&](int at) { return static_cast<float>(std::stoi(text.substr(at, 2), nullptr, 16)) / 255; };
@@ -47,67 +43,6 @@ std::vector<engine::BoneChange> ChangesOf(const Layer& layer, std::size_t bones)
     }
     return changes;
 }
-
-engine::SpriteEntry EntryOf(const std::string& name, const Raster& raster, double sharpness) {
-    engine::SpriteEntry entry;
-    entry.name = name;
-    entry.pivot = {static_cast<float>(raster.originX / raster.fullWidth),
-                   static_cast<float>(1 - raster.originY / raster.fullHeight)};
-    entry.pixelsPerUnit = static_cast<float>(kPixelsPerUnit * sharpness);
-    return entry;
-}
-
-// Pictures that are still to be drawn; drawn all at once, on all cores.
-class Drawings {
-public:
-    explicit Drawings(double sharpness = kSharpness) : sharpness(sharpness) {}
-
-    // The name of the sprite: that of the first one who needs this drawing in these colours.
-    std::string Add(const std::string& name, const fs::path& file, const Colours& colours,
-                    const std::string& skin = "") {
-        auto [found, isNew] = drawings.try_emplace(Painted(TextOf(file), colours), Drawing{name, skin});
-        if (isNew) order.push_back(found);
-        if (found->second.skin != skin) found->second.skin = "";
-        return found->second.sprite;
-    }
-
-    void Write(const std::string& group, const fs::path& out) {
-        std::vector<Raster> rasters(order.size());
-        InParallel(order.size(), [&](std::size_t i) {
-            try {
-                rasters[i] = Rasterise(order[i]->first, sharpness, true);
-            } catch (const std::exception& fault) {
-                throw std::runtime_error(order[i]->second.sprite + ": " + fault.what());
-            }
-        });
-        std::size_t area = 0;
-        for (const Raster& raster : rasters) area += raster.rgba.size() / 4;
-        const bool isLarge = area > 500'000;  // skins that nobody wears need not be loaded
-        Pages pages(group);
-        for (std::size_t i = 0; i < order.size(); ++i) {
-            const Drawing& drawing = order[i]->second;
-            engine::SpriteEntry entry = EntryOf(drawing.sprite, rasters[i], sharpness);
-            pages.Add(std::move(entry), std::move(rasters[i]), isLarge ? drawing.skin : "");
-        }
-        pages.Write(out);
-    }
-
-private:
-    const std::string& TextOf(const fs::path& file) {
-        auto [found, isNew] = texts.try_emplace(file);
-        if (isNew) found->second = ReadText(file);
-        return found->second;
-    }
-
-    struct Drawing {
-        std::string sprite;
-        std::string skin;  // the only one that uses it; "" if there are several
-    };
-    const double sharpness;
-    std::map<std::string, Drawing> drawings;  // by their painted text
-    std::vector<std::map<std::string, Drawing>::iterator> order;
-    std::map<fs::path, std::string> texts;
-};
 
 // The engine keeps a list of its objects, which is made for one thread: rigs come and go one by one.
 std::mutex objects;
@@ -459,7 +394,7 @@ private:
     Motions motions;
     RigPtr made = MakeRig();
     engine::Rig& rig = *made;
-    Drawings drawings{puppet.source.value("sharpness", kSharpness)};
+    PartPictures drawings{puppet.source.value("sharpness", kSharpness)};
     fs::path wardrobe;
     Json clothes = Json::object();
     std::set<std::string> worn;                          // slots that clothes or young ones fill
@@ -474,7 +409,7 @@ void CompileRig(const fs::path& rigs, const std::string& name, const fs::path& o
 }
 
 void CompileClothes(const fs::path& rigs, const std::string& folder, const fs::path& out) {
-    Drawings drawings;
+    PartPictures drawings;
     const Json items = ReadJson(rigs / folder / "items.json");
     for (const auto& [item, source] : items.items()) {
         Colours colours;

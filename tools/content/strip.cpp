@@ -10,6 +10,7 @@
 #include <stdexcept>
 
 #include "engine/core/asset.h"
+#include "engine/core/format.h"
 #include "engine/render/spritefile.h"
 #include "engine/skeleton/animationstate.h"
 #include "engine/skeleton/rig.h"
@@ -100,17 +101,6 @@ void DrawPuppet(cairo_t* pen, const engine::Skeleton& skeleton, Cutouts& cutouts
     }
 }
 
-std::vector<std::string> Split(const std::string& text, char mark) {
-    std::vector<std::string> parts(1);
-    for (const char letter : text) {
-        if (letter == mark)
-            parts.emplace_back();
-        else
-            parts.back() += letter;
-    }
-    return parts;
-}
-
 // The number in an animation's name: "adult01talkingHead1" plays on track 1.
 int TrackOf(const std::string& animation) {
     const auto digit = animation.find_first_of("0123456789");
@@ -131,7 +121,10 @@ std::vector<Row> RowsOf(const engine::Rig& rig, const Strip& strip) {
     }
     std::vector<Row> rows;
     for (const std::string& skin : skins) {
-        for (const std::string& names : strip.animations) rows.push_back({skin, names, Split(names, '+')});
+        for (const std::string& names : strip.animations) {
+            const std::vector<std::string_view> together = engine::Split(names, "+");
+            rows.push_back({skin, names, {together.begin(), together.end()}});
+        }
         if (strip.animations.empty()) rows.push_back({skin, skin, {}});
     }
     return rows;
@@ -210,10 +203,10 @@ void DrawStrip(const std::filesystem::path& out, const Strip& strip) {
     for (std::size_t row = 0; row < rows.size(); ++row) {
         engine::Skeleton skeleton{engine::Ref<engine::Rig>(rig.get())};
         engine::AnimationState state{engine::Ref<engine::Rig>(rig.get())};
-        for (const std::string& name : Split(rows[row].skin, '+')) {
+        for (const std::string_view name : engine::Split(rows[row].skin, "+")) {
             if (name.empty()) continue;
             const engine::SkinRef skin = rig->FindSkin(name);
-            if (!skin) throw std::runtime_error(strip.rig + ": no skin " + name);
+            if (!skin) throw std::runtime_error(strip.rig + ": no skin " + std::string(name));
             skeleton.WornSkin() ? skeleton.AddSkin(*skin) : skeleton.SetSkin(skin);
         }
         for (const std::string& name : rows[row].animations) {

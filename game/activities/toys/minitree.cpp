@@ -113,8 +113,8 @@ void MiniTreeController::GiveFruit(PetBehaviour& pet) {
     wardrobe->SelectPet(pet);
     if (skeletonAttachment) wardrobe->RemoveAttachment(*skeletonAttachment);
     skeletonAttachment = engine::Random::Any(ItemsOf(miniBallAttachments, ThemeOf(decorItem)));
-    const std::vector<std::string>& worn = *pet.GetPreviewAttachments();
-    if (std::ranges::find(worn, skeletonAttachment->name) == worn.end())
+    const std::vector<std::string>* worn = pet.GetPreviewAttachments();
+    if (worn && std::ranges::find(*worn, skeletonAttachment->name) == worn->end())
         wardrobe->SetAttachmentPreview(*skeletonAttachment, false);
 }
 

@@ -90,8 +90,7 @@ void Bunny::Shrink() {
 void Bunny::FlyOn(Vec3 from, float height, float progress) {
     const LevelManager& level = LevelManager::The();
     const Vec3 way = level.GetBunnyTarget().Position() - from;
-    const float done = std::clamp(progress, 0.f, 1.f);
-    object().SetPosition(from + way * done + Vec3(0, level.GetFlightHeight(progress) * height, 0));
+    object().SetPosition(from + way * progress + Vec3(0, level.GetFlightHeight(progress) * height, 0));
     if (progress >= kLanded) Land();
 }
 

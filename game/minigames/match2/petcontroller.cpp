@@ -138,7 +138,7 @@ void PetController::ThrowFood(Ref<engine::Sprite> sprite, Vec3 start, float dela
     const Vec3 target = bowlTarget->Position() + Vec3(aside + std::copysign(OFFSET_ADDITION, aside), 0, 0);
     tween::Value(food, 0, 1, animDuration,
                  [this, &food, start, target](float way) {
-                     food.SetPosition(engine::Lerp(start, target, engine::Clamp01(way)) + Vec3(0, curve.At(way), 0));
+                     food.SetPosition(engine::Lerp(start, target, way) + Vec3(0, curve.At(way), 0));
                  })
         .Delay(delay)
         .OnComplete([this, &food, wanted] {

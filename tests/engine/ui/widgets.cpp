@@ -139,6 +139,22 @@ TEST_F(Widgets, TextFieldTakesWhatFits) {
     Touch(TouchPhase::Began, {300, 0});
     EXPECT_FALSE(field.IsEditing());
     EXPECT_EQ(ended, "Zio");
+    Touch(TouchPhase::Ended, {300, 0});
+
+    Tap({0, 0});  // selects it
+    Type("Ada");
+    EXPECT_EQ(field.Text(), "Ada");
+    field.EndEditing();
+    Tap({0, 0});
+    Press("Backspace");
+    EXPECT_EQ(field.Text(), "");
+    Type("Mia");
+    field.EndEditing();
+    Tap({0, 0});
+    Tap({0, 0});
+    Type("!");
+    EXPECT_EQ(field.Text(), "Mia!") << "the second tap selects nothing";
+    field.EndEditing();
 
     field.content = TextContent::Decimal;
     field.characterLimit = 5;

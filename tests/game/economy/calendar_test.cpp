@@ -94,7 +94,7 @@ TEST(Christmas, DressesTheSunAndTheRug) {
     struct Look {
         const char *scene, *thing, *summer, *christmas;
     };
-    for (const Look& look : {Look{"MainMap", "/Ambience/Sun", "map/sun", "map/sun-christmas"},
+    for (const Look& look : {Look{"MainMap", "/Ambience/Sun/Picture", "map/sun", "map/sun-christmas"},
                              {"DogRoom", "/Room/Rug", "rooms/dog/rug", "rooms/dog/rug-christmas"}}) {
         Game play(look.scene);
         const auto picture = [&] { return play.Find(look.thing).Get<engine::SpriteRenderer>()->sprite->name; };

@@ -131,14 +131,14 @@ TEST_F(ConsoleTest, HouseAdsAreFilteredByTouch) {
     EXPECT_TRUE(game.Reads("Ad Filter cannot be empty."));
     add("dogs");
     EXPECT_TRUE(game.Reads("Successfully added filter."));
-    EXPECT_TRUE(game.Reads("  dogs\n"));
+    EXPECT_TRUE(game.Reads("dogs\n"));
     platform::HouseAds::Tell("videoCached");
     services::DebugErrorText::Show("Ad Services Error. Check Console!");
     game.Run(200ms);
     Shoot("house-ads");
     game.Tap("Remove filter");
     game.Frame();
-    EXPECT_FALSE(game.Reads("  dogs\n"));
+    EXPECT_FALSE(game.Reads("dogs\n"));
 }
 
 TEST_F(ConsoleTest, SavedGamesAreMadeAndRemovedByTouch) {
