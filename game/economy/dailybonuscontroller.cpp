@@ -21,11 +21,6 @@ namespace game {
 namespace {
 constexpr float SECONDS_BETWEEN_DAILY_BONUSES = 86400;
 constexpr const char *kClaimed = "daily_rewards_claimed", *kLastDate = "last_daily_bonus_date";
-
-bool IsStartScreenUp() {
-    const StartScreenController* screen = StartScreenController::Instance();
-    return screen && screen->IsStartScreenActive();
-}
 }  // namespace
 
 void DailyBonusController::Started() {
@@ -68,7 +63,7 @@ void DailyBonusController::SetupDailyBonusPanel() {
 }
 
 engine::Routine DailyBonusController::OpenPopup() {
-    while (IsStartScreenUp()) co_await engine::NextFrame();
+    while (StartScreenController::IsStartScreenActive()) co_await engine::NextFrame();
     popup->SetActive(true);
 }
 

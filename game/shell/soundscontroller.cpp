@@ -54,11 +54,6 @@ IndicatorController& Sounds() {
     return IndicatorManager::GetController(IndicatorType::Sounds);
 }
 
-bool IsStartScreenShowing() {
-    const StartScreenController* screen = StartScreenController::Instance();
-    return screen && screen->IsStartScreenActive();
-}
-
 void Mute(const std::vector<Ref<AudioSource>>& sources, bool mute) {
     for (const auto& source : sources)
         if (source) source->mute = mute;
@@ -100,7 +95,7 @@ void SoundsController::GetToKnow(Source& source) {
     if (known == introMainSource || Contains(soundtracksSources, known) || Contains(effectsSources, known)) return;
     const bool isMusic = source.clip && source.clip->name.starts_with("music-");
     (isMusic ? soundtracksSources : effectsSources).push_back(known);
-    source.mute = isMusic ? GetMusicMuted() : GetSoundsMuted() || IsStartScreenShowing();
+    source.mute = isMusic ? GetMusicMuted() : GetSoundsMuted() || StartScreenController::IsStartScreenActive();
 }
 
 void SoundsController::Started() {
@@ -231,7 +226,7 @@ bool SoundsController::TimerAvailable() {
 // --- sources and the player's switches -------------------------------------------------------------------------------
 
 AudioSource* SoundsController::GetMainSource() const {
-    return introMainSource && IsStartScreenShowing() ? introMainSource.Get() : mainSource.Get();
+    return introMainSource && StartScreenController::IsStartScreenActive() ? introMainSource.Get() : mainSource.Get();
 }
 
 void SoundsController::AddEffectAudioSource(Source& source) {
@@ -268,7 +263,7 @@ void SoundsController::UpdateSoundTracks(bool musicOn) {
 }
 
 void SoundsController::UpdateEffects(bool soundsOn) {
-    const bool startScreen = IsStartScreenShowing();
+    const bool startScreen = StartScreenController::IsStartScreenActive();
     Mute(effectsSources, !soundsOn || startScreen);
     if (introMainSource) introMainSource->mute = !soundsOn || !startScreen;
     if (effectsButton) effectsButton->SetButtonImage(!soundsOn);

@@ -50,6 +50,11 @@ void StartScreenController::Started() {
     UpdateHaptics();
 }
 
+bool StartScreenController::IsStartScreenActive() {
+    const StartScreenController* screen = Instance();
+    return screen && screen->startScreenActive;
+}
+
 void StartScreenController::PauseGame() {
     if (fading) return;
     fading = true;

@@ -18,7 +18,7 @@ class StartScreenController : public MonoSingleton<StartScreenController> {
 public:
     void PauseGame();
     void UnpauseGame();
-    bool IsStartScreenActive() const { return startScreenActive; }  // up or coming up
+    static bool IsStartScreenActive();  // up or coming up; false where a scene has none
 
     void Created() override;
     void Started() override;
