@@ -18,8 +18,8 @@ void Background::SetGameOverBg() {
 }
 
 void Background::Fade(float alpha) {
-    engine::tween::Cancel(this);
-    engine::tween::Value(this, evening->color.a, alpha, kFadeTime, [this](float value) { evening->color.a = value; });
+    engine::tween::Cancel(evening);
+    engine::tween::Fade(*evening, alpha, kFadeTime);
 }
 
 void Background::Fields(engine::FieldList& f) {
