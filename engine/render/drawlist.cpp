@@ -110,7 +110,6 @@ template <class VertexAt>
 void DrawList::FindParts(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
     constexpr float kTooSmall = 1 / 16.0f;  // pixels of the screen for one of the page: more of them would be mixed
     const Vec2 size(texture.Width(), texture.Height());
-    parts.clear();
     for (std::size_t i = 0; i + 5 < meshIndices.size(); i += 6) {
         if (meshIndices[i] != meshIndices[i + 3] || meshIndices[i + 2] != meshIndices[i + 4]) continue;
         const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]),
