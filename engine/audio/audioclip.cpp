@@ -62,6 +62,7 @@ void Mixer::Load(const std::shared_ptr<AudioClip::Data>& clip) {
 void Mixer::Connect(Voice& voice) {
     const std::shared_ptr<AudioClip::Data>& clip = voice.clip->data;
     if (!stepped && clip->samples.empty() && clip->Length() >= kLong) {
+        alSourcei(voice.source, AL_LOOPING, false);  // the stream begins anew by itself
         voice.stream = std::make_unique<AudioStream>(clip->file, voice.source, voice.loop);
         return;
     }

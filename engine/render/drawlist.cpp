@@ -110,7 +110,6 @@ template <class VertexAt>
 void DrawList::FindParts(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
     constexpr float kTooSmall = 1 / 16.0f;  // pixels of the screen for one of the page: more of them would be mixed
     const Vec2 size(texture.Width(), texture.Height());
-    parts.clear();
     for (std::size_t i = 0; i + 5 < meshIndices.size(); i += 6) {
         if (meshIndices[i] != meshIndices[i + 3] || meshIndices[i + 2] != meshIndices[i + 4]) continue;
         const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]),
@@ -145,7 +144,7 @@ void DrawList::AddSolids(const Texture& texture, const Part& part) {
 }
 
 // Instead of a part that is empty for the most: only those squares of its page in which there is something.
-bool DrawList::AddSquares(const Texture& texture, const GpuPlace& place, const Part& part, const GpuVertex& like) {
+bool DrawList::AddSquares(const Texture& texture, const GpuPlace& place, const Part& part, GpuVertex vertex) {
     constexpr float kWorthSplitting = 20000, kMostlyFull = 0.75f;
     if (part.pixels < kWorthSplitting) return false;
     const Vec2 low = glm::min(part.corner, part.corner + part.texels), high = glm::max(part.corner, part.corner + part.texels);
@@ -162,7 +161,6 @@ bool DrawList::AddSquares(const Texture& texture, const GpuPlace& place, const P
     for (int row = 0; row <= rows; ++row)
         for (int column = 0; column <= columns; ++column) {
             const Vec2 texel = glm::clamp(Vec2(left + column, top + row) * static_cast<float>(kPageSquare), low, high);
-            GpuVertex vertex = like;
             vertex.position = part.At(texel);
             vertex.uv = place.uvOffset + texel / size * place.uvScale;
             vertices.push_back(vertex);

@@ -64,7 +64,6 @@ std::vector<Pixels> Pages::Read(int page, int firstLevel) {
 }
 
 std::span<const SolidArea> Pages::SolidAreas(int page) {
-    if (page < 0) return {};
     return library->index.pages[static_cast<std::size_t>(page)].solidAreas;
 }
 

@@ -13,7 +13,8 @@
 // best cut off: `trim` says what is left. 100 pixels are one unit; for other resolutions set pixelsPerUnit.
 //
 //     SpriteIndex index;
-//     index.pages.push_back({"dogroom", 2048, 1024, FindSolidAreas(pixels, 2048, 1024)});
+//     index.pages.push_back({"dogroom", 2048, 1024, FindSolidAreas(pixels, 2048, 1024),
+//                            FindUsedSquares(pixels, 2048, 1024)});
 //     index.sprites.push_back({.name = "rooms/dog/window", .page = 0, .x = 2, .y = 2, .width = 220, ...});
 //     WritePage(folder / "pages/dogroom.page", 2048, 1024, pixels);   // straight RGBA, top row first
 //     WriteSpriteIndex(folder / "sprites.index", index);

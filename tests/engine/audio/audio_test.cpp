@@ -153,8 +153,11 @@ TEST_F(SongTest, IsReadWhileItIsHeard) {
     AppStaticBase::ResetAll();
     Audio::Open(true);
     AudioSource& source = Source();
-    source.clip = Assets::Load<AudioClip>("SN-song");
     source.loop = true;
+    source.clip = Tone("hum", 1);  // what was heard before leaves nothing behind
+    source.Play();
+    source.Stop();
+    source.clip = Assets::Load<AudioClip>("SN-song");
     source.SetTime(5);
     source.Play();
     EXPECT_NEAR(source.Time(), 5, 0.1f);
