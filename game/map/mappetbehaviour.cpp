@@ -383,8 +383,7 @@ void MapPetBehaviour::ResetActions(bool resetState) {
     Animations().StopAnimationOnTrack(kOverlay);
     Animations().SetToSetupPose();
     if (resetState) {
-        const Vec3 position = object().Position();
-        object().SetPosition({position.x, 0, position.z});
+        ComeToGround();
         PlacePetToAvailableSpot();
         SetState(PetState::Idling);
     }

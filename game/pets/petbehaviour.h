@@ -208,6 +208,7 @@ protected:
     void Walk();  // the frame's step of a walk
     void UpdateAnimationNames();
     bool ClearRecentPickUp();  // 0.7 s after it was put down
+    void ComeToGround();       // it may have been flying, or up on a toy
     void HoldAction(ActionControllerBase& activity);
     void ForgetAction() { currentActionController = nullptr; }  // the activity has let it go
 

@@ -359,6 +359,11 @@ void PetBehaviour::SetPosition(Vec3 position) {
     if (companion) companion->TeleportToPos(position);
 }
 
+void PetBehaviour::ComeToGround() {
+    const Vec3 place = object().Position();
+    object().SetPosition({place.x, 0, place.z});
+}
+
 void PetBehaviour::SetRandomPosition() {
     if (stage == Stage::Baby) return;
     if (auto* bounds = WalkBoundsManager::Instance()) object().SetPosition(bounds->GetRandomSpawnPosition(object()));

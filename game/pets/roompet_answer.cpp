@@ -200,8 +200,7 @@ void RoomPetBehaviour::ResetActions(bool resetState, bool allowToSetSleep) {
         EnableUiModule();
         return;
     }
-    const engine::Vec3 place = object().Position();
-    object().SetPosition({place.x, 0, place.z});  // it may have been flying
+    ComeToGround();
     PlacePetToAvailableSpot();
     SetState(PetState::Idling);
     ExecuteState();

@@ -333,8 +333,7 @@ void RoomPetBehaviour::ReturnToAction(bool randomizePos) {
     dressUpEnabled = decorEnabled = false;
     petDragController->SetEnabled(true);
     EnableUiModule();
-    const Vec3 place = object().Position();
-    object().SetPosition({place.x, 0, place.z});  // the mode may have taken it out of a toy
+    ComeToGround();
     if (sleep->SetToSleepIfNeeded()) return;
     if (randomizePos) SetRandomPosition();
     SetState(PetState::Idling);
