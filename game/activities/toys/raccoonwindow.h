@@ -23,8 +23,8 @@ public:
 protected:
     virtual void OpenWindow() = 0;
     virtual void CancelSequence() = 0;  // shut at once
-    void Open();                      // and sends the others away
-    void ShowClosed(bool cancelled);  // the raccoon is gone, the others may come
+    void Open();                        // and sends the others away
+    void ShowClosed(bool cancelled);    // the raccoon is gone, the others may come
 
     engine::Ref<AnimationsController> windowAnimationsController, racoonAnimControl;
     engine::Ref<engine::GameObject> startPos, targetPos;  // of the raccoon: where it comes from, and in the window
