@@ -31,9 +31,9 @@ using engine::Vec3;
 
 namespace {
 
-constexpr int kBody = 0, kOverlay = 1, kSparkle = 8;  // tracks
-constexpr float kRideTolerance = 1;                   // units from a ride's start
-constexpr float kRoomOnTheWay = 2;                    // units
+constexpr int kBody = 0, kOverlay = 1;  // tracks
+constexpr float kRideTolerance = 1;     // units from a ride's start
+constexpr float kRoomOnTheWay = 2;      // units
 constexpr int kIdles = 6;
 
 Scenes RoomOf(Species species) {
@@ -92,8 +92,7 @@ void MapPetBehaviour::Started() {
     }
     ShowAge();
     Initialize();
-    if (breed == Breed::galaxyCat || breed == Breed::portoDog || breed == Breed::huskyDog)
-        Animations().SetAnimation("08sparkle", kSparkle).SetLoop(true);
+    StartShining();
     if (auto* dressup = DressupController::Instance()) dressup->LoadOriginAttachments(*this);
     SetAttachedCompanion(petData->attachedCompanion);
 

@@ -32,6 +32,7 @@ namespace {
 
 constexpr float kBunniesAcceleration = 100, kDefaultAcceleration = 4;
 constexpr float kRecentPickUpTime = 0.7f;  // seconds
+constexpr int kMagicTrack = 8;
 
 engine::Vec3 ColliderEuler(Facing facing) {
     return engine::Vec3(-25, facing == Facing::Left ? 0 : 180, 0);
@@ -175,6 +176,10 @@ void PetBehaviour::EnableUiModule() {
 }
 void PetBehaviour::DisableUiModule() {
     petUiModule->object().SetActive(false);
+}
+void PetBehaviour::StartShining() {
+    if (breed == Breed::galaxyCat || breed == Breed::portoDog || breed == Breed::huskyDog)
+        petAnimationsController->SetAnimation("08sparkle", kMagicTrack).SetLoop(true);
 }
 void PetBehaviour::EnableSortingGroup() {
     sortingGroup->SetEnabled(true);

@@ -168,6 +168,7 @@ public:
     // --- how it is shown ---------------------------------------------------------------------------------------------
     virtual void EnableUiModule();
     void DisableUiModule();
+    void StartShining();  // if its breed is a magic one that always does
     void EnableSortingGroup();
     void DisableSortingGroup();
     void SetSortingGroupSortingOrder(int order);

@@ -47,8 +47,6 @@ using engine::Vec3;
 
 namespace {
 
-constexpr int kMagicTrack = 8;
-
 struct Room {
     std::vector<engine::Ref<RoomPetBehaviour>> pets;
     engine::Ref<RoomPetBehaviour> selectedMiniGamePet;
@@ -246,8 +244,7 @@ void RoomPetBehaviour::LeaveEgg() {
     SetStage(Stage::Child);
     SetState(PetState::Idling);
     WearOwnSkin(GetSkinName());
-    if (breed == Breed::galaxyCat || breed == Breed::portoDog || breed == Breed::huskyDog)
-        petAnimationsController->SetAnimation("08sparkle", kMagicTrack).SetLoop(true);
+    StartShining();
 }
 
 void RoomPetBehaviour::WearOwnSkin(const std::string& skin) {
