@@ -84,7 +84,7 @@ void BirthdaySequenceController::Destroyed() {
 void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
     if (isBirthdayActive || GameManager::The().IsGamePaused()) return;
     if (ScenesManagement::The().IsMaskMoving()) return;  // the cover could not come
-    engine::Camera& camera = *engine::Camera::Main();
+    engine::Camera& camera = engine::Camera::The();
     isBirthdayActive = true;
     pet.SetBirthdayEnabled(true);
     pet.Growth().SetAdultTransitionConfirmed(false);
@@ -244,7 +244,7 @@ void BirthdaySequenceController::RestoreRoom() {
     }
     if (auto* gifts = GiftBoxProgressHandler::Instance())
         gifts->PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), false);
-    engine::Camera& camera = *engine::Camera::Main();
+    engine::Camera& camera = engine::Camera::The();
     camera.fieldOfView = initialCameraFieldOfView;
     SetHeight(camera.object(), initialCameraHeight);
 

@@ -131,7 +131,7 @@ void ConfettiHandler::Tapped() {
 }
 
 bool ConfettiHandler::IsVisibleForPet(const PetBehaviour& pet) const {
-    const Camera& camera = *Camera::Main();
+    const Camera& camera = Camera::The();
     const Vec3 there = camera.WorldToViewport(pet.object().Position());
     const float here = camera.WorldToViewport(object().Position()).x;
     return there.y >= 0 && there.y <= 1 && there.z > 0 && std::abs(there.x - here) <= detectionRadius;

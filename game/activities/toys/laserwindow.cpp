@@ -135,7 +135,7 @@ void LaserWindowController::LateUpdate() {
     const Vec3 tip = laserOriginPoint->Position(), dot = laserTargetPoint->Position();
     laserBeam->SetPoint(0, tip);
     laserBeam->SetPoint(1, dot);
-    const engine::Camera& camera = *engine::Camera::Main();
+    const engine::Camera& camera = engine::Camera::The();
     const Vec3 way = camera.WorldToScreen(dot) - camera.WorldToScreen(laserTransform->Position());
     const Vec3 lean = engine::Existing(laserTransform->Parent()).Euler();
     laserTransform->SetEuler({lean.x, 0, glm::degrees(std::atan2(way.y, way.x))});
