@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/pointers.h"
 #include "engine/ui/recttransform.h"
 #include "engine/ui/scrollbar.h"
@@ -97,6 +98,14 @@ void ScrollRect::SetNormalizedPosition(Vec2 value) {
 }
 void ScrollRect::SetHorizontalNormalizedPosition(float value) { SetNormalized(0, value); }
 void ScrollRect::SetVerticalNormalizedPosition(float value) { SetNormalized(1, value); }
+
+void ScrollRect::ShowAtLeft(const GameObject& item) {
+    UpdateCanvases();  // a list that has just been opened is not laid out yet
+    const Rect all = ContentInView();
+    const float hidden = all.width - View().LocalRect().width;
+    const float way = View().object().ToLocal(item.Need<RectTransform>().WorldCorners()[0]).x - all.x;
+    if (hidden > 0) SetHorizontalNormalizedPosition(std::clamp(way / hidden, 0.f, 1.f));
+}
 
 void ScrollRect::SetNormalized(int axis, float value) {
     if (!content) return;

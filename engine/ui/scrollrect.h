@@ -36,6 +36,7 @@ public:
     void SetNormalizedPosition(Vec2 value);
     void SetHorizontalNormalizedPosition(float value);
     void SetVerticalNormalizedPosition(float value);
+    void ShowAtLeft(const GameObject& item);  // of the content, as far as the list goes
 
     Vec2 velocity{0};                       // of the content, canvas units per second
     void StopMovement() { velocity = {0, 0}; }

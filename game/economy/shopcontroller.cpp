@@ -7,6 +7,7 @@
 #include "engine/core/random.h"
 #include "engine/core/world.h"
 #include "engine/render/sprite.h"
+#include "engine/ui/scrollrect.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/dressup/skeletonslotattachment.h"
@@ -254,6 +255,15 @@ void ShopController::SetAllPetsPrices(int price) {
 void ShopController::OpenShopPanel() {
     petsShopPanel->Show();
     if (auto* visuals = PurchasedPetsVisualsController::Instance()) visuals->PrepareVisuals();
+    ShowPetsForSale();
+}
+
+// The list is wider than the screen: it opens where there is something to buy, beside the latest pet.
+void ShopController::ShowPetsForSale() {
+    const auto isForSale = [](const auto& pet) { return IsOfThisRoom(pet) && !IsOwned(pet); };
+    const auto next = std::ranges::find_if(pets, isForSale);
+    auto* list = petsShopPanel->GetInChildren<engine::ScrollRect>();
+    if (list && next != pets.begin() && next != pets.end()) list->ShowAtLeft((*std::prev(next))->object());
 }
 
 void ShopController::EnablePurchasedPet() {

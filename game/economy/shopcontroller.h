@@ -77,6 +77,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    void ShowPetsForSale();
     void PurchaseForAd(Purchasable& item);
     void ConfirmPurchaseWithAd(Purchasable& item, bool firstPurchase, bool sendEvent);
     bool Finish(Purchasable& item, bool paid);

@@ -109,6 +109,8 @@ void CompanionHatching::UpdateRecipePanelButtonInteractable() {
     recipePanelButton->SetInteractable(usable);
     recipePanelButtonEgg->gray = usable ? 0 : recipePanelButton->disabledGray;
     recipePanelButtonEgg->color = usable ? Color() : recipePanelButton->disabledColor;
+    const bool ready = std::ranges::any_of(recipeButtons, [](const auto& button) { return button->IsReady(); });
+    readyBadge->SetActive(usable && ready);
 }
 
 void CompanionHatching::ShowAmount(PlantEnum plant, int held) {
@@ -116,6 +118,7 @@ void CompanionHatching::ShowAmount(PlantEnum plant, int held) {
         if (display->IsType(plant)) display->UpdateAmount(held);
     for (const auto& button : recipeButtons)
         if (button->Recipe().ResourcesNeeded.plantName == plant) button->SetUp(held);
+    UpdateRecipePanelButtonInteractable();
 }
 
 Basket* CompanionHatching::FindEmptyBasket() const {
@@ -345,6 +348,7 @@ void CompanionHatching::Fields(FieldList& f) {
     f("yArc", yArc);
     f("recipePanelButton", recipePanelButton);
     f("recipePanelButtonEgg", recipePanelButtonEgg);
+    f("readyBadge", readyBadge);
     f("companionsDressupCategory", companionsDressupCategory);
 }
 

@@ -85,6 +85,7 @@ private:
     engine::Curve yArc;
     engine::Ref<engine::Button> recipePanelButton;
     engine::Ref<engine::Graphic> recipePanelButtonEgg;  // on it
+    engine::Ref<engine::GameObject> readyBadge;         // there too: an egg can be made
     engine::Ref<DressupCategory> companionsDressupCategory;
 
     std::vector<engine::Ref<RecipeButton>> recipeButtons;                // of the panel

@@ -31,6 +31,7 @@ using namespace engine;
 namespace {
 
 constexpr const char *kProgress = "tutorial_progress", *kFinished = "finished_tutorial_event_sent";
+constexpr const char* kAnswered = "tutorial_answered_step";
 constexpr int kLastStep = 8;
 constexpr int kTestCoins = 50;
 AppStatic<Ref<TutorialController>> instance;
@@ -104,6 +105,7 @@ void TutorialController::InitializeTutorial() {
         if (WasFinishReported()) FinishTutorial();
         return;
     }
+    SkipAnsweredStep();
     PlacePet();
     tutorialPet->LockAllStats(nullptr);
     InitializeStateDictionary();
@@ -111,6 +113,16 @@ void TutorialController::InitializeTutorial() {
     if (first == StepIndex(PetState::Closeup)) ++first;  // who comes back has been petted enough
     UnlockGiftBoxByState(tutorialStatesOrder.at(static_cast<std::size_t>(first)));
     StartStateMachine(GetState(first));
+}
+
+// Who leaves while the pet still bathes has done all that was asked for, and comes back to the next step.
+void TutorialController::SkipAnsweredStep() {
+    if (tutorialProgress > 0 && SavedStats::GetStat(kAnswered) == tutorialProgress)
+        SavedStats::SetStat(kProgress, ++tutorialProgress);
+}
+
+void TutorialController::KeepAnsweredStep() {
+    SavedStats::SetStat(kAnswered, tutorialProgress);
 }
 
 // The first steps happen around the bowls and the bed, the next ones near the bathroom.

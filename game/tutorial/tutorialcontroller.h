@@ -34,6 +34,7 @@ public:
 
     // --- for the steps -----------------------------------------------------------------------------------------------
     void FinishTutorialState();  // goes on with the next step
+    void KeepAnsweredStep();     // its need is filled, though the pet is still at it
     void FinishTutorial();
     void SendFinishedTutorialEvent();
     void SetBathroomWalkClamps();
@@ -55,6 +56,7 @@ private:
 
     void LoadTutorialProgress();
     void InitializeTutorial();
+    void SkipAnsweredStep();
     void PlacePet();
     void InitializeStateDictionary();
     IState& GetState(int index);

@@ -147,6 +147,7 @@ void TutorialNeedStateBase::Enter() {
 }
 
 void TutorialNeedStateBase::Update() {
+    if (engine::Existing(petBehavior->GetNeed(needState)).GetValue() >= 1) Tutorial().KeepAnsweredStep();
     TutorialStateBase::Update();
     const int open = petBehavior->GetCurrentNeedIndex();
     if (open >= 0 && petBehavior->Needs()[static_cast<std::size_t>(open)].GetValue() > 0)

@@ -25,15 +25,22 @@ namespace {
 
 constexpr int kBigWish = 80;      // coins: a child saves for what costs more
 constexpr int kPocketMoney = 45;  // a day for all the rest
+constexpr int kSupply = 10;       // days that confetti lasts
+constexpr float kForgotten = 0.6f;  // over night; what was left alone for days is as good as new
+constexpr int kSavings = 4;       // days in which a rich child would spend all
 constexpr int kPennies = 7;       // a seed: never too much
 constexpr int kRoundsToLose = 7;  // of a small game one is lost, the second first
 constexpr float kCall = 15;       // how much it interests that something waits for a finger
 constexpr int kPatience = 6;      // touches of a thing that goes on calling
-constexpr int kWay = 3;           // touches that may have led to something new
+constexpr int kWay = 4;           // touches that may have led to something new
 
 int Coins() {
     const Player* player = PlayerController::GetPlayer();
     return player ? player->GetMoney() : 0;
+}
+
+bool IsHome(const std::string& scene) {
+    return std::ranges::any_of(kHomeScenes, [&](Scenes home) { return engine::ToString(home) == scene; });
 }
 
 bool LeadsBack(const Thing& thing) {
@@ -44,6 +51,17 @@ bool LeadsBack(const Thing& thing) {
 bool IsForAFilm(const Thing& thing) {
     return std::ranges::any_of(std::array{"ui/ad", "film", "games/double-coins", "games/continue"},
                                [&](const char* picture) { return thing.Shows(picture); });
+}
+
+// One to care for, not its picture on a card.
+bool IsPet(const Thing& thing) {
+    return thing.canBeDragged && !thing.list && thing.Shows("pets/") && ScenesManagement::IsActiveScene(kRooms);
+}
+
+// Where things are for sale; empty elsewhere.
+std::string NameOnCard(const Thing& thing) {
+    const std::size_t list = thing.name.rfind("/Cards/");
+    return list == thing.name.npos ? "" : thing.name.substr(list);
 }
 
 // Pets that ask, signs, presents, litter, and what waits in the garden: a child answers before it plays.
@@ -108,8 +126,12 @@ void Child::StayAway(Bench::Seconds time, Leaves how) {
 
 void Child::BeginDay() {
     diary.BeginDay();
-    pocketMoney = kPocketMoney;
-    for (auto& [name, known] : memory) known.today = 0, known.mood = Below(6);
+    pocketMoney = std::max(kPocketMoney, Coins() / kSavings);
+    for (auto& [name, known] : memory) {
+        known.today = known.bought = 0;
+        known.mood = Below(6);
+        known.touches *= kForgotten, known.inVain *= kForgotten;
+    }
 }
 
 Bench::Seconds Child::Play(Bench::Seconds time) {
@@ -136,6 +158,7 @@ void Child::Remember() {
     if (place != engine::World::ActiveScene()) {
         place = engine::World::ActiveScene();
         cameHere = clock;
+        petted = 0;
         if (!way.empty()) memory[way.back()].leadsTo = place;
     }
     const std::size_t before = diary.Today().newThings.size();
@@ -145,23 +168,30 @@ void Child::Remember() {
     way.clear();
 }
 
-// What a touch brought to light that costs coins, or leads there: a child comes back for it when it has them.
-void Child::Wish(const std::vector<Thing>& things) {
+// What a touch brought to light that costs coins, or waits for a finger, or leads there: a child comes back for it. What
+// only comes back to light, as a panel closes, teaches it nothing.
+void Child::Learn(const std::vector<Thing>& things) {
     std::set<std::string> seen;
-    int cheapest = 0, others = 0;
+    int cheapest = 0, others = 0, known = 0;
+    bool calls = false;
     for (const Thing& thing : things) {
         seen.insert(thing.name);
-        others += !inSight.contains(thing.name);
-        const Memory& known = memory[thing.name];
-        const int price = known.bought > 0 ? 0 : thing.price > 0 ? thing.price : known.wish;
-        if (price > 0 && !inSight.contains(thing.name) && (cheapest == 0 || price < cheapest)) cheapest = price;
+        if (inSight.contains(thing.name)) continue;
+        ++others;
+        known += inSightBefore.contains(thing.name);
+        calls |= CallsForAFinger(thing);
+        const int price = IsForAFilm(thing) ? 0 : thing.price > 0 ? thing.price : memory[thing.name].wish;
+        if (price > 0 && (cheapest == 0 || price < cheapest)) cheapest = price;
     }
-    inSight = std::move(seen);
+    if (others > 2) inSightBefore = std::exchange(inSight, seen);
+    else inSight = std::move(seen);
     if (touched.empty()) return;
-    Memory& known = memory[std::exchange(touched, "")];
-    known.wish = cheapest;
-    known.opens = others > 2;
-    if (known.opens && known.today == 1) curiosity = 2;
+    Memory& cause = memory[std::exchange(touched, "")];
+    if (2 * known > others) return;
+    cause.wish = cheapest;
+    cause.calls |= calls;
+    cause.opens = others > 2;
+    if (cause.opens && cause.today == 1) curiosity = 1;
 }
 
 void Child::Act() {
@@ -175,7 +205,7 @@ void Child::Act() {
     }
     roundsWithoutEnd = 0;
     const std::vector<Thing> things = LookAround();
-    Wish(things);
+    Learn(things);
     const std::vector<Vec2> hands = PointingHands();
     const Thing* best = nullptr;
     float most = 0;
@@ -190,8 +220,8 @@ void Child::Act() {
         Shoot();
     }
     const bool looksAtRest = curiosity > 0 && most < kCall / 2 && curiosity-- > 0;
-    if (!best || looksAtRest || Below(30) < 1) return Wipe();
-    if (best->canBeDragged && !CallsForAFinger(*best) && Below(3) < 1) return Carry(*best, things);
+    if (!best || looksAtRest || Below(30) < 1) return Wipe(things);
+    if (best->canBeDragged && !CallsForAFinger(*best) && Below(IsPet(*best) ? 2 : 5) < 1) return Carry(*best, things);
     Touch(*best);
 }
 
@@ -201,15 +231,17 @@ float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     const float size = thing.object->LocalScale().x;
     const bool breathes = thing.isButton && size != std::exchange(known.size, size);
     if (thing.Shows("ui/lock")) diary.Today().locked.insert(thing.name);
-    float interest = 3 / (1.f + static_cast<float>(known.touches)) + 2 / (1 + today);
+    float interest = 4 / (1 + known.touches) + 2 / (1 + today);
     if (CallsForAFinger(thing)) {
         const bool goesOn = thing.name == lastTouch && inARow < kPatience;
-        interest += goesOn ? 1.3f * kCall : kCall / (1 + 0.1f * today);
+        interest += goesOn ? 1.3f * kCall : kCall / (1 + 0.1f * today + 0.1f * chores);
     }
     if (known.opens) interest += known.mood / (1 + today) * (joy > 0 ? 1 : 0.3f);
-    interest += 3 * joy / (joy + 1) / (1 + 0.3f * today);
+    if (known.calls) interest += 6 / (1 + today);
+    if (IsPet(thing)) interest += 12 / (1 + 0.1f * today + 0.1f * petted);
+    interest += 4 * joy / (joy + 1) / (1 + 0.3f * today);
     if (breathes) interest += 2 / (1 + today);
-    if (thing.Shows("badge")) interest += 4 / (1 + today);
+    if (thing.Shows("badge")) interest += 6 / (1 + today);
     if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; }))
         interest += 5 / (1 + 0.2f * today);
     if (known.wish > 0 && CanAfford(known.wish)) interest += (known.wish < kBigWish ? 8.f : 11.f) / (1 + today);
@@ -218,17 +250,25 @@ float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
         interest = CanAfford(thing.price) ? interest + (thing.price < kBigWish ? 10.f : kCall) / (1 + known.inVain)
                                           : interest / 10;
     if (thing.Shows("market/sold")) interest /= 4;
-    if (thing.price > kPennies) interest /= 1 + known.bought;  // it has some already
-    if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 5;
+    if (thing.price > kPennies) interest /= 1 + known.bought;
+    if (HasSome(thing)) return 0;
+    if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 8;
+    if (LeadsBack(thing) && !IsHome(place)) interest += static_cast<float>(clock - cameHere) / 20;  // enough played
     return interest + Wanderlust(known.leadsTo);
+}
+
+// What can be bought again and again, in whatever room, lasts for some days.
+bool Child::HasSome(const Thing& thing) const {
+    const auto bought = boughtOn.find(NameOnCard(thing));
+    return thing.price > 0 && bought != boughtOn.end() && diary.Days().size() < bought->second + kSupply;
 }
 
 // Each day it looks into all rooms and the garden, and nowhere does it stay for long.
 float Child::Wanderlust(const std::string& where) const {
     if (where.empty() || where == place) return 0;
-    const bool isHome = std::ranges::any_of(kHomeScenes, [&](Scenes home) { return engine::ToString(home) == where; });
-    const float fresh = diary.Days().back().places.contains(where) ? 0 : isHome ? 5 : 2;
-    return fresh + static_cast<float>(clock - cameHere) / 60;
+    const float minutes = static_cast<float>(clock - cameHere) / 60;
+    const float fresh = diary.Days().back().places.contains(where) ? 0 : IsHome(where) ? 5 : 2;
+    return fresh * std::min(minutes, 1.f) + minutes;
 }
 
 bool Child::CanAfford(int price) const {
@@ -239,6 +279,8 @@ void Child::Touch(const Thing& thing) {
     Memory& known = memory[thing.name];
     ++known.touches, ++known.today, ++diary.Today().touches;
     inARow = thing.name == lastTouch ? inARow + 1 : 1;
+    petted += IsPet(thing) ? 1.f : 0;
+    chores = CallsForAFinger(thing) ? chores + 1 : chores / 2;
     lastTouch = touched = thing.name;
     known.seen = 0;
     way.push_back(thing.name);
@@ -262,12 +304,16 @@ void Child::Touch(const Thing& thing) {
         return;
     }
     ++known.bought;
+    if (thing.price > kPennies && !NameOnCard(thing).empty()) boughtOn[NameOnCard(thing)] = diary.Days().size();
     if (thing.price < kBigWish) pocketMoney -= thing.price;
 }
 
 void Child::Carry(const Thing& thing, const std::vector<Thing>& things) {
-    ++diary.Today().touches;
-    const Thing& target = things[static_cast<std::size_t>(Below(static_cast<float>(things.size()) - 0.01f))];
+    ++diary.Today().touches, ++memory[thing.name].today;
+    std::vector<const Thing*> targets{&thing};
+    for (const Thing& other : things)
+        if (!other.isButton) targets.push_back(&other);
+    const Thing& target = *targets[static_cast<std::size_t>(Below(static_cast<float>(targets.size()) - 0.01f))];
     lastTouch = thing.name + " carried to " + target.name;
     game.Press(thing.place);
     game.Run(250ms);
@@ -276,14 +322,23 @@ void Child::Carry(const Thing& thing, const std::vector<Thing>& things) {
     game.Release();
 }
 
-// Over the picture, to see the rest of it.
-void Child::Wipe() {
+// Over the picture or an open list, to see the rest of it.
+void Child::Wipe(const std::vector<Thing>& things) {
     lastTouch = "wiped";
+    const auto listed = std::ranges::find_if(things, [](const Thing& thing) { return thing.list != nullptr; });
+    if (listed != things.end()) return WipeList(*listed);
     const float width = static_cast<float>(engine::Screen::Width()),
                 height = static_cast<float>(engine::Screen::Height());
     const bool left = Below(4) > 1;
     const Vec2 from(width * (left ? 0.75f : 0.25f), height * (0.3f + Below(0.4f)));
     game.Drag(from, Vec2(width * (left ? 0.25f : 0.75f), from.y), 400ms);
+}
+
+// On to what it has not seen yet, and back from the end.
+void Child::WipeList(const Thing& thing) {
+    const Vec2 seen = thing.list->NormalizedPosition();
+    const Vec2 way = thing.list->horizontal ? Vec2(seen.x < 0.99f ? -400 : 800, 0) : Vec2(0, seen.y > 0.01f ? -300 : 600);
+    game.Drag(thing.place, thing.place + way, 400ms);
 }
 
 void Child::EndFilm() {

@@ -32,14 +32,16 @@ public:
 
 private:
     struct Memory {
-        int touches = 0, today = 0, asButton = 0, answers = 0;
+        float touches = 0;    // that it remembers
+        int today = 0, asButton = 0, answers = 0;
         int joy = 0;          // how often something new came of it
         int seen = 0;         // since it was touched last: a way back tempts more and more
         float size = 1;       // when it was seen last
         bool opens = false;   // shows many other things
         float mood = 0;       // for that, today
-        float bought = 0;     // how often
+        float bought = 0;     // how often today
         float inVain = 0;     // it wanted to buy, and paid nothing
+        bool calls = false;   // led to something that waited for a finger
         int wish = 0;         // coins: the cheapest of what it led to
         std::string leadsTo;  // another scene
     };
@@ -48,14 +50,16 @@ private:
     void BeginDay();
     void Act();
     void Remember();
-    void Wish(const std::vector<Thing>& things);
+    void Learn(const std::vector<Thing>& things);
     void Touch(const Thing& thing);
     void Carry(const Thing& thing, const std::vector<Thing>& things);
-    void Wipe();
+    void Wipe(const std::vector<Thing>& things);
+    void WipeList(const Thing& thing);
     void EndFilm();
     void GoHome();
 
     float Interest(const Thing& thing, const std::vector<engine::Vec2>& hands);
+    bool HasSome(const Thing& thing) const;
     float Wanderlust(const std::string& where) const;
     bool CanAfford(int price) const;
     float Below(float limit) { return std::uniform_real_distribution<float>(0, limit)(random); }
@@ -74,11 +78,15 @@ private:
     std::deque<std::string> way;        // the latest touches
     std::string touched;                // just now
     std::set<std::string> inSight;      // before that
+    std::set<std::string> inSightBefore;  // as the latest panel or place opened
     std::string place;                  // scene
     double clock = 0, cameHere = 0;     // seconds that a child would have played by now, and when it came to this place
+    std::map<std::string, std::size_t> boughtOn;  // day, of the cards in shops
     std::map<std::string, int> rounds;  // of each small game
     int curiosity = 0;                  // for the rest of what it has just opened
     int inARow = 0;                     // touches of the same thing
+    float chores = 0;                   // answered calls, which tire
+    float petted = 0;                   // in this place
     int shots = 0;
     int pocketMoney = 0;       // for today
     int looksInVain = 0;       // in a row

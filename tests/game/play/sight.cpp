@@ -52,7 +52,7 @@ void CollectPictures(const GameObject& object, std::vector<std::string>& picture
                 pictures.push_back(puppet->rig->name + " " + running->AnimationName());
     }
     for (GameObject* part : object.Children())
-        if (part->IsActive() && AnswererOf(part) != part) CollectPictures(*part, pictures);
+        if (part->IsActive() && part->LocalScale().x != 0 && AnswererOf(part) != part) CollectPictures(*part, pictures);
 }
 
 int NumberOn(const GameObject& object) {
@@ -65,10 +65,19 @@ int NumberOn(const GameObject& object) {
 int PriceOn(const GameObject& object) {
     for (const Image* image : object.GetAllInChildren<Image>()) {
         const std::string picture = image->GetSprite() ? image->GetSprite()->name : "";
-        if (picture == "ui/price") return NumberOn(image->object());
+        if (picture == "ui/price" || picture == "market/price") return NumberOn(image->object());
         if (picture == "objects/coin") return NumberOn(*image->object().Parent());
     }
     return 0;
+}
+
+// The same button can sell different things.
+std::string WaresOn(const Thing& thing) {
+    std::string wares;
+    for (const std::string& picture : thing.pictures)
+        if (!picture.starts_with("ui/") && !picture.starts_with("market/") && picture != "objects/coin")
+            wares += " " + picture;
+    return wares;
 }
 
 // Seen by the camera that draws the object's canvas, or by the main one.
@@ -106,10 +115,12 @@ std::vector<Thing> LookAround() {
         thing.name = World::ActiveScene() + object->Path();
         thing.place = *std::ranges::min_element(places, {}, [&](Vec2 place) { return Distance(place, middle); });
         thing.canBeDragged = HandlerAbove<DragHandler>(object) != nullptr;
+        thing.list = object->GetInParents<ScrollRect>();
         CollectPictures(*object, thing.pictures);
         const auto* button = object->Get<Button>();
         thing.isButton = button && button->CanBeUsed() && !thing.Shows("market/sold");
         thing.price = PriceOn(*object);
+        if (thing.price > 0) thing.name += WaresOn(thing);
     }
     return things;
 }

@@ -6,12 +6,14 @@
 #include <vector>
 
 #include "engine/core/gameobject.h"
+#include "engine/ui/scrollrect.h"
 
 struct Thing {
     engine::Ref<engine::GameObject> object;  // that answers the finger
     std::string name;                        // the scene and the object's path: the same thing tomorrow
     engine::Vec2 place{0};                   // on the screen, well inside it
     bool canBeDragged = false, isButton = false;
+    engine::Ref<engine::ScrollRect> list;  // it lies in
     int price = 0;                      // in coins, as it stands on it
     std::vector<std::string> pictures;  // on it and on its parts: a house, a cross, a coin
 

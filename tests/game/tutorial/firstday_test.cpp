@@ -225,6 +225,25 @@ TEST_F(FirstDay, NothingElseThatIsDoneFirstStopsIt) {
     }
 }
 
+// A bath takes half a minute: too long for many a child.
+TEST_F(FirstDay, WhoLeavesDuringTheBathNeedNotBeginAgain) {
+    while (Now() < Bathing) Follow();
+    play.RunUntil([&] { return play.Shows("Need"); });
+    play.Tap("Need");
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Bathing; });
+    play.Run(1s);
+    EXPECT_EQ(Now(), Bathing);
+    play.Tap("/Interface/Places/Map");
+    play.RunUntil([] { return IsIn("MainMap"); });
+    play.Run(3s);
+    play.Tap("/Interface/Home");
+    play.RunUntil([] { return IsIn("DogRoom"); });
+    play.Run(2s);
+    EXPECT_EQ(Now(), Petting);
+    CloseIntroduction();
+    EXPECT_TRUE(play.Shows("/Interface/Left/Market"));
+}
+
 TEST_F(FirstDay, AnArrowLeadsBackToTheEgg) {
     for (int wipes = 0; wipes < 2; ++wipes) {
         play.Drag(engine::Vec2(300, 120), engine::Vec2(1000, 120));
