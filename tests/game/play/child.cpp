@@ -32,6 +32,7 @@ constexpr int kPennies = 7;       // a seed: never too much
 constexpr int kRoundsToLose = 7;  // of a small game one is lost, the second first
 constexpr float kCall = 15;       // how much it interests that something waits for a finger
 constexpr int kPatience = 6;      // touches of a thing that goes on calling
+constexpr float kFamiliar = 90;   // seconds
 constexpr int kWay = 4;           // touches that may have led to something new
 
 int Coins() {
@@ -130,7 +131,7 @@ void Child::BeginDay() {
     for (auto& [name, known] : memory) {
         known.today = known.bought = 0;
         known.mood = Below(6);
-        known.touches *= kForgotten, known.inVain *= kForgotten;
+        known.touches *= kForgotten, known.inVain *= kForgotten, known.joy *= kForgotten;
     }
 }
 
@@ -172,22 +173,23 @@ void Child::Remember() {
 // only comes back to light, as a panel closes, teaches it nothing.
 void Child::Learn(const std::vector<Thing>& things) {
     std::set<std::string> seen;
-    int cheapest = 0, others = 0, known = 0;
+    int cheapest = 0, others = 0, familiar = 0;
     bool calls = false;
     for (const Thing& thing : things) {
         seen.insert(thing.name);
+        Memory& known = memory[thing.name];
+        const bool isFamiliar = clock - std::exchange(known.seenAt, clock) < kFamiliar;
         if (inSight.contains(thing.name)) continue;
         ++others;
-        known += inSightBefore.contains(thing.name);
+        familiar += isFamiliar;
         calls |= CallsForAFinger(thing);
-        const int price = IsForAFilm(thing) ? 0 : thing.price > 0 ? thing.price : memory[thing.name].wish;
+        const int price = IsForAFilm(thing) || LeadsBack(thing) ? 0 : thing.price > 0 ? thing.price : known.wish;
         if (price > 0 && (cheapest == 0 || price < cheapest)) cheapest = price;
     }
-    if (others > 2) inSightBefore = std::exchange(inSight, seen);
-    else inSight = std::move(seen);
+    inSight = std::move(seen);
     if (touched.empty()) return;
     Memory& cause = memory[std::exchange(touched, "")];
-    if (2 * known > others) return;
+    if (2 * familiar > others) return;
     cause.wish = cheapest;
     cause.calls |= calls;
     cause.opens = others > 2;
@@ -227,7 +229,7 @@ void Child::Act() {
 
 float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     Memory& known = memory[thing.name];
-    const auto today = static_cast<float>(known.today), joy = static_cast<float>(known.joy);
+    const auto today = static_cast<float>(known.today), joy = known.joy;
     const float size = thing.object->LocalScale().x;
     const bool breathes = thing.isButton && size != std::exchange(known.size, size);
     if (thing.Shows("ui/lock")) diary.Today().locked.insert(thing.name);

@@ -34,7 +34,8 @@ private:
     struct Memory {
         float touches = 0;    // that it remembers
         int today = 0, asButton = 0, answers = 0;
-        int joy = 0;          // how often something new came of it
+        float joy = 0;        // how often something new came of it
+        double seenAt = -1000;
         int seen = 0;         // since it was touched last: a way back tempts more and more
         float size = 1;       // when it was seen last
         bool opens = false;   // shows many other things
@@ -78,7 +79,6 @@ private:
     std::deque<std::string> way;        // the latest touches
     std::string touched;                // just now
     std::set<std::string> inSight;      // before that
-    std::set<std::string> inSightBefore;  // as the latest panel or place opened
     std::string place;                  // scene
     double clock = 0, cameHere = 0;     // seconds that a child would have played by now, and when it came to this place
     std::map<std::string, std::size_t> boughtOn;  // day, of the cards in shops
