@@ -105,7 +105,7 @@ void Canvas::FillScreen() {
 
 // A canvas in front of a camera is as large as what that one sees: another, which looks elsewhere, need not draw it.
 bool Canvas::WorldBounds(Bounds& bounds) const {
-    const Canvas& root = const_cast<Canvas*>(this)->Root();
+    const Canvas& root = Get<Canvas>()->Root();
     const RectTransform* rect = RectOf(root.object());
     if (root.mode != CanvasMode::Camera || !root.camera || !rect) return false;
     bounds = FlatBounds(root.object().LocalToWorld(), rect->LocalRect());

@@ -93,7 +93,7 @@ void CompanionControllerBase::Say(const std::string& mood) const {
 // --- what it does by itself ------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::ChooseIdleAction() {
-    PetBehaviour* pet = GetPet();
+    const engine::Ref<PetBehaviour> pet = GetPet();
     if (!pet || pet->GetCurrentState() != PetState::Idling || currentState != PetState::Idling) return;
     if (stateAfterWalking != PetState::None || !IsEmotion({CompanionEmotion::None, CompanionEmotion::Happy})) return;
     if (timeSinceLastSpecialIdle >= SPECIAL_IDLE_COOLDOWN) {
@@ -160,7 +160,7 @@ void CompanionControllerBase::FinishAction() {
 
 void CompanionControllerBase::CancelAllActions() {
     if (currentState == PetState::Sleeping && GetPet()) {
-        object().SetParent(engine::Existing(GetPet()).GetPetContainer());
+        object().SetParent(GetPet()->GetPetContainer());
         SetSortingOrder(0);
     }
     if (moveController) moveController->CancelMoving();
@@ -205,7 +205,7 @@ void CompanionControllerBase::SetToSleeping() {
 }
 
 void CompanionControllerBase::LieWithPet() {
-    object().SetParent(&engine::Existing(GetPet()).Animations().object());
+    object().SetParent(&GetPet()->Animations().object());
     SetSortingOrder(kOrderInBed);
 }
 
@@ -228,12 +228,12 @@ void CompanionControllerBase::JumpOutOfBed() {
     if (currentState != PetState::Sleeping) return;
     SetToHappy();
     if (!IsWalker()) {
-        object().SetParent(engine::Existing(GetPet()).GetPetContainer());
+        object().SetParent(GetPet()->GetPetContainer());
         SetSortingOrder(0);
         FinishAction();
         return;
     }
-    object().SetParent(&engine::Existing(GetPet()).object());  // its picture turns about now
+    object().SetParent(&GetPet()->object());  // its picture turns about now
     animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this] {
         const Vec3 landing = NavMeshController::NearestWalkable(companionMovementContainer->Position(), 5);
         SimulateMovementInFixedDuration(animControl->GetAnimationDuration("00jump"), landing);
@@ -242,7 +242,7 @@ void CompanionControllerBase::JumpOutOfBed() {
 }
 
 void CompanionControllerBase::LandBeside(Vec3 landing) {
-    object().SetParent(engine::Existing(GetPet()).GetPetContainer());
+    object().SetParent(GetPet()->GetPetContainer());
     object().SetLocalPosition(Vec3(0));
     object().SetLocalEuler(Vec3(0));
     companionMovementContainer->SetLocalEuler(Vec3(0));
@@ -253,7 +253,7 @@ void CompanionControllerBase::LandBeside(Vec3 landing) {
 
 void CompanionControllerBase::ResetToSleep() {
     moveController->CancelMoving();
-    engine::Existing(GetPet()).Animations().UpdateSkeleton(1);  // its bones are where they will be
+    GetPet()->Animations().UpdateSkeleton(1);  // its bones are where they will be
     TeleportToPet(true);
     SetToIdle();
     currentState = PetState::Sleeping;

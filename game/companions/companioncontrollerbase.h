@@ -33,7 +33,7 @@ public:
     virtual bool IsPetWalking() = 0;
     virtual Facing GetPetRotation() = 0;
     virtual bool IsPetBusy() = 0;
-    virtual PetBehaviour* GetPet() = 0;  // null without one
+    virtual engine::Ref<PetBehaviour> GetPet() = 0;  // may be none
 
     // --- who it is and what it does ----------------------------------------------------------------------------------
     void SetBreedAndSkin(CompanionBreed newBreed);

@@ -43,7 +43,7 @@ public:
     bool IsPetWalking() override { return false; }
     Facing GetPetRotation() override;
     bool IsPetBusy() override;
-    PetBehaviour* GetPet() override { return nullptr; }
+    engine::Ref<PetBehaviour> GetPet() override { return nullptr; }
 
     void Fields(engine::FieldList& f) override;
 

@@ -17,8 +17,8 @@ void PetCompanionController::SetUp(PetBehaviour* owner, CompanionBreed newBreed)
     pet = owner;
 }
 
-PetBehaviour* PetCompanionController::GetPet() {
-    return pet.Get();
+engine::Ref<PetBehaviour> PetCompanionController::GetPet() {
+    return pet;
 }
 bool PetCompanionController::IsPetWalking() {
     return pet && pet->IsPetWalkingOrFlying();

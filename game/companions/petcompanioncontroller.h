@@ -21,7 +21,7 @@ public:
     bool IsPetWalking() override;
     Facing GetPetRotation() override;
     bool IsPetBusy() override;
-    PetBehaviour* GetPet() override;
+    engine::Ref<PetBehaviour> GetPet() override;
 
 private:
     engine::Ref<PetBehaviour> pet;

@@ -161,7 +161,7 @@ void GiftBoxVisual::StartIdleAnimations() {
 }
 
 void GiftBoxVisual::PlayClickAnimation() {
-    containerRefs->animControl->SetAnimation("00click", 0);
+    containerRefs->animControl->SetAnimation("00click", 0).SetOnComplete(this, [this] { StartIdleAnimations(); });
 }
 
 void GiftBoxVisual::PlayExplosionAnimation(bool playSound) {

@@ -4,6 +4,7 @@
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
+#include "engine/core/format.h"
 #include "engine/core/log.h"
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
@@ -91,12 +92,8 @@ Ref<SkeletonSlotAttachment> DressupController::FindAttachmentByName(const std::s
 std::string DressupController::KindOf(const std::string& itemName) {
     std::string kind = itemName;
     std::erase_if(kind, [](char c) { return c == '-' || (c >= '0' && c <= '9'); });
-    for (const char* holiday : {"(Easter)", "(Christmas)"}) {
-        if (kind.find(holiday) == kind.npos) continue;
-        kind = Without(kind, holiday);
-        kind.erase(kind.find_last_not_of(" \t") + 1);
-        break;
-    }
+    for (const char* holiday : {"(Easter)", "(Christmas)"})
+        if (kind.find(holiday) != kind.npos) return std::string(Trimmed(Without(kind, holiday)));
     return kind;
 }
 

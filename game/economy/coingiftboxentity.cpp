@@ -11,7 +11,10 @@ void CoinGiftBoxEntity::Show(const DynamicGiftBox& box) {
 
 void CoinGiftBoxEntity::Unbox() {
     const BirthdaySequenceController* birthday = BirthdaySequenceController::Instance();
-    if (birthday && birthday->IsBirthdayActive()) return;
+    if (birthday && birthday->IsBirthdayActive()) {
+        Visual().PlayClickAnimation();
+        return;
+    }
     DynamicGiftBoxEntity::Unbox();
     GiveCoins(coinAmount);
 }

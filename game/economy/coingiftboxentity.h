@@ -10,7 +10,7 @@ public:
     void Show(const DynamicGiftBox& box) override;
 
 protected:
-    void Unbox() override;  // not during a birthday
+    void Unbox() override;  // during a birthday it only gives way
 
 private:
     int coinAmount = 0;

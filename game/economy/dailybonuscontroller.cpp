@@ -63,7 +63,7 @@ void DailyBonusController::SetupDailyBonusPanel() {
 }
 
 engine::Routine DailyBonusController::OpenPopup() {
-    while (StartScreenController::IsStartScreenActive()) co_await engine::NextFrame();
+    while (StartScreenController::IsStartScreenSeen()) co_await engine::NextFrame();
     popup->SetActive(true);
 }
 

@@ -18,6 +18,7 @@
 #include "game/economy/holidayunboxing.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/startscreencontroller.h"
 #include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/panelscontroller.h"
 
@@ -174,6 +175,8 @@ void HolidayPassController::TryToShowHolidayPass() {
 
 // After the daily bonus, and whatever else is open.
 Routine HolidayPassController::ShowHolidayPass() {
+    while (StartScreenController::IsStartScreenSeen()) co_await NextFrame();
+    co_await NextFrame();  // the daily bonus opens
     while (!panelOpened && PanelsController::IsAnyPanelOpen()) co_await NextFrame();
     if (std::exchange(*wasShown, true) || panelOpened || !IsAnyDue()) co_return;
     current->scrollRect->inertia = false;

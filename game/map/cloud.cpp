@@ -18,7 +18,7 @@ void Cloud::Started() {
 }
 
 float Cloud::GetRangePoint(float viewportX) const {
-    const engine::Camera& cam = *engine::Camera::Main();
+    const engine::Camera& cam = engine::Camera::The();
     const Vec3 position = object().Position();
     const float height = cam.WorldToViewport(position).y, depth = position.z - cam.object().Position().z;
     const float beyond = CameraMovementController::The().GetMaxMovementSize() + placementOffset;

@@ -128,9 +128,10 @@ void MapObjectHandler::LockedMapObjectButtonClicked() {
     if (!isRoomUnlocked) {
         buyPopup->SetActive(true);
     } else if (buildTimeLeft > 0) {
-        AddBuildTimeSkipButtonListener();
         skipTimePopup->SetActive(true);
-        StartPanelConstruction();
+        StartConstruction(panelConstructionAnimControllers);
+        for (const auto& site : panelConstructionAnimControllers) site->PlaySound(false);
+        AddBuildTimeSkipButtonListener();
     } else {
         OnBuildMapObjectButtonClicked();
     }
@@ -149,17 +150,17 @@ void MapObjectHandler::OnSuccessfulBuy() {
     if (IsMapObjectBuilt()) return;
     if (Player* player = PlayerController::GetPlayer()) player->UnlockObject(mapObject, buildTime);
     timerCanvas->SetActive(true);
-    StartConstruction();
+    StartConstruction(constructionAnimControllers);
     if (readyToBeBuilt) CheckIfFinishedBuilding();  // while the player was away
 }
 
 // Several building sites are out of step with each other.
-void MapObjectHandler::StartConstruction() {
-    if (constructionAnimControllers.empty()) return;
-    const float apart = constructionAnimControllers.front()->GetAnimationDuration("building") /
-                        static_cast<float>(constructionAnimControllers.size());
+template <class Site>
+void MapObjectHandler::StartConstruction(const std::vector<engine::Ref<Site>>& sites) {
+    if (sites.empty()) return;
+    const float apart = sites.front()->GetAnimationDuration("building") / static_cast<float>(sites.size());
     float start = 0;
-    for (const auto& site : constructionAnimControllers) {
+    for (const auto& site : sites) {
         site->object().SetActive(true);
         site->SetAnimation("buildingStart", 0).SetOnComplete(this, [site, start] {
             site->SetAnimation("building", 0, start).SetLoop(true).PlaySound(true, kBuildingSound);
@@ -211,13 +212,6 @@ void MapObjectHandler::AddBuildTimeSkipButtonListener() {
     });
     skipTimeCloseButton->onClick.RemoveAll();
     skipTimeCloseButton->onClick.Add(this, [this] { updateSkipPanelTimers = false; });  // the pop-up closes by itself
-}
-
-void MapObjectHandler::StartPanelConstruction() {
-    for (const auto& site : panelConstructionAnimControllers)
-        site->SetAnimation("buildingStart", 0).PlaySound(false).SetOnComplete(this, [site] {
-            site->SetAnimation("building", 0).SetLoop(true);
-        });
 }
 
 void MapObjectHandler::CloseSkipPopup() {

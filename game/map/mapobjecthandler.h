@@ -69,9 +69,9 @@ private:
     void EnableBuildingButton();
     void UpdateTimers();
     void ShowHintHand();
-    void StartConstruction();
+    template <class Site>
+    void StartConstruction(const std::vector<engine::Ref<Site>>& sites);
     void AddBuildTimeSkipButtonListener();
-    void StartPanelConstruction();
     void CloseSkipPopup();
     void ReduceBuildTimeForAd();
 

@@ -34,7 +34,7 @@ Facing SanctuaryCompanionController::GetPetRotation() {
     LogWrongQuestion();
     return Facing::None;
 }
-PetBehaviour* SanctuaryCompanionController::GetPet() {
+engine::Ref<PetBehaviour> SanctuaryCompanionController::GetPet() {
     LogWrongQuestion();
     return nullptr;
 }

@@ -21,7 +21,7 @@ public:
     bool IsPetWalking() override;
     Facing GetPetRotation() override;
     bool IsPetBusy() override { return true; }
-    PetBehaviour* GetPet() override;
+    engine::Ref<PetBehaviour> GetPet() override;
 
     void Started() override { Initialize(); }
     void Update() override;

@@ -55,6 +55,11 @@ bool StartScreenController::IsStartScreenActive() {
     return screen && screen->startScreenActive;
 }
 
+bool StartScreenController::IsStartScreenSeen() {
+    const StartScreenController* screen = Instance();
+    return screen && (screen->startScreenActive || screen->fading || screen->fadeScreen->alpha > 0);
+}
+
 void StartScreenController::PauseGame() {
     if (fading) return;
     fading = true;

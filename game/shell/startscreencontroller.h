@@ -19,6 +19,7 @@ public:
     void PauseGame();
     void UnpauseGame();
     static bool IsStartScreenActive();  // up or coming up; false where a scene has none
+    static bool IsStartScreenSeen();    // also while it fades away
 
     void Created() override;
     void Started() override;

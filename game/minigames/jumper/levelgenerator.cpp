@@ -96,7 +96,7 @@ void LevelGenerator::SetBounds(const LevelParamsSO& params) {
             Log::FormatString("Bounds distance too big: {0} changing to: {1}...", {distance, maxBoundsDistance}), kRed);
         distance = maxBoundsDistance;
     }
-    const engine::Camera& camera = *engine::Camera::Main();
+    const engine::Camera& camera = engine::Camera::The();
     const Vec3 place = camera.object().Position();
     leftBound = place.x - distance;
     rightBound = place.x + distance;

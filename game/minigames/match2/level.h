@@ -26,6 +26,7 @@ public:
     void ContinueWith(int additionalTurns);
     bool ReshuffleBoard();                                // false: nothing could ever match, and nothing was changed
     void PopulateSpreadTiles();                           // ice spreads
+    void FindNextMove();                                  // without any the board is mixed, or the level ends
     engine::Routine TileDestroySequence(float duration);  // at the end of a won level; power-ups stay
 
     void ShowGoals() const;
@@ -53,7 +54,6 @@ private:
     engine::Routine FinishTurn(float pause);
     void MoveTiles();
     void SpawnNewTiles();
-    void FindNextMove();
     int CountPossibleTurns();
 
     void ClearHint(bool fade);

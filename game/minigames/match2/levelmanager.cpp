@@ -292,6 +292,7 @@ void LevelManager::Reshufle() {
 void LevelManager::PopulateSpread() {
     spawnedLevel->GetBoard().ForgetThawedTiles();
     spawnedLevel->PopulateSpreadTiles();
+    spawnedLevel->FindNextMove();
 }
 
 // --- what is seen of the game ----------------------------------------------------------------------------------------

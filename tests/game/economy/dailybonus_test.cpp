@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/ui/canvasgroup.h"
 #include "game/economy/playercontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -50,6 +51,14 @@ TEST_F(DailyBonus, PaysOnceIn24Hours) {
     EXPECT_FALSE(IsOpen());
     ComeBack(30h);
     EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(DailyBonus, OpensWhenTheStartScreenHasFadedAway) {
+    game.Restart();
+    game.Run(1s);
+    game.Tap("Play");
+    game.RunUntil([this] { return IsOpen(); }, 1s);
+    EXPECT_EQ(game.Find("/StartScreen/Cover").Get<engine::CanvasGroup>()->alpha, 0);
 }
 
 TEST_F(DailyBonus, EndsWithTheLastCard) {

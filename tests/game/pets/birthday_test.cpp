@@ -124,6 +124,19 @@ TEST_F(Birthday, LosesNoPresentWhenTheGameIsKilled) {
     EXPECT_GT(Puppy().GetAge(), 0);
 }
 
+TEST_F(Birthday, ThePresentStaysClosedUntilTheEndButGivesWay) {
+    StartParty();
+    play.RunUntil([this] { return Presents() > 0 && play.Find("/Presents/CoinGiftBox").Position().y == 0; }, 60s);
+    play.Run(2s);  // it has landed
+    ASSERT_TRUE(IsParty());
+    play.Tap("/Presents/CoinGiftBox");
+    auto& box = play.Find("/Presents/CoinGiftBox").Need<CoinGiftBoxEntity>();
+    EXPECT_EQ(box.object().GetInChildren<AnimationsController>()->GetCurrentAnimationName(), "00click");
+    play.RunUntil([] { return !IsParty(); }, 60s);
+    play.Run(2s);
+    ExpectTheRoomIsBack(1);
+}
+
 TEST_F(Birthday, PausesNothingButItsRoom) {
     StartParty();
     play.Run(4s);
