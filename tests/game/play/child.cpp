@@ -23,17 +23,17 @@ using namespace game;
 
 namespace {
 
-constexpr int kBigWish = 80;      // coins: a child saves for what costs more
-constexpr int kPocketMoney = 45;  // a day for all the rest
-constexpr int kSupply = 10;       // days that confetti lasts
+constexpr int kBigWish = 80;        // coins: a child saves for what costs more
+constexpr int kPocketMoney = 45;    // a day for all the rest
+constexpr int kSupply = 10;         // days that confetti lasts
 constexpr float kForgotten = 0.6f;  // over night; what was left alone for days is as good as new
-constexpr int kSavings = 4;       // days in which a rich child would spend all
-constexpr int kPennies = 7;       // a seed: never too much
-constexpr int kRoundsToLose = 7;  // of a small game one is lost, the second first
-constexpr float kCall = 15;       // how much it interests that something waits for a finger
-constexpr int kPatience = 6;      // touches of a thing that goes on calling
-constexpr float kFamiliar = 90;   // seconds
-constexpr int kWay = 4;           // touches that may have led to something new
+constexpr int kSavings = 4;         // days in which a rich child would spend all
+constexpr int kPennies = 7;         // a seed: never too much
+constexpr int kRoundsToLose = 7;    // of a small game one is lost, the second first
+constexpr float kCall = 15;         // how much it interests that something waits for a finger
+constexpr int kPatience = 6;        // touches of a thing that goes on calling
+constexpr float kFamiliar = 90;     // seconds
+constexpr int kWay = 4;             // touches that may have led to something new
 
 int Coins() {
     const Player* player = PlayerController::GetPlayer();
@@ -169,8 +169,8 @@ void Child::Remember() {
     way.clear();
 }
 
-// What a touch brought to light that costs coins, or waits for a finger, or leads there: a child comes back for it. What
-// only comes back to light, as a panel closes, teaches it nothing.
+// What a touch brought to light that costs coins, or waits for a finger, or leads there: a child comes back for it.
+// What only comes back to light, as a panel closes, teaches it nothing.
 void Child::Learn(const std::vector<Thing>& things) {
     std::set<std::string> seen;
     int cheapest = 0, others = 0, familiar = 0;
@@ -339,7 +339,8 @@ void Child::Wipe(const std::vector<Thing>& things) {
 // On to what it has not seen yet, and back from the end.
 void Child::WipeList(const Thing& thing) {
     const Vec2 seen = thing.list->NormalizedPosition();
-    const Vec2 way = thing.list->horizontal ? Vec2(seen.x < 0.99f ? -400 : 800, 0) : Vec2(0, seen.y > 0.01f ? -300 : 600);
+    const Vec2 way =
+        thing.list->horizontal ? Vec2(seen.x < 0.99f ? -400 : 800, 0) : Vec2(0, seen.y > 0.01f ? -300 : 600);
     game.Drag(thing.place, thing.place + way, 400ms);
 }
 

@@ -32,9 +32,9 @@ public:
 
 private:
     struct Memory {
-        float touches = 0;    // that it remembers
+        float touches = 0;  // that it remembers
         int today = 0, asButton = 0, answers = 0;
-        float joy = 0;        // how often something new came of it
+        float joy = 0;  // how often something new came of it
         double seenAt = -1000;
         int seen = 0;         // since it was touched last: a way back tempts more and more
         float size = 1;       // when it was seen last
@@ -76,17 +76,17 @@ private:
     std::map<std::string, int> warnings;
     std::set<std::string> complaints;
     std::string lastTouch;
-    std::deque<std::string> way;        // the latest touches
-    std::string touched;                // just now
-    std::set<std::string> inSight;      // before that
-    std::string place;                  // scene
-    double clock = 0, cameHere = 0;     // seconds that a child would have played by now, and when it came to this place
+    std::deque<std::string> way;     // the latest touches
+    std::string touched;             // just now
+    std::set<std::string> inSight;   // before that
+    std::string place;               // scene
+    double clock = 0, cameHere = 0;  // seconds that a child would have played by now, and when it came to this place
     std::map<std::string, std::size_t> boughtOn;  // day, of the cards in shops
-    std::map<std::string, int> rounds;  // of each small game
-    int curiosity = 0;                  // for the rest of what it has just opened
-    int inARow = 0;                     // touches of the same thing
-    float chores = 0;                   // answered calls, which tire
-    float petted = 0;                   // in this place
+    std::map<std::string, int> rounds;            // of each small game
+    int curiosity = 0;                            // for the rest of what it has just opened
+    int inARow = 0;                               // touches of the same thing
+    float chores = 0;                             // answered calls, which tire
+    float petted = 0;                             // in this place
     int shots = 0;
     int pocketMoney = 0;       // for today
     int looksInVain = 0;       // in a row
