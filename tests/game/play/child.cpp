@@ -68,6 +68,7 @@ std::string NameOnCard(const Thing& thing) {
 // Pets that ask, signs, presents, litter, and what waits in the garden: a child answers before it plays.
 bool CallsForAFinger(const Thing& thing) {
     if (thing.Shows("sanctuary/basket") && !thing.Shows("companions/egg")) return true;  // an empty nest
+    if (thing.Shows("decor/pointer") && !thing.Shows("decor/pointer-")) return true;     // can be painted
     return std::ranges::any_of(
         std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter", "sanctuary/plant-here",
                    "sanctuary/planting-spot 01digIdle", "sanctuary/planting-spot 02seedsIdle",
