@@ -178,6 +178,7 @@ void TutorialController::UnlockGiftBoxByState(PetState step) {
 
 void TutorialController::FinishTutorialState() {
     SavedStats::SetStat(kProgress, ++tutorialProgress);
+    SavedStats::SetStat(kAnswered, 0);
     UnlockGiftBoxByState(tutorialStatesOrder.at(static_cast<std::size_t>(tutorialProgress)));
     TransitionTo(GetState(tutorialProgress));
     // The market is introduced by its own step, not while the pet is petted.
