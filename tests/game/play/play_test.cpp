@@ -32,7 +32,7 @@ protected:
         }
     }
 
-    Child child{static_cast<unsigned>(Wish("PLAY_SEED", 1)), Wish("PLAY_FILMS", 0) != 0};
+    Child child{static_cast<unsigned>(Wish("PLAY_SEED", 8)), Wish("PLAY_FILMS", 0) != 0};
 };
 
 TEST_F(Play, FirstDays) {
@@ -42,7 +42,7 @@ TEST_F(Play, FirstDays) {
 TEST_F(Play, HousesRidesAndPets) {
     child.Play(6min);
     child.GetPocketMoney(4000);
-    PlayDays(4);
+    PlayDays(7);
 }
 
 TEST_F(Play, Advent) {
