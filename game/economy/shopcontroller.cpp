@@ -40,6 +40,9 @@ bool IsOfThisRoom(const engine::Ref<PetPurchasable>& pet) {
 bool IsOwned(const engine::Ref<PetPurchasable>& pet) {
     return PlayerController::ItemPurchased(*pet);
 }
+bool IsForSaleHere(const engine::Ref<PetPurchasable>& pet) {
+    return IsOfThisRoom(pet) && !IsOwned(pet);
+}
 bool IsHatched(const engine::Ref<PetPurchasable>& pet) {
     return SavedStats::GetStat(pet->GetName() + "_hatch_confirmed") == 1;
 }
@@ -224,7 +227,7 @@ bool ShopController::HasPaidPet() const {
 }
 
 bool ShopController::AllPetsBought() const {
-    return std::ranges::none_of(pets, [](const auto& pet) { return IsOfThisRoom(pet) && !IsOwned(pet); });
+    return std::ranges::none_of(pets, IsForSaleHere);
 }
 
 bool ShopController::RoomPurchased(MapObjectEnum house) const {
@@ -260,8 +263,7 @@ void ShopController::OpenShopPanel() {
 
 // The list is wider than the screen: it opens where there is something to buy, beside the latest pet.
 void ShopController::ShowPetsForSale() {
-    const auto isForSale = [](const auto& pet) { return IsOfThisRoom(pet) && !IsOwned(pet); };
-    const auto next = std::ranges::find_if(pets, isForSale);
+    const auto next = std::ranges::find_if(pets, IsForSaleHere);
     auto* list = petsShopPanel->GetInChildren<engine::ScrollRect>();
     if (list && next != pets.begin() && next != pets.end()) list->ShowAtLeft((*std::prev(next))->object());
 }

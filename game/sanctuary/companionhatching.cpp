@@ -40,6 +40,10 @@ using namespace engine;
 namespace {
 constexpr int kPaint = 0, kSpray = 1, kIdle = 2, kWork = 3;  // tracks of the machine
 constexpr float kSuckTime = 0.1f;                            // seconds
+
+bool IsReady(const Ref<RecipeButton>& recipe) {
+    return recipe->IsReady();
+}
 }  // namespace
 
 void CompanionHatching::Created() {
@@ -83,7 +87,7 @@ void CompanionHatching::OpenRecipePanel() {
 
 // The list is many screens wide: it opens where there is something to make.
 void CompanionHatching::ShowReadyRecipe() {
-    const auto ready = std::ranges::find_if(recipeButtons, [](const auto& button) { return button->IsReady(); });
+    const auto ready = std::ranges::find_if(recipeButtons, IsReady);
     auto* list = recipePanel->GetInChildren<ScrollRect>();
     if (ready == recipeButtons.end() || !list) return;
     const auto kinds = static_cast<std::ptrdiff_t>(recipesVegetableDisplay.size());
@@ -109,8 +113,7 @@ void CompanionHatching::UpdateRecipePanelButtonInteractable() {
     recipePanelButton->SetInteractable(usable);
     recipePanelButtonEgg->gray = usable ? 0 : recipePanelButton->disabledGray;
     recipePanelButtonEgg->color = usable ? Color() : recipePanelButton->disabledColor;
-    const bool ready = std::ranges::any_of(recipeButtons, [](const auto& button) { return button->IsReady(); });
-    readyBadge->SetActive(usable && ready);
+    readyBadge->SetActive(usable && std::ranges::any_of(recipeButtons, IsReady));
 }
 
 void CompanionHatching::ShowAmount(PlantEnum plant, int held) {

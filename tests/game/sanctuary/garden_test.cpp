@@ -47,6 +47,13 @@ protected:
         play.Tap("/Interface/Right");
         play.Run(1s);
     }
+    void MakeEgg(const std::string& recipe) {  // in the second basket
+        Leave(0);
+        ShowHatching();
+        play.TapBasket(2);
+        play.Run(500ms);
+        play.TapRecipe(recipe);
+    }
 
     Garden play;
 };
@@ -128,21 +135,13 @@ TEST_F(GardenPlay, AFilmShortensAWait) {
 TEST_F(GardenPlay, RecipesOpenWhereAnEggCanBeMade) {
     play.Record().AddRemovePlants(PlantEnum::Onion, 3);
     play.Record().AddRemovePlants(PlantEnum::Artichoke, 2);
-    Leave(0);
-    ShowHatching();
-    play.TapBasket(2);
-    play.Run(500ms);
-    play.TapRecipe("Onion/Mog1");
+    MakeEgg("Onion/Mog1");
     EXPECT_EQ(play.Record().GetUnlockedBasketInfo(2).companion, CompanionBreed::Mog1);
 }
 
 TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
     play.Record().AddRemovePlants(PlantEnum::Radish, 4);
-    Leave(0);
-    ShowHatching();
-    play.TapBasket(2);
-    play.Run(500ms);
-    play.TapRecipe("Radish/Frog2");
+    MakeEgg("Radish/Frog2");
     EXPECT_EQ(play.Record().GetUnlockedBasketInfo(2).companion, CompanionBreed::Frog2);
     EXPECT_EQ(play.Record().GetPlantsAmount(PlantEnum::Radish), 2);
     play.Run(15s);

@@ -117,6 +117,16 @@ protected:
         play.RunUntil([] { return IsIn("DogRoom"); });
     }
 
+    void VisitMap() {
+        play.Tap("/Interface/Places/Map");
+        play.RunUntil([] { return IsIn("MainMap"); });
+        play.Run(3s);
+        Shoot("map");
+        play.Tap("/Interface/Home");
+        play.RunUntil([] { return IsIn("DogRoom"); });
+        play.Run(2s);
+    }
+
     void CloseIntroduction() {
         const char* close = "/Interface/Panels/IntroduceMarket/Close";
         play.RunUntil([&] { return play.Shows(close); });
@@ -213,13 +223,7 @@ TEST_F(FirstDay, NothingElseThatIsDoneFirstStopsIt) {
             play.Run(1s);
         }
         Shoot("carried");
-        play.Tap("/Interface/Places/Map");
-        play.RunUntil([] { return IsIn("MainMap"); });
-        play.Run(3s);
-        Shoot("map");
-        play.Tap("/Interface/Home");
-        play.RunUntil([] { return IsIn("DogRoom"); });
-        play.Run(2s);
+        VisitMap();
         Shoot("back");
         Follow();
     }
@@ -233,12 +237,7 @@ TEST_F(FirstDay, WhoLeavesDuringTheBathNeedNotBeginAgain) {
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Bathing; });
     play.Run(1s);
     EXPECT_EQ(Now(), Bathing);
-    play.Tap("/Interface/Places/Map");
-    play.RunUntil([] { return IsIn("MainMap"); });
-    play.Run(3s);
-    play.Tap("/Interface/Home");
-    play.RunUntil([] { return IsIn("DogRoom"); });
-    play.Run(2s);
+    VisitMap();
     EXPECT_EQ(Now(), Petting);
     CloseIntroduction();
     EXPECT_TRUE(play.Shows("/Interface/Left/Market"));
