@@ -48,6 +48,7 @@ constexpr float kCameraMove = 0.3f, kFlightDelay = 0.2f, kFlight = 1, kShrink = 
 constexpr float kShrinkFrom = 0.93f;                                                                   // of the flight
 
 AppStatic<bool> isHatching;
+AppStatic<Event<>> onReadyChanged;
 
 GameObject& Spawn(const char* effect, Vec3 position) {
     const Ref<Prefab> prefab = Assets::Load<Prefab>(effect);
@@ -70,6 +71,10 @@ void ShowEgg(AnimationsControllerUI& picture, CompanionBreed breed, bool cracked
 
 bool Basket::IsHatching() {
     return *isHatching;
+}
+
+Event<>& Basket::OnReadyChanged() {
+    return *onReadyChanged;
 }
 
 // --- the egg ---------------------------------------------------------------------------------------------------------
@@ -142,6 +147,7 @@ void Basket::CheckIfReady() {
     timerCanvas->object().SetActive(false);
     skipTimePopup->CloseFor(*this);
     hint.Start(*this, ShowHint());
+    onReadyChanged->Raise();
 }
 
 void Basket::ShowTimers() {
@@ -261,6 +267,7 @@ void Basket::Finish() {
     crackIndex = 0;
     collectedFruitsPanel->Show();
     CompanionHatching::The().UpdateRecipePanelButtonInteractable();
+    onReadyChanged->Raise();
     if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::ChooseCompanion)
         SanctuaryManager::The().SetupTutorialStep();
 }

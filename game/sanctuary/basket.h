@@ -3,6 +3,7 @@
 // crack it and a fifth time to hatch it. Then the companion shows itself and flies into the wardrobe's button.
 
 #include "engine/core/component.h"
+#include "engine/core/event.h"
 #include "engine/core/math.h"
 #include "engine/tween/curve.h"
 #include "engine/tween/tween.h"
@@ -23,10 +24,12 @@ class TimerDisplay;
 
 class Basket : public engine::Component, public engine::PointerClickHandler {
 public:
-    static bool IsHatching();  // in any basket: the camera is there, and all else waits
+    static bool IsHatching();                  // in any basket: the camera is there, and all else waits
+    static engine::Event<>& OnReadyChanged();  // an egg can be hatched now, or has been
 
     int GetId() const { return id; }
     bool HasEgg() const { return recipeInfoSO && spawnedEgg; }
+    bool IsReady() const { return HasEgg() && timeLeft <= 0; }
     void SetRecipeInfo(const RecipeInfoSO& recipe) { recipeInfoSO = &recipe; }
     void Incubate(Egg& egg);
     void ShowOccupied();

@@ -68,6 +68,7 @@ void RoomModules::ChangeModule(int index, bool adjustCamera) {
     currentModuleIndex = index;
     Module& target = *modules.at(static_cast<std::size_t>(index));
     target.ChangeToModule();
+    onModuleChanged.Raise();
     if (!adjustCamera) return;
 
     const float x = target.object().Position().x;
@@ -79,6 +80,14 @@ void RoomModules::ChangeModule(int index, bool adjustCamera) {
 void RoomModules::ChangeToRelativeModule(int steps) {
     const int count = static_cast<int>(modules.size());
     if (count && CameraMovementController::CanMove()) ChangeModule((currentModuleIndex + steps + count) % count, true);
+}
+
+int RoomModules::StepsTo(const Module& module) const {
+    const int count = static_cast<int>(modules.size());
+    const int index =
+        static_cast<int>(std::ranges::find(modules, &module, &engine::Ref<Module>::Get) - modules.begin());
+    const int right = (index - currentModuleIndex + count) % count;
+    return 2 * right <= count ? right : right - count;
 }
 
 void RoomModules::MoveToModule(engine::Ref<Module> module) {

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "engine/core/event.h"
 #include "engine/tween/tween.h"
 #include "game/shell/monosingleton.h"
 
@@ -18,7 +19,9 @@ class Module;
 class RoomModules : public MonoSingleton<RoomModules> {
 public:
     void MoveToModule(engine::Ref<Module> module);
-    void ChangeToRelativeModule(int steps);  // below 0: to the left
+    void ChangeToRelativeModule(int steps);   // below 0: to the left
+    int StepsTo(const Module& module) const;  // the shorter way; below 0: to the left
+    engine::Event<>& OnModuleChanged() { return onModuleChanged; }
 
     void Created() override;
     void Update() override;
@@ -39,6 +42,7 @@ private:
     float distToCamera = 0;    // from which on a room is put to the other end
     float moduleMoveDist = 0;  // once round
     int currentModuleIndex = 0;
+    engine::Event<> onModuleChanged;
     engine::Tween rearrangement;
 };
 

@@ -8,6 +8,7 @@
 #include "game/sanctuary/module.h"
 #include "game/sanctuary/plantingdragobject.h"
 #include "game/sanctuary/plantingspot.h"
+#include "game/sanctuary/readyeggbadge.h"
 #include "game/sanctuary/recipebutton.h"
 #include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
@@ -32,6 +33,7 @@ void game::AddSanctuaryTypes() {
     engine::Add<Module>("Module");
     engine::Add<PlantingDragObject>("PlantingDragObject");
     engine::Add<PlantingSpot>("PlantingSpot");
+    engine::Add<ReadyEggBadge>("ReadyEggBadge");
     engine::Add<RecipeButton>("RecipeButton");
     engine::Add<RoomModules>("RoomModules");
     engine::Add<SanctuaryCompanionController>("SanctuaryCompanionController");

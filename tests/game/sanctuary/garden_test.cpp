@@ -170,6 +170,27 @@ TEST_F(GardenPlay, EveryKindHatchesAndStrollsInTheGarden) {
     }
 }
 
+TEST_F(GardenPlay, ArrowsTellWhereAnEggWaits) {
+    play.Record().Incubated(1, *Recipe(CompanionBreed::Frog1));
+    const auto badges = [&] {
+        play.Run(2s);
+        return std::pair(play.IsOn("/Interface/Left/Egg"), play.IsOn("/Interface/Right/Egg"));
+    };
+    EXPECT_EQ(badges(), std::pair(false, false)) << "it is not ready";
+    Leave(3600);
+    EXPECT_EQ(badges(), std::pair(false, true));
+    ShowHatching();
+    EXPECT_EQ(badges(), std::pair(false, false)) << "the player sees it";
+    play.Tap("/Interface/Right");
+    EXPECT_EQ(badges(), std::pair(true, false));
+    play.Tap("/Interface/Left");
+    play.Run(1s);
+    for (int tap = 0; tap < 5; ++tap) play.TapBasket(1);
+    play.RunUntil([] { return !Basket::IsHatching(); });
+    play.Tap("/Interface/Left");
+    EXPECT_EQ(badges(), std::pair(false, false));
+}
+
 TEST_F(GardenPlay, GoesRoundInARing) {
     const auto& camera = play.Find("/Camera");
     for (const char* way : {"/Interface/Right", "/Interface/Left"}) {
