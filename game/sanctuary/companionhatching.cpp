@@ -124,6 +124,14 @@ void CompanionHatching::ShowAmount(PlantEnum plant, int held) {
     UpdateRecipePanelButtonInteractable();
 }
 
+int CompanionHatching::GetNeededAmount(PlantEnum plant) const {
+    int amount = 0;
+    for (const auto& button : recipeButtons)
+        if (const auto& [needed, count] = button->Recipe().ResourcesNeeded; needed == plant && !button->IsOver())
+            amount += count;
+    return amount;
+}
+
 Basket* CompanionHatching::FindEmptyBasket() const {
     for (const auto& basket : baskets)
         if (!basket->HasEgg()) return basket.Get();

@@ -37,6 +37,7 @@ public:
     void SelectRecipe(RecipeButton& recipeButton);
     void UpdateRecipePanelButtonInteractable();
     void ShowAmount(PlantEnum plant, int held);  // in the panel
+    int GetNeededAmount(PlantEnum plant) const;  // for all eggs that are still to be made
 
     // For baskets.
     engine::Ref<const RecipeInfoSO> GetRecipeInfoSO(CompanionBreed breed);  // its egg lies in a basket; none: unknown

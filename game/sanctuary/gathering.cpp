@@ -5,9 +5,11 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/button.h"
+#include "engine/ui/scrollrect.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/companionhatching.h"
 #include "game/sanctuary/plantingspot.h"
+#include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/sanctuary/seedpurchasable.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -54,6 +56,22 @@ void Gathering::OpenSeedShop() {
     if (!CheckIfAnySpotEmpty() || seedShopPanel->IsActive()) return;
     seedShopPanel->SetActive(true);
     fruitDisplayPanel->Hide();
+    ShowNeededSeed();
+}
+
+// The list is wider than the screen: it opens at the first vegetable of which eggs need more.
+void Gathering::ShowNeededSeed() {
+    const auto needed =
+        std::ranges::find_if(seedsPurchasable, [this](const auto& seed) { return IsNeeded(seed->Info().PlantName); });
+    auto* list = seedShopPanel->GetInChildren<engine::ScrollRect>();
+    if (list && needed != seedsPurchasable.end()) list->ShowAtLeft((*needed)->object());
+}
+
+bool Gathering::IsNeeded(PlantEnum plant) const {
+    const auto growing =
+        std::ranges::count_if(plantingSpots, [plant](const auto& spot) { return spot->HasPlant(plant); });
+    return SanctuaryDataController::The().GetPlantsAmount(plant) + growing <
+           CompanionHatching::The().GetNeededAmount(plant);
 }
 
 void Gathering::CloseSeedShop() {

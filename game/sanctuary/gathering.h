@@ -34,6 +34,8 @@ public:
 private:
     void SetSeedButtonInteractable(bool state);
     PlantingSpot* FindEmptySpot() const;
+    void ShowNeededSeed();
+    bool IsNeeded(PlantEnum plant) const;
 
     engine::Ref<engine::Button> seedShopButton;
     engine::Ref<engine::GameObject> seedShopPanel, recipePanel;  // both sell seeds

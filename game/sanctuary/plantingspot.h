@@ -19,6 +19,7 @@ class PlantingSpot : public engine::Component, public engine::PointerClickHandle
 public:
     void Plant(const SeedPurchasableInfoSO& seed);
     bool HasPlant() const { return bool(seedInfoSO); }
+    bool HasPlant(PlantEnum plant) const { return seedInfoSO && seedInfoSO->PlantName == plant; }
     bool IsGrowingStage() const;
     void PerformAction();  // what the step asks for
     void DisableHints();

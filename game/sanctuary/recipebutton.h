@@ -18,6 +18,7 @@ class RecipeButton : public engine::Component {
 public:
     const RecipeInfoSO& Recipe() const { return *recipe; }
     bool IsReady() const;  // its vegetables are there
+    bool IsOver() const { return blockAmountChanges; }
     void SetUp(int held);  // of its vegetable
     void SetRecipe();      // its tap
     void SetHatching();    // the egg lies in a basket

@@ -139,6 +139,25 @@ TEST_F(GardenPlay, RecipesOpenWhereAnEggCanBeMade) {
     EXPECT_EQ(play.Record().GetUnlockedBasketInfo(2).companion, CompanionBreed::Mog1);
 }
 
+TEST_F(GardenPlay, SeedsOpenWhereEggsNeedMore) {
+    const auto isFirst = [&](const std::string& seed) {  // of the list
+        play.TapSpot(3);
+        play.Run(1s);
+        const engine::Vec2 place = play.PlaceOf("/Interface/Panels/Seeds/Sheet/List/Cards/" + seed);
+        play.Tap("/Interface/Panels/Seeds/Backdrop");
+        play.Run(1s);
+        return place.x > 0 && place.x < 400;
+    };
+    EXPECT_TRUE(isFirst("Radish"));
+    play.Record().AddRemovePlants(PlantEnum::Radish, 5);
+    EXPECT_TRUE(isFirst("Radish")) << "three frogs eat six";
+    play.Record().AddRemovePlants(PlantEnum::Radish, 1);
+    play.Record().AddRemovePlants(PlantEnum::Corn, 7);
+    PlantWatered(4, PlantEnum::Corn, 150);
+    Leave(0);
+    EXPECT_TRUE(isFirst("Pepper"));
+}
+
 TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
     play.Record().AddRemovePlants(PlantEnum::Radish, 4);
     MakeEgg("Radish/Frog2");
