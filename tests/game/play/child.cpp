@@ -34,6 +34,11 @@ constexpr float kCall = 15;         // how much it interests that something wait
 constexpr int kPatience = 6;        // touches of a thing that goes on calling
 constexpr float kFamiliar = 90;     // seconds
 constexpr int kWay = 4;             // touches that may have led to something new
+constexpr int kSession = 12;        // touches; what opened the way to it may be so far back
+constexpr float kFaded = 0.05f;     // touches: it remembers none
+constexpr float kUntried = 8;       // how much a button interests that it has not touched for a week
+constexpr float kChoice = 8;        // and one that has just come to light
+constexpr float kArrival = 3;       // seconds in which all comes to light
 
 int Coins() {
     const Player* player = PlayerController::GetPlayer();
@@ -68,7 +73,6 @@ std::string NameOnCard(const Thing& thing) {
 // Pets that ask, signs, presents, litter, and what waits in the garden: a child answers before it plays.
 bool CallsForAFinger(const Thing& thing) {
     if (thing.Shows("sanctuary/basket") && !thing.Shows("companions/egg")) return true;  // an empty nest
-    if (thing.Shows("decor/pointer") && !thing.Shows("decor/pointer-")) return true;     // can be painted
     return std::ranges::any_of(
         std::array{"ui/need", "ui/sign", "toys/gift-box", "objects/litter", "sanctuary/plant-here",
                    "sanctuary/planting-spot 01digIdle", "sanctuary/planting-spot 02seedsIdle",
@@ -166,7 +170,8 @@ void Child::Remember() {
     const std::size_t before = diary.Today().newThings.size();
     diary.Look();
     if (diary.Today().newThings.size() == before) return;
-    for (const std::string& step : way) ++memory[step].joy;
+    for (std::size_t i = 0; i < way.size(); ++i)
+        if (Memory& step = memory[way[i]]; i + kWay >= way.size() || step.opens) ++step.joy;
     way.clear();
 }
 
@@ -176,11 +181,14 @@ void Child::Learn(const std::vector<Thing>& things) {
     std::set<std::string> seen;
     int cheapest = 0, others = 0, familiar = 0;
     bool calls = false;
+    const bool mayChoose = !touched.empty() && !leftSomething && clock - cameHere > kArrival;
+    choices.clear();
     for (const Thing& thing : things) {
         seen.insert(thing.name);
         Memory& known = memory[thing.name];
         const bool isFamiliar = clock - std::exchange(known.seenAt, clock) < kFamiliar;
         if (inSight.contains(thing.name)) continue;
+        if (mayChoose && thing.isButton && !LeadsBack(thing)) choices.insert(thing.name);
         ++others;
         familiar += isFamiliar;
         calls |= CallsForAFinger(thing);
@@ -243,20 +251,23 @@ float Child::Interest(const Thing& thing, const std::vector<Vec2>& hands) {
     if (known.calls) interest += 6 / (1 + today);
     if (IsPet(thing)) interest += 12 / (1 + 0.1f * today + 0.1f * petted);
     interest += 4 * joy / (joy + 1) / (1 + 0.3f * today);
+    if (thing.isButton && known.touches < kFaded) interest += kUntried;
+    if (choices.contains(thing.name)) interest += kChoice;
+    if (thing.Shows("decor/pointer") && !thing.Shows("decor/pointer-")) interest += 8 / (1 + today);  // can be painted
     if (breathes) interest += 2 / (1 + today);
     if (thing.Shows("badge")) interest += 6 / (1 + today);
     if (std::ranges::any_of(hands, [&](Vec2 hand) { return engine::Distance(hand, thing.place) < 90; }))
         interest += 5 / (1 + 0.2f * today);
     if (known.wish > 0 && CanAfford(known.wish)) interest += (known.wish < kBigWish ? 8.f : 11.f) / (1 + today);
     if (IsForAFilm(thing)) interest /= 3;
-    if (thing.price > 0)
+    if (thing.isForSale)
         interest = CanAfford(thing.price) ? interest + (thing.price < kBigWish ? 10.f : kCall) / (1 + known.inVain)
                                           : interest / 10;
     if (thing.Shows("market/sold")) interest /= 4;
     if (thing.price > kPennies) interest /= 1 + known.bought;
     if (HasSome(thing)) return 0;
     if (LeadsBack(thing)) interest = std::min(interest, 1.f) + static_cast<float>(known.seen++) / 8;
-    if (LeadsBack(thing) && !IsHome(place)) interest += static_cast<float>(clock - cameHere) / 20;  // enough played
+    if (LeadsBack(thing) && !IsHome(place)) interest += static_cast<float>(clock - cameHere) / 30;  // enough played
     return interest + Wanderlust(known.leadsTo);
 }
 
@@ -285,9 +296,10 @@ void Child::Touch(const Thing& thing) {
     petted += IsPet(thing) ? 1.f : 0;
     chores = CallsForAFinger(thing) ? chores + 1 : chores / 2;
     lastTouch = touched = thing.name;
+    leftSomething = LeadsBack(thing);
     known.seen = 0;
     way.push_back(thing.name);
-    if (way.size() > kWay) way.pop_front();
+    if (way.size() > kSession) way.pop_front();
     const int coins = Coins();
     const std::string before = thing.isButton ? Interface() : "";
     game.Tap(thing.place);

@@ -78,6 +78,8 @@ private:
     std::string lastTouch;
     std::deque<std::string> way;     // the latest touches
     std::string touched;             // just now
+    bool leftSomething = false;      // with that touch
+    std::set<std::string> choices;   // that it brought to light
     std::set<std::string> inSight;   // before that
     std::string place;               // scene
     double clock = 0, cameHere = 0;  // seconds that a child would have played by now, and when it came to this place

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <map>
+#include <optional>
 
 #include "engine/core/input.h"
 #include "engine/core/world.h"
@@ -55,20 +56,20 @@ void CollectPictures(const GameObject& object, std::vector<std::string>& picture
         if (part->IsActive() && part->LocalScale().x != 0 && AnswererOf(part) != part) CollectPictures(*part, pictures);
 }
 
-int NumberOn(const GameObject& object) {
+std::optional<int> NumberOn(const GameObject& object) {
     for (const Label* label : object.GetAllInChildren<Label>())
-        if (const int number = std::atoi(label->Text().c_str())) return number;
-    return 0;
+        if (const int number = std::atoi(label->Text().c_str()); number || label->Text() == "0") return number;
+    return {};
 }
 
 // The number on a price tag, or beside a coin.
-int PriceOn(const GameObject& object) {
+std::optional<int> PriceOn(const GameObject& object) {
     for (const Image* image : object.GetAllInChildren<Image>()) {
         const std::string picture = image->GetSprite() ? image->GetSprite()->name : "";
         if (picture == "ui/price" || picture == "market/price") return NumberOn(image->object());
         if (picture == "objects/coin") return NumberOn(*image->object().Parent());
     }
-    return 0;
+    return {};
 }
 
 // The same button can sell different things.
@@ -119,7 +120,9 @@ std::vector<Thing> LookAround() {
         CollectPictures(*object, thing.pictures);
         const auto* button = object->Get<Button>();
         thing.isButton = button && button->CanBeUsed() && !thing.Shows("market/sold");
-        thing.price = PriceOn(*object);
+        const std::optional<int> price = PriceOn(*object);
+        thing.isForSale = price && (*price > 0 || thing.list);
+        thing.price = price.value_or(0);
         if (thing.price > 0) thing.name += WaresOn(thing);
     }
     return things;

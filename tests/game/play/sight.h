@@ -14,6 +14,7 @@ struct Thing {
     engine::Vec2 place{0};                   // on the screen, well inside it
     bool canBeDragged = false, isButton = false;
     engine::Ref<engine::ScrollRect> list;  // it lies in
+    bool isForSale = false;                // perhaps for nothing
     int price = 0;                         // in coins, as it stands on it
     std::vector<std::string> pictures;     // on it and on its parts: a house, a cross, a coin
 
