@@ -32,7 +32,7 @@ protected:
         }
     }
 
-    Child child{static_cast<unsigned>(Wish("PLAY_SEED", 8)), Wish("PLAY_FILMS", 0) != 0};
+    Child child{static_cast<unsigned>(Wish("PLAY_SEED", 2)), Wish("PLAY_FILMS", 0) != 0};
 };
 
 TEST_F(Play, FirstDays) {
