@@ -17,11 +17,11 @@ namespace game {
 class RecipeButton : public engine::Component {
 public:
     const RecipeInfoSO& Recipe() const { return *recipe; }
-    bool IsReady() const;  // its vegetables are there
-    bool IsOver() const { return blockAmountChanges; }
-    void SetUp(int held);  // of its vegetable
-    void SetRecipe();      // its tap
-    void SetHatching();    // the egg lies in a basket
+    bool IsReady() const;                               // its vegetables are there
+    bool IsOver() const { return blockAmountChanges; }  // its egg has been made
+    void SetUp(int held);                               // of its vegetable
+    void SetRecipe();                                   // its tap
+    void SetHatching();                                 // the egg lies in a basket
     void SetHatched();
 
     void Fields(engine::FieldList& f) override;
