@@ -125,6 +125,7 @@ void Child::StayAway(Bench::Seconds time, Leaves how) {
     if (how == Leaves::Quits) game.Restart(time);
     if (how == Leaves::KillsIt) game.Kill(time);
     if (how == Leaves::PutsItAway) game.Pause(time);
+    way.clear();  // no touch led it to where it is then
     Listen();
     Begin();
     for (const std::string& thing : diary.Missing()) Complain("lost over night: " + thing);

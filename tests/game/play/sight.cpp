@@ -117,7 +117,8 @@ std::vector<Thing> LookAround() {
         thing.place = *std::ranges::min_element(places, {}, [&](Vec2 place) { return Distance(place, middle); });
         thing.canBeDragged = HandlerAbove<DragHandler>(object) != nullptr;
         thing.list = object->GetInParents<ScrollRect>();
-        CollectPictures(*object, thing.pictures);
+        if (!object->Get<ScrollRect>())
+            CollectPictures(*object, thing.pictures);  // what lies in a list is not the list's
         const auto* button = object->Get<Button>();
         thing.isButton = button && button->CanBeUsed() && !thing.Shows("market/sold");
         const std::optional<int> price = PriceOn(*object);
