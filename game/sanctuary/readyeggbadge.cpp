@@ -16,7 +16,7 @@ void ReadyEggBadge::Listen() {
 }
 
 bool ReadyEggBadge::ShouldShow() const {
-    return RoomModules::The().StepsTo(*baskets) * way > 0 &&
+    return RoomModules::The().StepsTo(baskets) * way > 0 &&
            std::ranges::any_of(engine::World::FindAll<Basket>(), &Basket::IsReady);
 }
 

@@ -82,17 +82,19 @@ void RoomModules::ChangeToRelativeModule(int steps) {
     if (count && CameraMovementController::CanMove()) ChangeModule((currentModuleIndex + steps + count) % count, true);
 }
 
-int RoomModules::StepsTo(const Module& module) const {
+int RoomModules::IndexOf(engine::Ref<Module> module) const {
+    return static_cast<int>(std::ranges::find(modules, module) - modules.begin());
+}
+
+int RoomModules::StepsTo(engine::Ref<Module> module) const {
     const int count = static_cast<int>(modules.size());
-    const int index =
-        static_cast<int>(std::ranges::find(modules, &module, &engine::Ref<Module>::Get) - modules.begin());
-    const int right = (index - currentModuleIndex + count) % count;
+    const int right = (IndexOf(module) - currentModuleIndex + count) % count;
     return 2 * right <= count ? right : right - count;
 }
 
 void RoomModules::MoveToModule(engine::Ref<Module> module) {
     if (!CameraMovementController::CanMove() && SanctuaryManager::IsTutorialFinished()) return;
-    const auto index = static_cast<int>(std::ranges::find(modules, module) - modules.begin());
+    const int index = IndexOf(module);
     if (index != currentModuleIndex) ChangeModule(index, true);
 }
 

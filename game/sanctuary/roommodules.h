@@ -19,8 +19,8 @@ class Module;
 class RoomModules : public MonoSingleton<RoomModules> {
 public:
     void MoveToModule(engine::Ref<Module> module);
-    void ChangeToRelativeModule(int steps);   // below 0: to the left
-    int StepsTo(const Module& module) const;  // the shorter way; below 0: to the left
+    void ChangeToRelativeModule(int steps);         // below 0: to the left
+    int StepsTo(engine::Ref<Module> module) const;  // the shorter way; below 0: to the left
     engine::Event<>& OnModuleChanged() { return onModuleChanged; }
 
     void Created() override;
@@ -29,6 +29,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    int IndexOf(engine::Ref<Module> module) const;
     void TryMoveModule(float cameraX);
     void Shift(Module& module, float distance);
     void CheckCurrentModule();
