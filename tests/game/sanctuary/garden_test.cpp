@@ -133,7 +133,7 @@ TEST_F(GardenPlay, AFilmShortensAWait) {
 }
 
 TEST_F(GardenPlay, RecipesOpenWhereAnEggCanBeMade) {
-    play.Record().AddRemovePlants(PlantEnum::Onion, 3);
+    play.Record().AddRemovePlants(PlantEnum::Onion, 5);
     play.Record().AddRemovePlants(PlantEnum::Artichoke, 2);
     MakeEgg("Onion/Mog1");
     EXPECT_EQ(play.Record().GetUnlockedBasketInfo(2).companion, CompanionBreed::Mog1);
