@@ -1,7 +1,6 @@
 #include "game/sanctuary/companionhatching.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
@@ -89,10 +88,7 @@ void CompanionHatching::OpenRecipePanel() {
 void CompanionHatching::ShowReadyRecipe() {
     const auto ready = std::ranges::find_if(recipeButtons, IsReady);
     auto* list = recipePanel->GetInChildren<ScrollRect>();
-    if (ready == recipeButtons.end() || !list) return;
-    const auto kinds = static_cast<std::ptrdiff_t>(recipesVegetableDisplay.size());
-    const std::ptrdiff_t kind = (ready - recipeButtons.begin()) * kinds / std::ssize(recipeButtons);
-    list->SetHorizontalNormalizedPosition(static_cast<float>(kind) / static_cast<float>(kinds - 1));
+    if (list && ready != recipeButtons.end()) list->ShowAtLeft(Existing((*ready)->object().Parent()));  // with its seeds
 }
 
 void CompanionHatching::CloseRecipePanel() {

@@ -39,6 +39,7 @@ void RecipeButton::SetHatching() {
     checkMark->SetActive(true);
     button->SetActive(false);
     exclamationMark->SetActive(false);
+    buttonImg->SetSprite(btnInactiveSprite);
 }
 
 void RecipeButton::SetHatched() {

@@ -5,6 +5,8 @@
 #include <algorithm>
 
 #include "engine/core/time.h"
+#include "engine/render/sprite.h"
+#include "engine/ui/image.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/roommodules.h"
@@ -169,6 +171,10 @@ TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
     play.TapRecipe("Radish/Frog2");
     play.TapRecipe("Radish/Frog3");
     EXPECT_EQ(play.Record().GetPlantsAmount(PlantEnum::Radish), 2) << "one is taken, for the other a radish is missing";
+    const auto card = [&](const std::string& recipe) {
+        return play.Find("/Interface/Panels/Recipes/Sheet/List/Cards/" + recipe).Need<engine::Image>().GetSprite();
+    };
+    EXPECT_EQ(card("Radish/Frog2"), card("Radish/Frog3")) << "neither calls to be made";
     play.TapRecipe("Radish/Frog1");
     EXPECT_EQ(play.Record().GetUnlockedBasketInfo(1).companion, CompanionBreed::Frog1);
     EXPECT_EQ(play.Record().GetPlantsAmount(PlantEnum::Radish), 1);
