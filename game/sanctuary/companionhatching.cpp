@@ -81,14 +81,16 @@ void CompanionHatching::OpenRecipePanel() {
     }
     recipePanel->SetActive(true);
     vegetableDisplayPanel->Hide();
-    ShowReadyRecipe();
+    ShowNextRecipe();
 }
 
-// The list is many screens wide: it opens where there is something to make.
-void CompanionHatching::ShowReadyRecipe() {
-    const auto ready = std::ranges::find_if(recipeButtons, IsReady);
+// The list is many screens wide: it opens where there is something to make, or else where eggs are still missing.
+void CompanionHatching::ShowNextRecipe() {
+    auto next = std::ranges::find_if(recipeButtons, IsReady);
+    if (next == recipeButtons.end())
+        next = std::ranges::find_if(recipeButtons, [](const auto& recipe) { return !recipe->IsOver(); });
     auto* list = recipePanel->GetInChildren<ScrollRect>();
-    if (list && ready != recipeButtons.end()) list->ShowAtLeft(Existing((*ready)->object().Parent()));  // with its seeds
+    if (list && next != recipeButtons.end()) list->ShowAtLeft(Existing((*next)->object().Parent()));  // with its seeds
 }
 
 void CompanionHatching::CloseRecipePanel() {

@@ -53,7 +53,7 @@ public:
 private:
     Basket* FindEmptyBasket() const;
     void DisplayAllBasketsOccupied() const;
-    void ShowReadyRecipe();
+    void ShowNextRecipe();
     void OnNotEnough(PlantEnum plant) const;
     void SendEggEvents(CompanionBreed breed, bool fromBasket) const;
     RecipeButton* FindRecipe(CompanionBreed breed) const;

@@ -141,6 +141,18 @@ TEST_F(GardenPlay, RecipesOpenWhereAnEggCanBeMade) {
     EXPECT_EQ(play.Record().GetUnlockedBasketInfo(2).companion, CompanionBreed::Mog1);
 }
 
+TEST_F(GardenPlay, RecipesOpenWhereEggsAreMissing) {
+    for (const CompanionBreed frog : {CompanionBreed::Frog1, CompanionBreed::Frog2, CompanionBreed::Frog3}) {
+        play.Record().Incubated(1, *Recipe(frog));
+        play.Record().HatchedEgg(1);
+    }
+    Leave(0);
+    ShowHatching();
+    play.Tap("/Interface/Recipes");
+    play.Run(500ms);
+    EXPECT_LT(play.PlaceOf("/Interface/Panels/Recipes/Sheet/List/Cards/Corn").x, 640) << "the frogs are all there";
+}
+
 TEST_F(GardenPlay, SeedsOpenWhereEggsNeedMore) {
     const auto isFirst = [&](const std::string& seed) {  // of the list
         play.TapSpot(3);
