@@ -4,7 +4,6 @@
 
 #include <fstream>
 
-#include "engine/render/camera.h"
 #include "engine/render/render.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
@@ -49,25 +48,6 @@ void FrameOfAFullRoom(benchmark::State& state) {
     state.counters["pets"] = static_cast<double>(RoomPetBehaviour::PetsInRoom().size());
 }
 BENCHMARK(FrameOfAFullRoom)->ArgName("drawn")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
-
-// All 26 pets on the map, seen from its one end to the other. Goal: under 300 MB with software drawing.
-void MapOfAllPets(benchmark::State& state) {
-    Game play("MainMap", true);
-    for (engine::GameObject* holder : play.Find("/Pets").Children()) holder->SetActive(true);
-    play.Run(1s);
-    engine::GameObject& camera = engine::Camera::Main()->object();
-    const engine::Vec3 middle = camera.Position();
-    int frame = 0;
-    for (auto _ : state) {
-        play.Frame();
-        camera.SetPosition(middle + engine::Vec3(static_cast<float>(frame++ % 30 - 15), 0, 0));
-        engine::RenderFrame();
-    }
-    state.counters["MB"] = MegabytesInUse();
-    state.counters["textures MB"] = static_cast<double>(engine::LastFrame().textureBytes) / 1e6;
-    state.counters["draw calls"] = engine::LastFrame().drawCalls;
-}
-BENCHMARK(MapOfAllPets)->Iterations(300)->Unit(benchmark::kMillisecond);
 
 void ChangeOfRooms(benchmark::State& state) {
     Game play("DogRoom", true);

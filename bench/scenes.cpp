@@ -7,6 +7,7 @@
 
 #include <fstream>
 
+#include "engine/render/camera.h"
 #include "engine/render/render.h"
 #include "tests/game/map/map.h"
 
@@ -103,5 +104,23 @@ void MemoryOfAllScenes(benchmark::State& state) {
     state.counters["peak"] = Megabytes("VmHWM:");  // for moments, while a scene is being read
 }
 BENCHMARK(MemoryOfAllScenes)->Iterations(1)->Unit(benchmark::kSecond);
+
+// All 26 pets on the map, seen from its one end to the other.
+void MapOfAllPets(benchmark::State& state) {
+    Game play("DogRoom", true, {1920, 1080});
+    GiveAll(play);
+    GoToMap(play);
+    engine::GameObject& camera = engine::Camera::Main()->object();
+    const engine::Vec3 middle = camera.Position();
+    int frame = 0;
+    for (auto _ : state) {
+        camera.SetPosition(middle + engine::Vec3(static_cast<float>(frame++ % 30 - 15), 0, 0));
+        Draw(play, 1);
+    }
+    state.counters["MB"] = Megabytes("VmRSS:");
+    state.counters["textures MB"] = static_cast<double>(engine::LastFrame().textureBytes) / 1e6;
+    state.counters["draw calls"] = engine::LastFrame().drawCalls;
+}
+BENCHMARK(MapOfAllPets)->Iterations(300)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -86,11 +86,11 @@ std::span<const GpuBatch> DrawList::Batches() const { return batches; }
 
 // --- meshes ----------------------------------------------------------------------------------------------------------
 
-// Whether any of its triangles shows so few of the texture's pixels on each of the screen's that the shader's choice, which
-// prefers sharper copies, could fall on the full size.
+// Whether any of its triangles shows so few of the texture's pixels on each of the screen's that its half size would look
+// softer. That one still has nine tenths of a pixel for each at this limit.
 template <class VertexAt>
 bool NeedsSharp(const Gpu& gpu, const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
-    constexpr float kHalfWillDo = 2.378f, kTooSmallToSee = 4;  // pixels for one of the screen; twice an area
+    constexpr float kHalfWillDo = 1.8f, kTooSmallToSee = 4;  // pixels for one of the screen; twice an area
     const float pixels = static_cast<float>(texture.Width()) * static_cast<float>(texture.Height());
     for (std::size_t i = 0; i + 2 < meshIndices.size(); i += 3) {
         const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]);

@@ -8,6 +8,7 @@
 #include <cstring>
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 #include "engine/render/distances.h"
 #include "engine/render/pages.h"
@@ -176,6 +177,7 @@ void Gpu::BeginFrame(int screenHeight) {
     if (changes) smallScreen = !smallScreen;
     if (sharedLayers.empty()) AddSharedLayers(kUsualLayers, kCells);
     if (changes) ForgetPages();
+    if (fadeArray >= 0 && fadedInFrame < frame - kUnused) DeleteArray(std::exchange(fadeArray, -1));
 }
 
 // --- texture memory --------------------------------------------------------------------------------------------------
@@ -500,6 +502,7 @@ void Gpu::Bind(int array) {
 
 // The buffer apart is as large as the view at least and used at the same place, so that each pixel finds its own.
 void Gpu::BeginFade(const GpuBatch& batch) {
+    fadedInFrame = frame;
     const int width = static_cast<int>(viewArea.x + viewArea.width), height = static_cast<int>(viewArea.y + viewArea.height);
     if (fadeArray < 0 || arrays[static_cast<std::size_t>(fadeArray)].width < width ||
         arrays[static_cast<std::size_t>(fadeArray)].height < height) {

@@ -163,6 +163,7 @@ private:
     Rect viewArea;
     unsigned viewBuffer = 0;                          // frame buffer of the view
     int fadeArray = -1;                               // where fading things are drawn first
+    std::int64_t fadedInFrame = 0;
     int boundArray = -1;
     unsigned fullSize = 0;                            // sampler for pictures whose reduced copies are not needed
     const Program* boundProgram = nullptr;
