@@ -7,6 +7,7 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/input.h"
 #include "engine/data/prefab.h"
+#include "engine/render/camera.h"
 #include "game/economy/playercontroller.h"
 #include "game/minigames/jumper/levelbackground.h"
 #include "game/minigames/jumper/spaceshipplatform.h"
@@ -214,6 +215,11 @@ TEST_F(Climb, LeadsThroughSevenWorlds) {
     };
     for (const auto& [height, environment] : heights)
         EXPECT_EQ(world.GetPlatformEnvironment(height), environment) << height;
+}
+
+TEST_F(Climb, PassesTheHeightOfTheInterfaceWithoutSeeingIt) {
+    const int interface = game.Find("/Interface").layer;
+    EXPECT_EQ(engine::Camera::Main()->cullingMask >> interface & 1, 0u);
 }
 
 }  // namespace
