@@ -24,6 +24,9 @@
 
 namespace game {
 
+// Seconds. The child has seen it out of its egg in the calendar; here it only waits until the camera is there.
+static constexpr float kPresentHatchTime = 2;
+
 void PetHatching::Created() {
     for (auto& info : GameManager::The().GetCurrentGameSettings().pets)
         if (info && info->breed == petBehaviour->GetBreed()) hatchTime = info->GetUnlockTime();
@@ -32,7 +35,8 @@ void PetHatching::Created() {
 void PetHatching::SetUpNewEgg() {
     if (const ShopController* shop = ShopController::Instance())
         hatchTime = shop->GetPurchasedPetUnlockTime(petBehaviour->GetBreed(), hatchTime);
-    curHatchTime = hatchTime;
+    const bool isPresent = petBehaviour->GetStatByBreed("hatch_confirmed") == 1;
+    curHatchTime = isPresent ? kPresentHatchTime : hatchTime;
     MovePetsFromHatchPos();
 }
 

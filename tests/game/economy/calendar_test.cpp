@@ -157,7 +157,8 @@ TEST_F(Holidays, APetIsAPresentAndInItsPlaceAtOnce) {
     play.Tap("/Interface/Panels/Unboxing/CradleButton");
     play.Run(10s);
     EXPECT_TRUE(ShopController::The().IsPetBought(Breed::huskyDog));
-    EXPECT_TRUE(play.Find("/Pets/huskyDog holder/huskyDog").IsActive());
+    const auto& husky = *play.Find("/Pets/huskyDog holder/huskyDog").Get<RoomPetBehaviour>();
+    EXPECT_EQ(husky.GetStage(), Stage::Child) << "it was seen out of its egg";
     EXPECT_EQ(Coins(), 0);
     EXPECT_EQ(StateOf(24), CardState::Claimed);
 }
