@@ -64,6 +64,23 @@ TEST(Litter, ShowsUpOutOfSightWhileThePlayerPlays) {
     }
 }
 
+TEST(Litter, LiesBesideTheButtonsAtTheEndsOfTheRoom) {
+    Game play("DogRoom");
+    Hatch(play);
+    RoomPetBehaviour::TestRemoveNeeds();
+    CameraMovementController::The().UpdateHorizontalPosition(0);
+    play.Frame();
+    TrashController::The().SpawnTrashOutsideCameraView();
+    engine::GameObject& piece = Litter().back()->object();
+    for (const char* end : {"/Litter/From", "/Litter/To"}) {
+        piece.SetPosition(play.Find(end).Position());
+        CameraMovementController::The().UpdateHorizontalPosition(piece.Position().x * 2);
+        play.Frame();
+        const engine::Vec3 pixels = engine::Camera::Main()->WorldToScreen(piece.Position() + engine::Vec3(0, 0.2f, 0));
+        EXPECT_EQ(engine::HitTest({pixels.x, pixels.y}).object, engine::Ref(&piece)) << end;
+    }
+}
+
 TEST(Litter, AndCoinsLieWithinReachWhereAToyStands) {
     Game play("DogRoom");
     Hatch(play);
