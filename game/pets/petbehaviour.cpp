@@ -231,6 +231,8 @@ void PetBehaviour::RemoveAttachedCompanion() {
 
 void PetBehaviour::MovePetFromScene(engine::Vec3 newPosition) {
     SetState(PetState::Disabled);
+    CancelPlacement();
+    ChangeAgentEnableState(false);  // it would pull the pet back onto the floor
     engine::tween::Cancel(object());
     DisableBoneFollower();
     posBeforeBranchChange = object().Position();

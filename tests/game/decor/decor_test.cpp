@@ -16,6 +16,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/startscreencontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -106,6 +107,16 @@ TEST_F(Decorating, ATapWhileTheScreenIsStillUncoveredLocksNothing) {
     Enter();
     Leave();
     EXPECT_TRUE(play.Shows("/Interface/Pause"));
+}
+
+TEST_F(Decorating, APauseAtTheSameMomentLeavesThePetsAway) {
+    DecorController::The().EnterDecor();
+    StartScreenController::The().PauseGame();  // with another finger
+    play.Run(2s);
+    play.Tap("Play");
+    play.Run(2s);
+    EXPECT_TRUE(DecorController::The().IsActive());
+    EXPECT_LT(Puppy().object().Position().x, -40);
 }
 
 TEST_F(Decorating, TheTimeAwayCountsOnce) {
