@@ -1,5 +1,7 @@
 #include "game/pets/pethatching.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
@@ -26,6 +28,11 @@ namespace game {
 
 // Seconds. The child has seen it out of its egg in the calendar; here it only waits until the camera is there.
 static constexpr float kPresentHatchTime = 2;
+
+static bool IsAnyPetInWardrobe() {
+    return std::ranges::any_of(RoomPetBehaviour::PetsInRoom(),
+                               [](const auto& pet) { return pet && pet->IsInWardrobe(); });
+}
 
 void PetHatching::Created() {
     for (auto& info : GameManager::The().GetCurrentGameSettings().pets)
@@ -58,7 +65,7 @@ void PetHatching::Hatch() {
         cradleAnimationsController->SetAnimation("idle", 0).SetLoop(true);
     }
     curHatchTime -= engine::Time::Delta();
-    if (curHatchTime <= 0) {
+    if (curHatchTime <= 0 && !IsAnyPetInWardrobe()) {  // the camera is there: nobody would see it
         if (pet.GetStatByBreed("hatch_confirmed") == 1 || pet.GetStatByBreed("previously_hatched") == 1)
             BreakEgg();
         else

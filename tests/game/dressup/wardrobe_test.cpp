@@ -162,6 +162,20 @@ TEST_F(Wardrobe, TheTimeThereCountsOnceForAnEgg) {
     EXPECT_EQ(second.GetStage(), Stage::Child);
 }
 
+TEST_F(Wardrobe, AnEggWaitsForTheOthersToHatch) {
+    BringSecondPet();
+    play.Find("/Pets/pomeranian holder/pomeranian").SetActive(true);
+    play.Run(200ms);
+    RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(2);
+    egg.Hatching().SetHatchConfirmed();
+    egg.Hatching().SetHatchTime(5, 0);
+    Open();
+    play.Run(10s);
+    EXPECT_EQ(egg.GetStage(), Stage::Baby);
+    Close();
+    EXPECT_EQ(egg.GetStage(), Stage::Child);
+}
+
 TEST_F(Wardrobe, ACompanionGoesFromOnePetToTheOther) {
     SanctuaryData garden;
     garden.companionsData = {{CompanionBreed::Frog1}};
