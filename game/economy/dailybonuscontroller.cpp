@@ -32,10 +32,14 @@ int DailyBonusController::GetDailyRewardsClaimed() {
     return SavedStats::GetStat(kClaimed);
 }
 
-// None without a date that can be read. A date in the future counts as now: nobody waits for longer than a day.
+// None without a date that can be read. A date in the future, as a wrong clock leaves it, becomes now: nobody waits for
+// longer than a day.
 float DailyBonusController::SecondsUntilNextBonus() const {
     const std::string last = SavedStats::GetStringStat(kLastDate, "");
-    if (!FromSavedText(last)) return 0;
+    const std::optional<engine::DateTime> date = FromSavedText(last);
+    if (!date) return 0;
+    const engine::DateTime now = engine::Time::Local();
+    if (now.SecondsSince(*date) < 0) SavedStats::SetStringStat(kLastDate, ToSavedText(now));
     const auto passed = static_cast<float>(SecondsSinceSaved(last));
     return std::clamp(SECONDS_BETWEEN_DAILY_BONUSES - passed, 0.f, SECONDS_BETWEEN_DAILY_BONUSES);
 }

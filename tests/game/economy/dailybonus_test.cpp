@@ -53,6 +53,16 @@ TEST_F(DailyBonus, PaysOnceIn24Hours) {
     EXPECT_TRUE(IsOpen());
 }
 
+TEST_F(DailyBonus, ComesAgainADayAfterAWrongClockWasSetRight) {
+    Collect();
+    game.Restart(-24h * 365);
+    Play();
+    EXPECT_FALSE(IsOpen());
+    game.Restart(25h);
+    Play();
+    EXPECT_TRUE(IsOpen());
+}
+
 TEST_F(DailyBonus, OpensWhenTheStartScreenHasFadedAway) {
     game.Restart();
     game.Run(1s);
