@@ -9,6 +9,7 @@ int main(int argc, char** argv) {
     try {
         if (!platform::OutsideLinks::Begin(engine::DataFolder(*options), options->link)) return 0;
         engine::App app(*options);
+        app.OnHidden(platform::OutsideLinks::ComeForward);
         game::StartUp();
         app.Run();
         return 0;

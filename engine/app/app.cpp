@@ -235,6 +235,7 @@ void App::RunInRealTime() {
         NoticeSleep(std::chrono::duration<double>(Clock::now().time_since_epoch()).count());
         if (news.hidden) SetPaused(true);
         if (news.shown) SetPaused(false);
+        if (paused && whileHidden) whileHidden();
 
         // Parts of the game count frames: a fast screen must not make them faster.
         const auto shortest = std::chrono::duration<double>(0.95 / targetFrameRate);

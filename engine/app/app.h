@@ -8,6 +8,7 @@
 //   app.Run();
 
 #include <filesystem>
+#include <functional>
 #include <limits>
 #include <memory>
 
@@ -43,6 +44,7 @@ public:
     void Frame(double seconds);    // one frame of so much time; nothing while paused
 
     void SetPaused(bool value);    // in the background: no frames
+    void OnHidden(std::function<void()> call) { whileHidden = std::move(call); }  // a few times a second instead
 
     // From the end of this frame on. Paused for the game's objects; the next frame of the game delivers the outcome.
     void Cover(std::unique_ptr<CoveringView> view);
@@ -64,6 +66,7 @@ private:
     void NoticeSleep(double frameClock);
 
     AppOptions options;
+    std::function<void()> whileHidden;
     std::unique_ptr<Window> window;
     std::unique_ptr<CoveringView> cover;
     double physicsTime = 0;  // not yet stepped

@@ -12,6 +12,8 @@ namespace engine {
 
 namespace {
 
+constexpr int kLongestWait = 250;  // milliseconds
+
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
 }  // namespace
@@ -74,7 +76,7 @@ Window::News Window::ReadEvents(bool wait) {
     }
     News news;
     SDL_Event event;
-    if (wait && SDL_WaitEvent(&event)) Read(event, news);
+    if (wait && SDL_WaitEventTimeout(&event, kLongestWait)) Read(event, news);
     while (SDL_PollEvent(&event)) Read(event, news);
     return news;
 }

@@ -22,7 +22,7 @@ public:
         bool quit = false;
         bool hidden = false, shown = false;  // since the last look
     };
-    News ReadEvents(bool wait);  // passes input on to Input; `wait`: sleeps until something happens
+    News ReadEvents(bool wait);  // passes input on to Input; `wait`: sleeps until something happens, or for a moment
     void Show();                 // what was drawn
 
 private:

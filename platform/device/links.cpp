@@ -93,4 +93,10 @@ void OutsideLinks::Deliver(const std::function<void(const std::string&)>& opened
     }
 }
 
+void OutsideLinks::ComeForward() {
+    char start;
+    if (running.socket < 0 || recv(running.socket, &start, 1, MSG_PEEK) < 0) return;
+    if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_RestoreWindow(window);
+}
+
 }  // namespace platform

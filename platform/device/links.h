@@ -19,6 +19,10 @@ public:
 
     // Called once a frame on the main thread; `opened` gets each link that has arrived since, empty for a plain start.
     static void Deliver(const std::function<void(const std::string&)>& opened);
+
+    // In its place while the window is hidden: shows it again when the program was started once more. The link waits for
+    // the next frame.
+    static void ComeForward();
 };
 
 }  // namespace platform

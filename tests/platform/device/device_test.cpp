@@ -54,6 +54,7 @@ TEST(OutsideLinks, SecondStartHandsItsLinkOver) {
         waitpid(other, &result, 0);
         EXPECT_EQ(result, 0);
     }
+    OutsideLinks::ComeForward();  // leaves them for the next frame
     std::string heard;
     OutsideLinks::Deliver([&](const std::string& link) { heard += "[" + link + "]"; });
     EXPECT_TRUE(heard == "[game://second?a=b][]" || heard == "[][game://second?a=b]") << heard;
