@@ -47,6 +47,8 @@ using engine::Vec3;
 
 namespace {
 
+constexpr int kMostNeedsPassed = 1'000'000;  // that a damaged record is believed
+
 struct Room {
     std::vector<engine::Ref<RoomPetBehaviour>> pets;
     engine::Ref<RoomPetBehaviour> selectedMiniGamePet;
@@ -187,7 +189,7 @@ void RoomPetBehaviour::LoadRecord(const PetData& data) {
         PetNeed& need =
             needs[static_cast<std::size_t>(std::clamp(saved.typeIndex, 0, static_cast<int>(needs.size()) - 1))];
         need.SetValue(saved.value);
-        need.SetNeedsFulfilledSinceSelected(saved.needsPassedSinceAssigned);
+        need.SetNeedsFulfilledSinceSelected(std::clamp(saved.needsPassedSinceAssigned, 0, kMostNeedsPassed));
     }
     growth->SetAge(data.ageAlpha, data.age);
     SetNextNeedStats(std::max(data.currentNeedIndex, -1));
