@@ -254,8 +254,9 @@ bool TutorialMarketState::CheckForTransitionCondition() {
         Tutorial().HideTutorialHands();
     }
     if (!wasMarketOpened) return false;
-    if (market.GetLastPurchasedItem()) lastPurchasedItem = market.GetLastPurchasedItem();
-    return lastPurchasedItem ? lastPurchasedItem->WasUnboxed() : !market.IsMarketActive();
+    if (!market.GetLastPurchasedItem()) return !market.IsMarketActive();  // nothing was bought on this visit
+    lastPurchasedItem = market.GetLastPurchasedItem();
+    return lastPurchasedItem->WasUnboxed();
 }
 
 void TutorialMarketState::Finish() {

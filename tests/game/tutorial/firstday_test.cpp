@@ -243,6 +243,27 @@ TEST_F(FirstDay, WhoLeavesDuringTheBathNeedNotBeginAgain) {
     EXPECT_TRUE(play.Shows("/Interface/Left/Market"));
 }
 
+TEST_F(FirstDay, EndsWithAnotherVisitToTheMarketThoughThePresentIsStillWrapped) {
+    Follow();
+    SavedStats::SetStat("tutorial_progress", Petting);
+    PlayerController::The().PerformMoneyAddition(40);
+    play.Restart();
+    PressPlay();
+    CloseIntroduction();
+    for (const bool buys : {true, false}) {
+        play.Tap("/Interface/Left/Market");
+        play.Run(4s);
+        if (buys) {
+            play.Tap(play.Find("BuyHand").Parent()->name);
+            play.RunUntil([&] { return play.Find("ExitHand").IsActive(); });
+        }
+        play.Tap("/Interface/Panels/Market/Exit");
+        play.Run(4s);
+        EXPECT_EQ(TutorialController::The().IsTutorialInProgress(), buys);
+    }
+    EXPECT_FALSE(std::ranges::all_of(Puppy().Needs(), &PetNeed::GetLocked));
+}
+
 TEST_F(FirstDay, AnArrowLeadsBackToTheEgg) {
     for (int wipes = 0; wipes < 2; ++wipes) {
         play.Drag(engine::Vec2(300, 120), engine::Vec2(1000, 120));
