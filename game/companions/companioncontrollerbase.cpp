@@ -159,10 +159,10 @@ void CompanionControllerBase::FinishAction() {
 }
 
 void CompanionControllerBase::CancelAllActions() {
-    if (currentState == PetState::Sleeping && GetPet()) {
-        object().SetParent(GetPet()->GetPetContainer());
-        SetSortingOrder(0);
-    }
+    engine::tween::Cancel(this);  // its jump in or out of the bed
+    stateAfterWalking = PetState::None;
+    if (!animControl->GetCurrentAnimationName(kSpecial).empty()) animControl->SetEmptyAnimation(kSpecial);
+    if (currentState == PetState::Sleeping && GetPet()) LeavePet(companionMovementContainer->Position());
     if (moveController) moveController->CancelMoving();
     SetToIdle();
 }
@@ -228,8 +228,7 @@ void CompanionControllerBase::JumpOutOfBed() {
     if (currentState != PetState::Sleeping) return;
     SetToHappy();
     if (!IsWalker()) {
-        object().SetParent(GetPet()->GetPetContainer());
-        SetSortingOrder(0);
+        LeavePet(companionMovementContainer->Position());
         FinishAction();
         return;
     }
@@ -242,13 +241,18 @@ void CompanionControllerBase::JumpOutOfBed() {
 }
 
 void CompanionControllerBase::LandBeside(Vec3 landing) {
+    LeavePet(landing);
+    animControl->SetAnimation("00jumpEnd", kBody).SetOnComplete(this, [this] { FinishAction(); });
+}
+
+// It lay on the pet's picture, which leans back.
+void CompanionControllerBase::LeavePet(Vec3 place) {
     object().SetParent(GetPet()->GetPetContainer());
     object().SetLocalPosition(Vec3(0));
     object().SetLocalEuler(Vec3(0));
     companionMovementContainer->SetLocalEuler(Vec3(0));
-    TeleportToPos(landing);
+    TeleportToPos(place);
     SetSortingOrder(0);
-    animControl->SetAnimation("00jumpEnd", kBody).SetOnComplete(this, [this] { FinishAction(); });
 }
 
 void CompanionControllerBase::ResetToSleep() {

@@ -119,6 +119,7 @@ protected:
 private:
     void LieWithPet();
     void LandBeside(engine::Vec3 landing);
+    void LeavePet(engine::Vec3 place);
     void ChangeDanceAnim();
     void TryEnableTapHint();
     void TryDisableTapHint();

@@ -5,9 +5,12 @@
 #include "engine/core/world.h"
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
+#include "game/activities/care/bedcontroller.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/companiondragcontroller.h"
 #include "game/companions/petcompanioncontroller.h"
+#include "game/dressup/dressupcontroller.h"
+#include "game/pets/petuimodule.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/shell/datamanager.h"
@@ -48,6 +51,39 @@ INSTANTIATE_TEST_SUITE_P(Kinds, AnyCompanion,
                                          CompanionBreed::Unicorn1, CompanionBreed::Bird2, CompanionBreed::Mog3,
                                          CompanionBreed::Pangolin1, CompanionBreed::Seal2),
                          [](const auto& info) { return ToString(info.param); });
+
+class WithCompanion : public testing::Test {
+protected:
+    WithCompanion() {
+        Hatch(play);
+        RoomPetBehaviour::TestRemoveNeeds();
+        Puppy().SetAttachedCompanion(CompanionBreed::Frog1);
+        play.Run(2s);
+    }
+    PetCompanionController& Frog() { return *Puppy().GetAttachedCompanion(); }
+
+    Game play{"DogRoom"};
+};
+
+TEST_F(WithCompanion, ItStaysInTheWardrobeAlsoWhenItWasBusy) {
+    Frog().PlaySpecialAnimation();
+    DressupController::The().PrepareDressUp();
+    play.Run(6s);
+    EXPECT_LT(engine::Distance(Frog().MovementContainer().Position(), Puppy().object().Position()), 4);
+}
+
+TEST_F(WithCompanion, ItWakesUpAlsoWhenItsPetIsLiftedOutOfBed) {
+    Puppy().SetWalkToAction(*BedController::Instance());
+    play.RunUntil([] { return Puppy().GetUiModule()->WakeUpButtonEnabled(); });
+    Puppy().FinishNeedIncrease(true);
+    play.Run(200ms);
+    Puppy().OnPetPickUp();
+    play.Run(1s);
+    Puppy().OnPetDown(false);
+    play.Run(3s);
+    EXPECT_NE(Frog().GetCurrentState(), PetState::Sleeping);
+    EXPECT_EQ(Frog().object().Parent(), Puppy().GetPetContainer());
+}
 
 // --- in the sanctuary ------------------------------------------------------------------------------------------------
 
