@@ -33,6 +33,7 @@ namespace {
 constexpr float SPECIAL_IDLE_COOLDOWN = 20, SOLO_ACTION_COOLDOWN = 5;  // seconds
 constexpr int kBody = 0, kMovement = 1, kAccessory = 2, EMOTION_TRACK = 3, kSpecial = 4;
 constexpr int kOrderInBed = 100;
+constexpr float kBesidePet = 1;  // units
 constexpr const char* kDanceClicked = "companion_dance_clicked";
 
 engine::AppStatic<std::vector<engine::Ref<CompanionControllerBase>>> companionsInRoom;
@@ -148,9 +149,17 @@ void CompanionControllerBase::SetAction() {
         Say("talk");
         SetRotation(GetPetRotation());
     } else if (stateAfterWalking == PetState::Sleeping) {
+        if (IsLeftBehind()) return;  // it flies to its pet first
         SetToSleeping();
     }
     stateAfterWalking = PetState::None;
+}
+
+// A flyer sleeps where it is; a walker jumps to its pet.
+bool CompanionControllerBase::IsLeftBehind() {
+    UpdateBoneFollower();
+    return !IsWalker() &&
+           engine::Distance(companionMovementContainer->Position(), GetFollowTransform()->Position()) > kBesidePet;
 }
 
 void CompanionControllerBase::FinishAction() {
@@ -225,6 +234,7 @@ void CompanionControllerBase::JumpIntoBed() {
 }
 
 void CompanionControllerBase::JumpOutOfBed() {
+    stateAfterWalking = PetState::None;
     if (currentState != PetState::Sleeping) return;
     SetToHappy();
     if (!IsWalker()) {

@@ -117,6 +117,7 @@ protected:
     CompanionMovementType movementType = CompanionMovementType::Walking;
 
 private:
+    bool IsLeftBehind();
     void LieWithPet();
     void LandBeside(engine::Vec3 landing);
     void LeavePet(engine::Vec3 place);

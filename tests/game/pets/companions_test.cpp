@@ -85,6 +85,21 @@ TEST_F(WithCompanion, ItWakesUpAlsoWhenItsPetIsLiftedOutOfBed) {
     EXPECT_EQ(Frog().object().Parent(), Puppy().GetPetContainer());
 }
 
+TEST_F(WithCompanion, AFlyerSleepsBesideItsPetHoweverFarItWas) {
+    Puppy().RemoveAttachedCompanion();
+    Puppy().SetAttachedCompanion(CompanionBreed::Butterfly1);
+    Puppy().SetWalkToAction(*BedController::Instance());
+    play.RunUntil([] { return Puppy().IsPetWalkingOrFlying(); });
+    PetCompanionController& butterfly = *Puppy().GetAttachedCompanion();
+    while (Puppy().GetCurrentState() != PetState::Sleeping) {
+        butterfly.TeleportToPos({4, 1, 2});
+        play.Frame();
+    }
+    play.Run(8s);
+    EXPECT_EQ(butterfly.GetCurrentState(), PetState::Sleeping);
+    EXPECT_LT(engine::Distance(butterfly.MovementContainer().Position(), Puppy().object().Position()), 2.5f);
+}
+
 // --- in the sanctuary ------------------------------------------------------------------------------------------------
 
 class InTheSanctuary : public testing::Test {
