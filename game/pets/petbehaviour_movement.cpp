@@ -53,6 +53,10 @@ void StopFlyingEffects() {
     if (auto* flying = FlyingController::Instance()) flying->StopFlyingEffects();
 }
 
+void StopTeleportParticles() {
+    if (auto* teleport = TeleportController::Instance()) teleport->StopTeleportParticles();
+}
+
 bool IsZero(Vec2 range) {
     return range.x * range.x + range.y * range.y < 1e-10f;
 }
@@ -336,20 +340,22 @@ void PetBehaviour::PerformTeleport(float targetZ) {
         return;
     }
     if (auto* teleport = TeleportController::Instance()) teleport->PlayTeleportParticles();
-    animations.SetAnimation("adult00teleportOut", 0).SetOnComplete(this, [this, targetZ] {
-        ArriveByTeleport(targetZ);
-    });
+    animations.SetAnimation("adult00teleportOut", 0)
+        .SetOnInterrupt(this, StopTeleportParticles)
+        .SetOnComplete(this, [this, targetZ] { ArriveByTeleport(targetZ); });
 }
 
 void PetBehaviour::ArriveByTeleport(float targetZ) {
     float depth = object().Position().z - mainCam->object().Position().z;
     float x = mainCam->ViewportToWorld({engine::Random::Range(0.15f, 0.85f), 0, depth}).x;
     object().SetPosition(NavMeshController::NearestWalkable({x, object().Position().y, targetZ}, 3));
-    petAnimationsController->SetAnimation("adult00teleportIn", 0).SetOnComplete(this, [this] {
-        if (auto* teleport = TeleportController::Instance()) teleport->StopTeleportParticles();
-        petAnimationsController->RemoveEventHandleCallback(this);
-        SetState(PetState::Idling);
-    });
+    petAnimationsController->SetAnimation("adult00teleportIn", 0)
+        .SetOnInterrupt(this, StopTeleportParticles)
+        .SetOnComplete(this, [this] {
+            StopTeleportParticles();
+            petAnimationsController->RemoveEventHandleCallback(this);
+            SetState(PetState::Idling);
+        });
 }
 
 // --- places ----------------------------------------------------------------------------------------------------------

@@ -5,6 +5,7 @@
 #include "engine/core/world.h"
 #include "engine/navigation/navagent.h"
 #include "engine/render/camera.h"
+#include "engine/render/particlesystem.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/pethatching.h"
@@ -13,6 +14,7 @@
 #include "game/pets/powers/invisibilitycontroller.h"
 #include "game/pets/powers/moodcloudcontroller.h"
 #include "game/pets/powers/multibunnyclone.h"
+#include "game/pets/powers/teleportcontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -307,6 +309,23 @@ TEST(MoodCloud, ShowsWhatTheCatNeeds) {
         RoomPetBehaviour::TestRemoveNeeds();
         room.play.Run(500ms);
         EXPECT_EQ(cloud.GetCloudState(), Cloud::Happy);
+    }
+}
+
+// --- the teleport
+// ------------------------------------------------------------------------------------------------------
+
+TEST(Teleport, LeavesNoStarDustOnADogThatIsDressedMeanwhile) {
+    Special room("rainbowCorgi");
+    auto& dust = *TeleportController::Instance()->GetInChildren<engine::ParticleSystem>(true);
+    for (auto moment : {200ms, 1500ms}) {
+        room.Rest({0.5f, 0, 1.8f});
+        room.pet->PerformTeleport(1.8f);
+        room.play.Run(moment);
+        EXPECT_TRUE(dust.IsPlaying());
+        room.pet->PrepareForDressUp({60, 0, 0}, Facing::Left);
+        EXPECT_FALSE(dust.IsPlaying());
+        room.pet->ReturnFromDressUp();
     }
 }
 
