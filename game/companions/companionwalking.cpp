@@ -14,6 +14,7 @@ using engine::Vec3;
 namespace {
 
 constexpr float NAVMESH_MAX_SEARCH_DISTANCE = 20;
+constexpr float kBesideFloor = 2;  // units
 constexpr const char *kWalk = "00walk", *kRun = "00run";
 
 bool AreSame(Vec3 a, Vec3 b) {
@@ -35,9 +36,10 @@ void CompanionWalking::Update() {
     if (companionController->IsState({PetState::Idling})) DisableAgent();
 }
 
+// Pets also stand at the very edge of the floor, and beyond it in the bath.
 Vec3 CompanionWalking::FollowTarget() const {
     Vec3 follow = companionController->GetFollowTransform()->Position();
-    return {follow.x + posOffset.x, 0, follow.z + posOffset.z};
+    return NavMeshController::NearestWalkable({follow.x + posOffset.x, 0, follow.z + posOffset.z}, kBesideFloor);
 }
 
 void CompanionWalking::FollowPet() {
@@ -48,7 +50,7 @@ void CompanionWalking::FollowPet() {
         return;
     }
     Vec3 position = object().Position(), target = FollowTarget();
-    float followDepth = target.z - posOffset.z;
+    float followDepth = companion.GetFollowTransform()->Position().z;
     if (lastWalkPos != Vec3(0) && agent->IsEnabled() && !CanReachTarget(target)) target = lastWalkPos;
     if (AreSame(lastWalkPos, target)) return;
     if (engine::Distance(position, target) <= moveThreshold && (position.z < followDepth || companion.IsPetBusy()))

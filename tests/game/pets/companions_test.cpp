@@ -85,6 +85,20 @@ TEST_F(WithCompanion, ItWakesUpAlsoWhenItsPetIsLiftedOutOfBed) {
     EXPECT_EQ(Frog().object().Parent(), Puppy().GetPetContainer());
 }
 
+TEST_F(WithCompanion, ItKeepsUpAlsoAlongTheEdgeOfTheFloor) {
+    float farthest = 0;
+    for (float x : {-8.f, 8.f, -8.f, 8.f}) {
+        Puppy().SetState(PetState::Walking);
+        Puppy().WalkToTarget({x, 0, 0.7f});
+        for (int frame = 0; frame < 400; ++frame) {
+            play.Frame();
+            farthest = std::max(farthest,
+                                engine::Distance(Frog().MovementContainer().Position(), Puppy().object().Position()));
+        }
+    }
+    EXPECT_LT(farthest, 5);
+}
+
 TEST_F(WithCompanion, AFlyerSleepsBesideItsPetHoweverFarItWas) {
     Puppy().RemoveAttachedCompanion();
     Puppy().SetAttachedCompanion(CompanionBreed::Butterfly1);
