@@ -152,7 +152,7 @@ void RoomPetBehaviour::PlaySpecialIdleAnimation() {
                        })
         .SetOnInterrupt(this, [this, flies] {
             if (flies) LetFly(false);
-            ResetSpecialActionController();
+            if (!specialPower || specialPower->GetSpecialActionState() != currentState) ResetSpecialActionController();
         });
 }
 

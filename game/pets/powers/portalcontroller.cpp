@@ -71,6 +71,7 @@ bool PortalController::ShouldPlayTreatSequence() const {
 void PortalController::ExecuteSequence(PetBehaviour& dog) {
     Log::Message("Execute portal sequence!");
     dog.SetToIdle(false);
+    ClosePortal(true);  // it may have been showing off with it
     EnsureCorrectPetRotation();
     bool treat = ShouldPlayTreatSequence();
     const auto& names = dog.Names().special.portal;

@@ -138,6 +138,15 @@ TEST(Portal, TreatsAndBallsTakeTurnsForAGrownDog) {
     EXPECT_TRUE(outcomes == "TBTB" || outcomes == "BTBT") << outcomes;
 }
 
+TEST(Portal, OpensProperlyAlsoWhenTheDogWasShowingOffWithIt) {
+    Special room("portoDog");
+    room.pet->PlaySpecialIdleAnimation();
+    room.play.Run(1500ms);
+    room.StartSequence();
+    room.play.Run(500ms);
+    EXPECT_EQ(room.pet->GetCurrentState(), PetState::Portal);
+}
+
 TEST(Portal, TheRoomsBallComesOutToo) {
     Special room("portoDog", false);
     engine::GameObject& ball = *World::Find("/Ball");
