@@ -92,6 +92,8 @@ engine::Routine GiftProgressBar::ShowGift() {
     GameObject& gift = giftButton->object();
     engine::tween::Cancel(gift);
     giftButton->SetInteractable(false);
+    gift.Need<engine::Graphic>().takesTouches = true;
+    gift.SetParent(&object());
     gift.SetLocalPosition(giftPlace + kPopOffset);
     gift.SetLocalEuler(Vec3(0));
     gift.SetLocalScale(Vec3(0));
@@ -127,6 +129,8 @@ void GiftProgressBar::OnGiftButtonPressed() {
 engine::Routine GiftProgressBar::FlyToTarget() {
     GameObject& gift = giftButton->object();
     engine::tween::Cancel(gift);
+    gift.SetParent(object().Parent());  // over the buttons on its way, which can be pressed all the same
+    gift.Need<engine::Graphic>().takesTouches = false;
     engine::tween::RotateZ(gift, -40, kFlyTime).Unscaled();
     engine::tween::Scale(gift, giftScale, kFlyTime / 2).Unscaled();
     const Vec3 start = gift.Position();

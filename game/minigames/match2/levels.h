@@ -1,5 +1,5 @@
 #pragma once
-// What the levels are made from: content/data/Match2Levels.json. `content match2` checks it.
+// What the levels are made from: content/data/Match2Levels.json. `content check` finds its faults.
 
 #include <string>
 #include <vector>

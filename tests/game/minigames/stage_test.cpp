@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/companions/minigamecompanioncontroller.h"
@@ -128,6 +129,20 @@ TEST(WonLevel, PaysItsCoinsAgainForAFilm) {
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), before + 7);
     EXPECT_TRUE(game.Reads("+14"));
     EXPECT_FALSE(game.Shows(kPanels + "Win/DoubleCoins"));
+}
+
+TEST(WonLevel, SendsItsPresentHomeInFullView) {
+    Game game("Jumper");
+    game.Run(35s);
+    MiniGameStage::Instance()->Win(7);
+    game.Run(4s);
+    const engine::GameObject& present = game.Find(kPanels + "Win/GiftBar/Gift");
+    game.Tap(kPanels + "Win/GiftBar/Gift");
+    while (present.IsActive()) {
+        const engine::Vec3 place = game.Find("/UiCamera").Get<engine::Camera>()->WorldToScreen(present.Position());
+        ASSERT_TRUE(IsOnScreen(engine::Vec2(place)));
+        game.Frame();
+    }
 }
 
 }  // namespace
