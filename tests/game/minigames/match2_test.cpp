@@ -350,6 +350,13 @@ TEST_F(Match2, PaysAndMovesOnInTheSameMomentAndOnce) {
     EXPECT_TRUE(player.Manager().IsInputAllowed());
 }
 
+TEST_F(Match2, CheersOnceForAGoal) {
+    TapLastTurn(true);
+    EXPECT_NO_THROW(game.Find("GoalMet"));
+    LeaveWonLevel();
+    EXPECT_ANY_THROW(game.Find("GoalMet")) << "the next level's goals are not met yet";
+}
+
 TEST_F(Match2, TakesPowerupsAlongToTheNextLevelOnly) {
     player.Manager().SpawnSpecificLevel(9);  // with some on its board
     game.Run(1s);
