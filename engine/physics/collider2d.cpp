@@ -19,6 +19,25 @@ float AreaOf(std::span<const b2Vec2> corners) {
     return std::abs(twice) / 2;
 }
 
+bool IsOnLine(b2Vec2 corner, b2Vec2 before, b2Vec2 after) {
+    const b2Vec2 way = after - before;
+    return std::abs(b2Cross(way, corner - before)) < b2_linearSlop * way.Length();
+}
+
+// Rounding moves corners on a line to either side of it. The library may then go round the outline without an end, and
+// ends the program.
+void RemoveCornersOnLines(std::vector<b2Vec2>& corners) {
+    for (std::size_t i = 0; i < corners.size() && corners.size() > 2;) {
+        const std::size_t count = corners.size();
+        if (IsOnLine(corners[i], corners[(i + count - 1) % count], corners[(i + 1) % count])) {
+            corners.erase(corners.begin() + static_cast<std::ptrdiff_t>(i));
+            i = 0;
+        } else {
+            ++i;
+        }
+    }
+}
+
 // What has shrunk to a line or a point is left out: the library ends the program for it.
 void AddPolygon(Shapes2D& shapes, std::span<const Vec2> outline, const b2Transform& place) {
     std::vector<b2Vec2> corners;
@@ -27,6 +46,7 @@ void AddPolygon(Shapes2D& shapes, std::span<const Vec2> outline, const b2Transfo
         const auto isNear = [at](const b2Vec2& other) { return b2Distance(at, other) < b2_linearSlop; };
         if (std::none_of(corners.begin(), corners.end(), isNear)) corners.push_back(at);
     }
+    RemoveCornersOnLines(corners);
     if (!(AreaOf(corners) >= kSmallest * kSmallest)) return;
     auto shape = std::make_unique<b2PolygonShape>();
     shape->Set(corners.data(), static_cast<int32>(corners.size()));

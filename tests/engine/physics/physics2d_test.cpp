@@ -183,6 +183,17 @@ TEST_F(Physics2DTest, BouncesAsItsMaterialSaysAndMayChangeIt) {
     EXPECT_NEAR(highestAfterBounce(0.7f), 4 * 0.49f, 0.3f);
 }
 
+// The last three corners lie on a line, or beside it by what is lost when numbers are rounded for a size.
+TEST_F(Physics2DTest, OutlinesMayHaveCornersOnALineAtAnySize) {
+    GameObject& leaf = Place("leaf", {0, 0, 0});
+    leaf.Add<PolygonCollider2D>().SetOutline(
+        {{0.35f, 0.45f}, {-0.19f, 0.43f}, {-0.41f, 0.37f}, {-0.39f, 0.17f}, {-0.1f, 0}, {0.19f, 0.29f}});
+    for (int size = 0; size < 5000; ++size) {
+        leaf.SetLocalScale(Vec3(1 + 0.0002f * static_cast<float>(size)));
+        ASSERT_TRUE(leaf.Get<PolygonCollider2D>()->Contains({0, 0.3f}));
+    }
+}
+
 TEST_F(Physics2DTest, QuestionsAnswerForThePresentPlaces) {
     GameObject& platform = Place("platform", {0, 0, 0});
     Box(platform, {4, 1});
