@@ -111,7 +111,8 @@ engine::ScrollRect& List(GameObject& area) {
 void ListEnd::RowComes(const engine::ScrollRect& list) {
     constexpr float kNear = 40;
     const float height = list.content->Size().y;
-    if (height <= 0 || list.VerticalNormalizedPosition() <= kNear / height) Show();
+    const bool fits = height <= engine::MakeRect(list.object()).Size().y;
+    if (fits || list.VerticalNormalizedPosition() <= kNear / height) Show();
 }
 void ListEnd::Show() {
     frames = 3;

@@ -14,9 +14,11 @@
 #include "game/shell/datahandler.h"
 #include "platform/ads/houseads.h"
 #include "services/base/buildsettings.h"
+#include "services/base/saveddata.h"
 #include "services/debug/consolelock.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/debugerrortext.h"
+#include "services/debug/sdkdebug.h"
 #include "tests/bench/game.h"
 #include "tests/bench/webserver.h"
 
@@ -115,6 +117,18 @@ TEST_F(ConsoleTest, Pages) {
         std::ranges::replace(file, '/', '-');
         Shoot(file);
     }
+}
+
+TEST_F(ConsoleTest, TheNewestLinesStayInView) {
+    using services::SDKDebug, services::ServiceName;
+    services::SavedData::SetInt(SDKDebug::SwitchKey(ServiceName::StatsTracker), 1);
+    Unlock();
+    game.Tap("Button-SDK Debugging Logs");
+    for (int line = 1; line <= 30; ++line) {
+        SDKDebug::Log(ServiceName::StatsTracker, "line " + std::to_string(line));
+        game.Run(100ms);
+    }
+    EXPECT_TRUE(game.Reads("line 30"));
 }
 
 TEST_F(ConsoleTest, HouseAdsAreFilteredByTouch) {
