@@ -22,8 +22,8 @@ namespace services {
 
 namespace {
 constexpr const char* AD_OVERLAY_NAME = "AdOverlay";
-const std::vector<PackageVersion> kPackageVersions{{"Pexoverse Base", "2.1.173", engine::Date{2026, 10, 19}},
-                                                   {"Pexoverse PexoHaptics", "1.1.2", engine::Date{2026, 7, 30}}};
+const PackageVersion kBaseVersion{"Pexoverse Base", "2.1.173", engine::Date{2026, 10, 19}};
+const PackageVersion kHapticsVersion{"Pexoverse PexoHaptics", "1.1.2", engine::Date{2026, 7, 30}};
 }  // namespace
 
 void Pexoverse::Created() {
@@ -46,7 +46,8 @@ void Pexoverse::Init() {
     AdServices::Init();
     AdsPerMinuteTracker::Init();
     InstallTrackers::Init();
-    DebugConsole::AddSDKVersion(kPackageVersions);
+    DebugConsole::AddSDKVersion({kBaseVersion});
+    DebugConsole::AddSDKVersion({kHapticsVersion});
     DebugConsole::AddCommand("privacy_policy",
                              {"Opens the privacy policy", [](const std::string&) { PrivacyPolicyController::Show(); }});
     DebugConsole::AddCommand("terms_of_use", {"Opens the terms of use",
