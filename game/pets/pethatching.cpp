@@ -26,13 +26,17 @@
 
 namespace game {
 
-// Seconds. The child has seen it out of its egg in the calendar; here it only waits until the camera is there.
-static constexpr float kPresentHatchTime = 2;
+namespace {
 
-static bool IsAnyPetInWardrobe() {
+// Seconds. The child has seen it out of its egg in the calendar; here it only waits until the camera is there.
+constexpr float kPresentHatchTime = 2;
+
+bool IsAnyPetInWardrobe() {
     return std::ranges::any_of(RoomPetBehaviour::PetsInRoom(),
                                [](const auto& pet) { return pet && pet->IsInWardrobe(); });
 }
+
+}  // namespace
 
 void PetHatching::Created() {
     for (auto& info : GameManager::The().GetCurrentGameSettings().pets)

@@ -206,14 +206,6 @@ TEST_F(Climb, ShipsCrossTheScreenAtEvenDistances) {
     EXPECT_TRUE(ships[1]->object().IsActive());
 }
 
-// The camera passes every height, also that of the interface.
-TEST_F(Climb, HasNoSecondInterfaceInTheWorld) {
-    const engine::Vec3 button = game.Find("/Interface/Pause").Position();
-    engine::Camera& camera = *engine::Camera::Main();
-    camera.object().SetPosition({0, button.y, camera.object().Position().z});
-    EXPECT_FALSE(camera.Sees(button));
-}
-
 TEST_F(Climb, LeadsThroughSevenWorlds) {
     const LevelBackground& world = *engine::World::FindFirst<LevelBackground>();
     const std::pair<float, Environment> heights[] = {

@@ -321,8 +321,7 @@ TEST(MoodCloud, ShowsWhatTheCatNeeds) {
     }
 }
 
-// --- the teleport
-// ------------------------------------------------------------------------------------------------------
+// --- the teleport ----------------------------------------------------------------------------------------------------
 
 TEST(Teleport, LeavesNoStarDustOnADogThatIsDressedMeanwhile) {
     Special room("rainbowCorgi");
