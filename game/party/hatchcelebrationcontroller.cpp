@@ -94,6 +94,12 @@ void HatchCelebrationController::ResetActionController(PetBehaviour& pet) {
     if (wasHatched || isEmpty) EndCelebration();
 }
 
+void HatchCelebrationController::CancelPetGoingToAction(PetBehaviour* pet) {
+    if (!pet) return;
+    if (CelebrateAction* place = PlaceOf(pet)) place->assignedPet = nullptr;
+    if (pet->GetCurrentActionController() == this) pet->CancelActionSequence();
+}
+
 void HatchCelebrationController::CelebrateAction::Fields(engine::FieldList& f) {
     f("standPos", standPos);
     f("rotation", rotation);

@@ -14,6 +14,7 @@ public:
     void InitializeCelebration(RoomPetBehaviour& hatchedPet);
 
     void AssignPetToAction(PetBehaviour&) override {}
+    void CancelPetGoingToAction(PetBehaviour* pet) override;  // a guest that can't get there
     bool CanPetBeAssigned() override { return false; }
     bool CanPetBeSnappedOn() override { return false; }
     engine::GameObject* GetTargetObject() override { return nullptr; }
