@@ -74,8 +74,7 @@ void Boombox::StopBoomBoxAnim() {
 
 void Boombox::SetDancing(bool on) {
     for (auto& companion : std::vector(CompanionControllerBase::CompanionsInRoom()))
-        if (dynamic_cast<SanctuaryCompanionController*>(companion.Get()))
-            on ? companion->StartDancing() : companion->EndDancing();
+        if (auto* dancer = dynamic_cast<SanctuaryCompanionController*>(companion.Get())) dancer->FollowMusic(on);
 }
 
 void Boombox::Update() {

@@ -96,6 +96,7 @@ void SanctuaryCompanionController::StopMoving() {
 }
 
 void SanctuaryCompanionController::ResetCompanionMovement() {
+    lastAction = currentState;
     OnCompanionPlace();
     SetRandomPosition();
 }
@@ -118,6 +119,13 @@ void SanctuaryCompanionController::OnCompanionPlace() {
     moveController->SetObstacleState(true);
     SetWalkToPos(companionDragController->object().Position());
     if (std::exchange(lastAction, PetState::None) == PetState::Dancing) StartDancing();
+}
+
+void SanctuaryCompanionController::FollowMusic(bool plays) {
+    if (currentState == PetState::Dragged)
+        lastAction = plays ? PetState::Dancing : PetState::None;
+    else
+        plays ? StartDancing() : EndDancing();
 }
 
 void SanctuaryCompanionController::Fields(engine::FieldList& f) {

@@ -15,6 +15,7 @@ public:
     void StopMoving();
     void OnCompanionPickup();
     void OnCompanionPlace();
+    void FollowMusic(bool plays);  // dances as long as it does
     CompanionDragController* GetDragController() const;
     CompanionBreed GetKind() const { return kind; }  // any tier of it
 
@@ -34,7 +35,7 @@ private:
     CompanionBreed kind = CompanionBreed::Frog1;                         // any tier of it
     engine::Ref<engine::GameObject> moveBoundBoxStart, moveBoundBoxEnd;  // opposite corners
     engine::Ref<CompanionDragController> companionDragController;
-    PetState lastAction = PetState::None;  // before it was picked up
+    PetState lastAction = PetState::None;  // to go on with when it is put down
     float timeSinceLastMoving = 0, timeSinceLastIdle = 0;
 };
 

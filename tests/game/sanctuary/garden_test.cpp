@@ -207,6 +207,37 @@ TEST_F(GardenPlay, EveryKindHatchesAndStrollsInTheGarden) {
     }
 }
 
+TEST_F(GardenPlay, CompanionsDanceAsLongAsTheMusicPlays) {
+    play.Record().Incubated(1, *Recipe(CompanionBreed::Frog1));
+    play.Record().HatchedEgg(1);
+    Leave(0);
+    play.Tap("/Interface/Left");
+    play.Run(1s);
+    const auto tapMusic = [&](Bench::Seconds wait) {
+        play.Tap("/Modules/Companions/Boombox");
+        play.Run(wait);
+    };
+    auto& frog = *engine::World::FindFirst<SanctuaryCompanionController>();
+    const auto dances = [&] { return frog.GetCurrentState() == PetState::Dancing; };
+    tapMusic(2s);
+    EXPECT_TRUE(dances());
+    for (int room = 0; room < 4; ++room) {
+        play.Tap("/Interface/Right");
+        play.Run(1s);
+    }
+    EXPECT_TRUE(dances()) << "the player went once round the garden";
+
+    for (const bool music : {false, true}) {  // changes while the frog is in the player's hand
+        tapMusic(0s);
+        play.Press(play.PlaceOf(frog.object().name));
+        play.Run(2s);
+        EXPECT_EQ(frog.GetCurrentState(), PetState::Dragged);
+        play.Release();
+        play.Run(1s);
+        EXPECT_EQ(dances(), music);
+    }
+}
+
 TEST_F(GardenPlay, ArrowsTellWhereAnEggWaits) {
     play.Record().Incubated(1, *Recipe(CompanionBreed::Frog1));
     const auto badges = [&] {
