@@ -32,7 +32,7 @@ bool SeesawController::SeesawDuck::IsBeingPutOn() const {
 
 void SeesawController::SeesawDuck::Empty() {
     pet = nullptr;
-    atEnterPosition = inDuck = isDone = false;
+    atEnterPosition = jumpsOn = inDuck = isDone = false;
 }
 
 // --- who comes -------------------------------------------------------------------------------------------------------
@@ -116,7 +116,9 @@ engine::Routine SeesawController::TakeTurns() {
     while (currentActionTime > 0 && (duckL.IsOccupied() || duckR.IsOccupied())) {
         SeesawDuck& next = duckL.IsWaiting() ? duckL : duckR;
         if (next.IsWaiting()) {
+            next.jumpsOn = true;
             co_await JumpOn(next);
+            next.jumpsOn = false;
             Settle();
         } else {
             co_await engine::NextFrame();

@@ -37,11 +37,11 @@ private:
         engine::Ref<PetBehaviour> pet;
         engine::Ref<engine::GameObject> enterTransform;  // where it waits
         engine::Ref<engine::GameObject> placeHolder;     // the seat
-        bool atEnterPosition = false, inDuck = false;    // waits; sits
+        bool atEnterPosition = false, jumpsOn = false, inDuck = false;  // waits; is on its way up; sits
         bool isDone = false;                             // the time is up for its pet
         bool IsWaiting() const { return pet && atEnterPosition; }
         bool IsBeingPutOn() const;  // by the player's hand, a moment ago
-        bool IsOccupied() const { return atEnterPosition || inDuck; }
+        bool IsOccupied() const { return atEnterPosition || jumpsOn || inDuck; }
         bool CanBeTaken() const { return !IsOccupied(); }  // also when a pet is on its way there
         void Empty();
         void Fields(engine::FieldList& f);

@@ -164,6 +164,22 @@ TEST_F(Rides, SeesawKeepsWhoIsPutThereWhileOthersLeave) {
     EXPECT_EQ(Pet(next).GetCurrentState(), PetState::Seesaw);
 }
 
+TEST_F(Rides, SeesawHasRoomForBothWhenOneIsPutThereWhileTheOtherJumpsOn) {
+    Open({Breed::dalmatian, Breed::blackCat});
+    const engine::Vec3 left = play.Find("/Rides/Seesaw").Position() - engine::Vec3(1, 0, 0);
+    Pet(0).CancelAllActions(false);
+    Pet(0).SetPosition(left - engine::Vec3(1, 0, 0));
+    PickUp(Pet(1));
+    CameraMovementController::Instance()->UpdateHorizontalPosition(left.x);
+    for (int i = 0; i < 60; ++i) play.MoveTo(OnScreen(left + engine::Vec3(0, 0.4f, 0)));
+    Pet(0).SetWalkToAction(*ActionControllerBase::GetSpecificAction(PetState::Seesaw));
+    play.RunUntil([&] { return Pet(0).GetCurrentState() == PetState::Seesaw; });
+    play.Run(300ms);
+    play.Release();
+    play.Run(2s);
+    for (std::size_t i : {0u, 1u}) EXPECT_EQ(ToString(Pet(i).GetCurrentState()), "Seesaw") << i;
+}
+
 TEST_F(Rides, PetsComeBackBesideTheRideFromWhichTheyWereTaken) {
     Open({Breed::dalmatian});
     PutOn(Pet(), "FerrisWheel");
