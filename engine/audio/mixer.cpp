@@ -191,11 +191,12 @@ void Mixer::Step(float seconds) {
     ReleaseUnused();
 }
 
+// The library's reverb writes beyond its memory when it is asked for a number of samples that four doesn't divide.
 void Mixer::Render(float seconds) {
     static const auto render = Extension<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
     static std::array<std::int16_t, 2 * 4096> unheard;
     rendered += static_cast<double>(seconds) * kUnheardRate;
-    for (int frames = static_cast<int>(rendered); frames > 0;) {
+    for (int frames = static_cast<int>(rendered) / 4 * 4; frames > 0;) {
         const int part = std::min(frames, 4096);
         render(device, unheard.data(), part);
         frames -= part;

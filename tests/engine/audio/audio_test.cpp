@@ -9,6 +9,7 @@
 
 #include "engine/audio/audiolistener.h"
 #include "engine/audio/audiosource.h"
+#include "engine/audio/reverbzone.h"
 #include "engine/audio/types.h"
 #include "engine/core/appstatic.h"
 #include "engine/core/gameobject.h"
@@ -108,6 +109,21 @@ TEST_F(AudioTest, PlacesAreHeardByTheirDistance) {
     EXPECT_FLOAT_EQ(Audio::AllPlaying().at(0).loudness, 0.125f);
     source.object().SetPosition({0, 0, 99});
     EXPECT_EQ(Audio::AllPlaying().at(0).loudness, 0);
+}
+
+TEST_F(AudioTest, EchoesAtAnyFrameRate) {
+    GameObject::Create("ears").Add<AudioListener>();
+    GameObject& hall = GameObject::Create("hall");
+    ReverbZone& echo = hall.Add<ReverbZone>();
+    AudioSource& source = Source();
+    source.clip = Tone("music", 3);
+    source.loop = true;
+    source.Play();
+    for (int frame = 0; frame < 20000; ++frame) {
+        if (frame % 50 == 0) hall.SetActive(!hall.IsActive()), echo.decay = Random::Range(0.5f, 3.5f);
+        Audio::Step(Random::Range(0.002f, 0.03f));
+    }
+    EXPECT_TRUE(source.IsPlaying());
 }
 
 TEST_F(AudioTest, NothingPlaysAfterAnHourOfSounds) {
