@@ -12,6 +12,7 @@ namespace engine {
 namespace {
 
 constexpr float kLongestStep = 0.1f;  // seconds; after a load or a hitch nothing may jump
+constexpr float kShortestStep = 0.001f;
 constexpr double kDay = 24 * 60 * 60;
 
 struct Clocks {
@@ -79,6 +80,7 @@ DateTime DateTime::AddSeconds(double seconds) const {
 
 float Time::Delta() { return clocks->delta; }
 float Time::UnscaledDelta() { return clocks->unscaledDelta; }
+float Time::Frames() { return std::max(clocks->unscaledDelta, kShortestStep) * 60; }
 double Time::Now() { return clocks->now; }
 double Time::UnscaledNow() { return clocks->unscaledNow; }
 std::int64_t Time::Frame() { return clocks->frame; }

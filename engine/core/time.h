@@ -28,6 +28,7 @@ class Time {
 public:
     static float Delta();          // game seconds of this frame
     static float UnscaledDelta();  // real seconds of this frame
+    static float Frames();         // how many frames of 1/60 s this one lasted, never 0: for what is tuned per frame
     static constexpr float FixedDelta() { return 0.02f; }  // of each physics step
     static double Now();           // game seconds since the start
     static double UnscaledNow();   // real seconds since the start, as of this frame

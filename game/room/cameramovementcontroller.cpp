@@ -83,8 +83,9 @@ void CameraMovementController::Pan() {
     if (std::abs(moved.x) <= currentBeginThreshold && std::abs(moved.y) <= currentBeginThreshold) return;
     panning->listening = true;
     StopAllRoutines();
-    latestDelta = -Input::Touches().back().delta * pixelSize * cameraSensitivity;
-    UpdateHorizontalPosition(object().Position().x + latestDelta.x);
+    const Vec2 step = -Input::Touches().back().delta * pixelSize * cameraSensitivity;
+    latestDelta = step / Time::Frames();
+    UpdateHorizontalPosition(object().Position().x + step.x);
 }
 
 void CameraMovementController::EndPan() {
@@ -98,7 +99,7 @@ void CameraMovementController::EndPan() {
 Routine CameraMovementController::Glide() {
     float speed = latestDelta.x * inertiaForce;
     while (std::abs(speed) > inertiaBeginThresh) {
-        speed /= speedDecreaseSpeed;
+        speed /= std::pow(speedDecreaseSpeed, Time::Frames());
         UpdateHorizontalPosition(object().Position().x + speed * Time::Delta());
         co_await EndOfFrame();
     }

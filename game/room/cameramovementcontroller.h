@@ -56,7 +56,7 @@ public:
 
     float inertiaBeginThresh = 0.05f;    // units per second at which the glide ends
     float inertiaForce = 40;             // from the last step of a pan to the speed of the glide
-    float speedDecreaseSpeed = 1.1f;     // the glide's speed is divided by it in every frame
+    float speedDecreaseSpeed = 1.1f;     // the glide's speed is divided by it in each 1/60 s
     float cameraSensitivity = 0.01f;     // world units per pixel of the finger's way, on a screen 720 pixels high
 
 private:
@@ -77,7 +77,7 @@ private:
     engine::Ref<engine::Camera> cam;
     engine::Ref<engine::PointerRaycaster> pointerRaycaster;
     std::uint32_t defaultRaycasterLayers = 0;
-    engine::Vec2 latestDelta{0};         // last step of the pan, in world units
+    engine::Vec2 latestDelta{0};         // last step of the pan, in world units per 1/60 s
     float currentBeginThreshold = 5;
     float timeSinceTouchDown = 0;
     float minX = 0, maxX = 0;            // for the camera's own x

@@ -147,7 +147,8 @@ void DragController::FollowFinger() {
     farthest = std::max(nearest, std::min(farthest, dragInfoSO->maxZ));
     const Vec3 target(std::clamp(WorldUnderFinger(position.z).x + clickOffset.x, left, right), position.y,
                       std::clamp(DepthUnderFinger() + zOffset, nearest, farthest));
-    object().SetPosition(engine::Lerp(position, target, engine::Clamp01(Eagerness())));
+    const float behind = std::pow(1 - engine::Clamp01(Eagerness()), engine::Time::Frames());
+    object().SetPosition(engine::Lerp(position, target, 1 - behind));
 }
 
 void DragController::ScrollCamera() {

@@ -53,7 +53,7 @@ protected:
     // x from and to, at the place where the thing is.
     virtual std::pair<float, float> SideLimits(engine::Vec3 position) const;
     virtual std::pair<float, float> DepthLimits(engine::Vec3 position) const;  // beside those of the drag info
-    virtual float Eagerness() const { return 1; }  // share of the way to the finger in each frame
+    virtual float Eagerness() const { return 1; }  // share of the way to the finger in 1/60 s
     virtual Edges CameraEdges() const { return {}; }
 
     void EndDrag();  // it is nobody's any more

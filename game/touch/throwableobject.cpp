@@ -4,8 +4,6 @@
 #include <cmath>
 
 #include "engine/core/fields.h"
-#include "engine/core/input.h"
-#include "engine/core/time.h"
 #include "engine/physics/rigidbody.h"
 #include "game/shell/gamemanager.h"
 #include "game/touch/objectdragcontroller.h"
@@ -18,7 +16,7 @@ using engine::Vec3;
 namespace {
 
 constexpr float HOLD_THRESHOLD = 0.1f;  // seconds
-constexpr float kFlick = 200;           // pixels in one frame
+constexpr float kFlick = 200;           // pixels in 1/60 s
 constexpr std::size_t kFrames = 3;      // a lifted finger has often stood still for the last one
 constexpr float kBounce = 0.5f;         // off the sides of its box
 
@@ -38,7 +36,7 @@ void ThrowableObject::SetOnShelf(bool value) {
     rb->SetKinematic(true);  // it comes down in the hand
     clicked = !value;
     isPlaced = value;
-    finger.assign(1, engine::Input::PointerPosition());
+    finger.assign(1, {});
 }
 
 // --- the finger ------------------------------------------------------------------------------------------------------
@@ -52,12 +50,17 @@ void ThrowableObject::OnPointerDown(engine::PointerEvent&) {
     clicked = true;
     isPlaced = false;
     rb->SetKinematic(true);
-    finger.assign(1, engine::Input::PointerPosition());
+    finger.assign(1, {});
+}
+
+Vec2 ThrowableObject::MovementSince(const FingerPlace& place) {
+    const auto seconds = static_cast<float>(engine::Time::UnscaledNow() - place.time);
+    return seconds > 0 ? (engine::Input::PointerPosition() - place.at) / (seconds * 60) : Vec2(0);
 }
 
 void ThrowableObject::OnDrag(engine::PointerEvent&) {
     if (IsIgnored() || !clicked) return;
-    Vec2 movement = engine::Input::PointerPosition() - finger.back();
+    const Vec2 movement = MovementSince(finger.back());
     if ((std::abs(movement.x) + std::abs(movement.y)) / 2 <= kFlick) return;
     pickupObject->Place(false);
     Throw(movement);
@@ -65,7 +68,7 @@ void ThrowableObject::OnDrag(engine::PointerEvent&) {
 
 void ThrowableObject::OnPointerUp(engine::PointerEvent&) {
     if (!clicked) return;
-    Throw((engine::Input::PointerPosition() - finger.front()) / static_cast<float>(finger.size()));
+    Throw(MovementSince(finger.front()));
 }
 
 void ThrowableObject::Throw(Vec2 movement) {
@@ -98,7 +101,7 @@ void ThrowableObject::Update() {
     StayInside();
     if (clicked && engine::Input::TouchCount() == 0) Throw(Vec2(0));  // the release never came
     if (clicked) {
-        finger.push_back(engine::Input::PointerPosition());
+        finger.emplace_back();
         if (finger.size() > kFrames) finger.pop_front();
         timeSinceHold += engine::Time::Delta();
         return;

@@ -5,7 +5,9 @@
 #include <deque>
 
 #include "engine/core/component.h"
+#include "engine/core/input.h"
 #include "engine/core/math.h"
+#include "engine/core/time.h"
 #include "engine/ui/pointerevent.h"
 
 namespace engine {
@@ -37,7 +39,7 @@ public:
 
 private:
     bool IsIgnored() const;
-    void Throw(engine::Vec2 movement);  // of the finger, pixels per frame
+    void Throw(engine::Vec2 movement);  // of the finger, pixels per 1/60 s
     void Push(engine::Vec3 force);
     void StayInside();
 
@@ -48,7 +50,12 @@ private:
     engine::Ref<ObjectDragController> pickupObject;
     engine::Ref<engine::Rigidbody> rb;
 
-    std::deque<engine::Vec2> finger;  // its latest places, the newest last
+    struct FingerPlace {
+        engine::Vec2 at = engine::Input::PointerPosition();
+        double time = engine::Time::UnscaledNow();
+    };
+    static engine::Vec2 MovementSince(const FingerPlace& place);  // pixels per 1/60 s
+    std::deque<FingerPlace> finger;  // its latest places, the newest last
     bool clicked = false, isPlaced = true;
     float timeSinceHold = 0;
 };

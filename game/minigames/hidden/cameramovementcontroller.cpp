@@ -166,8 +166,9 @@ void CameraMovementController::FollowFinger() {
     cameraListening = true;
     StopMoving();
     const float unitsPerPixel = 2 * GetCamOffset() / static_cast<float>(engine::Screen::Width());
-    latestDelta = -Input::Touches().back().delta * unitsPerPixel;
-    MoveBy(latestDelta.x);
+    const engine::Vec2 step = -Input::Touches().back().delta * unitsPerPixel;
+    latestDelta = step / engine::Time::Frames();
+    MoveBy(step.x);
 }
 
 void CameraMovementController::EndDrag() {
@@ -180,7 +181,7 @@ void CameraMovementController::EndDrag() {
 engine::Routine CameraMovementController::ContinueToMove() {
     float speed = latestDelta.x * inertiaForce;  // units per second
     while (std::abs(speed) > inertiaBeginThresh) {
-        speed /= speedDecreaseSpeed;
+        speed /= std::pow(speedDecreaseSpeed, engine::Time::Frames());
         MoveBy(speed * engine::Time::Delta());
         co_await engine::EndOfFrame();
     }

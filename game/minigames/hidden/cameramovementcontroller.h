@@ -61,7 +61,7 @@ private:
     bool blockInput = false, scrollToTheLeft = false, scrollToTheRight = false;
     bool cameraListening = false;  // a drag is in progress
     float timeSinceTouchDown = 0;  // seconds
-    engine::Vec2 latestDelta{0};   // the last step of a drag, in units
+    engine::Vec2 latestDelta{0};   // the last step of a drag, in units per 1/60 s
     engine::RoutineSlot inertia;
 };
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/input.h"
 #include "engine/core/world.h"
 #include "game/activities/toys/ballcontroller.h"
 #include "game/touch/objectdragcontroller.h"
@@ -58,6 +59,19 @@ TEST_F(Ball, FliesWhenItIsThrownAndLiesThereTheNextDay) {
     play.Restart();
     PressPlay(play);
     EXPECT_NEAR(Place().x, end.x, 0.1f);
+}
+
+TEST_F(Ball, StaysInAQuickHandAlsoOnASlowMachine) {
+    engine::Vec2 finger = play.PlaceOf("Ball");
+    const auto touch = [&](engine::TouchPhase phase) {
+        engine::Input::QueueTouch(0, finger, phase);
+        play.Frame(50ms);
+    };
+    touch(engine::TouchPhase::Began);
+    for (int i = 0; i < 3; ++i) touch(engine::TouchPhase::Stationary);
+    finger += engine::Vec2(-450, 0);
+    touch(engine::TouchPhase::Moved);
+    EXPECT_TRUE(Object().Get<ObjectDragController>()->IsDragging());
 }
 
 TEST_F(Ball, StaysWhereverItIsPutInTheRoomButNotBeyondIt) {

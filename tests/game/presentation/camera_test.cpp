@@ -64,6 +64,26 @@ TEST_F(RoomCamera, FollowsTheFingerAndGlidesOn) {
     EXPECT_EQ(X(), atRest);
 }
 
+TEST_F(RoomCamera, GlidesAsFarOnASlowMachine) {
+    const auto glide = [this](int framesPerSecond) {
+        const auto touch = [&](TouchPhase phase, float x) {
+            Input::QueueTouch(0, {x, 300}, phase);
+            app.Frame(1.0 / framesPerSecond);
+        };
+        camera->UpdatePosition({0, 0, -10});
+        const float pixels = 1200.f / static_cast<float>(framesPerSecond);
+        touch(TouchPhase::Began, 600);
+        for (int i = 1; i <= 3; ++i) touch(TouchPhase::Moved, 600 - pixels * static_cast<float>(i));
+        touch(TouchPhase::Ended, 600 - pixels * 3);
+        const float released = X();
+        for (int i = 0; i < 2 * framesPerSecond; ++i) app.Frame(1.0 / framesPerSecond);
+        return X() - released;
+    };
+    const float usual = glide(60);
+    EXPECT_GT(usual, 0.5f);
+    EXPECT_NEAR(glide(20), usual, usual * 0.3f);
+}
+
 TEST_F(RoomCamera, ALongPressPansFromTheFirstPixels) {
     Touch(TouchPhase::Began, 600);
     Seconds(0.5);
