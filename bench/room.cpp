@@ -2,8 +2,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include <fstream>
-
 #include "engine/render/render.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
@@ -12,12 +10,6 @@
 using namespace game;
 
 namespace {
-
-double MegabytesInUse() {
-    long pages = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> pages >> resident;
-    return static_cast<double>(resident) * 4096 / 1e6;
-}
 
 void FillRoom(Bench& play) {
     play.Run(1s);
@@ -48,17 +40,5 @@ void FrameOfAFullRoom(benchmark::State& state) {
     state.counters["pets"] = static_cast<double>(RoomPetBehaviour::PetsInRoom().size());
 }
 BENCHMARK(FrameOfAFullRoom)->ArgName("drawn")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
-
-void ChangeOfRooms(benchmark::State& state) {
-    Game play("DogRoom", true);
-    play.Run(1s);
-    for (auto _ : state) {
-        engine::World::LoadScene("DogRoom");
-        play.Frame();
-        play.Frame();
-    }
-    state.counters["MB"] = MegabytesInUse();
-}
-BENCHMARK(ChangeOfRooms)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 }  // namespace

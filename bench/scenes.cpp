@@ -105,6 +105,18 @@ void MemoryOfAllScenes(benchmark::State& state) {
 }
 BENCHMARK(MemoryOfAllScenes)->Iterations(1)->Unit(benchmark::kSecond);
 
+void ChangeOfRooms(benchmark::State& state) {
+    Game play("DogRoom", true);
+    play.Run(1s);
+    for (auto _ : state) {
+        engine::World::LoadScene("DogRoom");
+        play.Frame();
+        play.Frame();
+    }
+    state.counters["MB"] = Megabytes("VmRSS:");
+}
+BENCHMARK(ChangeOfRooms)->Iterations(10)->Unit(benchmark::kMillisecond);
+
 // All 26 pets on the map, seen from its one end to the other.
 void MapOfAllPets(benchmark::State& state) {
     Game play("DogRoom", true, {1920, 1080});

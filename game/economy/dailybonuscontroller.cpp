@@ -32,14 +32,17 @@ int DailyBonusController::GetDailyRewardsClaimed() {
     return SavedStats::GetStat(kClaimed);
 }
 
-// None without a date that can be read. A date in the future, as a wrong clock leaves it, becomes now: nobody waits for
-// longer than a day.
+// A wrong clock leaves a date in the future. It becomes now: nobody waits for longer than a day.
+void DailyBonusController::CorrectLastDate() {
+    const std::optional<engine::DateTime> last = FromSavedText(SavedStats::GetStringStat(kLastDate, ""));
+    const engine::DateTime now = engine::Time::Local();
+    if (last && now.SecondsSince(*last) < 0) SavedStats::SetStringStat(kLastDate, ToSavedText(now));
+}
+
+// None without a date that can be read.
 float DailyBonusController::SecondsUntilNextBonus() const {
     const std::string last = SavedStats::GetStringStat(kLastDate, "");
-    const std::optional<engine::DateTime> date = FromSavedText(last);
-    if (!date) return 0;
-    const engine::DateTime now = engine::Time::Local();
-    if (now.SecondsSince(*date) < 0) SavedStats::SetStringStat(kLastDate, ToSavedText(now));
+    if (!FromSavedText(last)) return 0;
     const auto passed = static_cast<float>(SecondsSinceSaved(last));
     return std::clamp(SECONDS_BETWEEN_DAILY_BONUSES - passed, 0.f, SECONDS_BETWEEN_DAILY_BONUSES);
 }
@@ -48,6 +51,7 @@ void DailyBonusController::SetupDailyBonusPanel() {
     dailyRewardsClaimed = GetDailyRewardsClaimed();
     eligibleForDailyBonus = false;
     collectButtonCanvas->SetActive(false);
+    CorrectLastDate();
     const float wait = SecondsUntilNextBonus();
     for (int i = 0; i < static_cast<int>(dailyBonusCards.size()); ++i) {
         DailyBonusCard& card = *dailyBonusCards[static_cast<std::size_t>(i)];

@@ -26,6 +26,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    void CorrectLastDate();
     float SecondsUntilNextBonus() const;
     engine::Routine OpenPopup();  // not under the start screen
 

@@ -35,10 +35,10 @@ protected:
 private:
     struct SeesawDuck {
         engine::Ref<PetBehaviour> pet;
-        engine::Ref<engine::GameObject> enterTransform;  // where it waits
-        engine::Ref<engine::GameObject> placeHolder;     // the seat
+        engine::Ref<engine::GameObject> enterTransform;                 // where it waits
+        engine::Ref<engine::GameObject> placeHolder;                    // the seat
         bool atEnterPosition = false, jumpsOn = false, inDuck = false;  // waits; is on its way up; sits
-        bool isDone = false;                             // the time is up for its pet
+        bool isDone = false;                                            // the time is up for its pet
         bool IsWaiting() const { return pet && atEnterPosition; }
         bool IsBeingPutOn() const;  // by the player's hand, a moment ago
         bool IsOccupied() const { return atEnterPosition || jumpsOn || inDuck; }

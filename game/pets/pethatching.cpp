@@ -31,6 +31,7 @@ namespace {
 // Seconds. The child has seen it out of its egg in the calendar; here it only waits until the camera is there.
 constexpr float kPresentHatchTime = 2;
 
+// Not yet while the camera is on its way there: who hatches then still comes along.
 bool IsAnyPetInWardrobe() {
     return std::ranges::any_of(RoomPetBehaviour::PetsInRoom(),
                                [](const auto& pet) { return pet && pet->IsInWardrobe(); });

@@ -55,7 +55,7 @@ private:
         double time = engine::Time::UnscaledNow();
     };
     static engine::Vec2 MovementSince(const FingerPlace& place);  // pixels per 1/60 s
-    std::deque<FingerPlace> finger;  // its latest places, the newest last
+    std::deque<FingerPlace> finger;                               // its latest places, the newest last
     bool clicked = false, isPlaced = true;
     float timeSinceHold = 0;
 };
