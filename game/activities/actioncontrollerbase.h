@@ -12,7 +12,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 
 namespace game {
 

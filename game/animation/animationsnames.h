@@ -13,7 +13,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 
 namespace game {
 

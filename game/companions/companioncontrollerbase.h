@@ -9,8 +9,8 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-#include "game/companions/companionbreed.h"
-#include "game/pets/identities.h"
+#include "game/shell/companionbreed.h"
+#include "game/shell/identities.h"
 
 namespace engine {
 class BoneFollower;

@@ -6,7 +6,7 @@
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "engine/tween/tween.h"
-#include "game/decor/theme.h"
+#include "game/shell/theme.h"
 
 namespace game {
 

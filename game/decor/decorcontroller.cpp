@@ -19,10 +19,10 @@
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/interstitial.h"
 #include "game/shell/log.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/timeaway.h"
-#include "game/ui/interstitial.h"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/data/dataasset.h"
-#include "game/decor/theme.h"
 #include "game/shell/scenes.h"
+#include "game/shell/theme.h"
 
 namespace engine {
 class Sprite;

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/core/event.h"
-#include "game/decor/theme.h"
 #include "game/shell/monosingleton.h"
+#include "game/shell/theme.h"
 
 namespace game {
 

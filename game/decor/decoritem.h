@@ -7,7 +7,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/event.h"
-#include "game/decor/theme.h"
+#include "game/shell/theme.h"
 
 namespace game {
 

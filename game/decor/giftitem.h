@@ -11,7 +11,7 @@
 #include "engine/core/wiredevent.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 
 namespace game {
 

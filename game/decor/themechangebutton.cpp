@@ -13,9 +13,9 @@
 #include "game/decor/decoruicontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/shell/log.h"
+#include "game/shell/rewardedoffer.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/rewardedoffer.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 // it is bought with the button that then appears.
 
 #include "engine/core/component.h"
-#include "game/decor/theme.h"
+#include "game/shell/theme.h"
 
 namespace engine {
 class Button;

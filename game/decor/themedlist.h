@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/fields.h"
-#include "game/decor/theme.h"
+#include "game/shell/theme.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/companions/companionbreed.h"
-#include "game/pets/identities.h"
+#include "game/shell/companionbreed.h"
+#include "game/shell/identities.h"
 
 namespace engine {
 class Prefab;

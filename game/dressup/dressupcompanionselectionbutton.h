@@ -3,9 +3,9 @@
 
 #include <string>
 
-#include "game/companions/companionbreed.h"
 #include "game/economy/prepareablecontentelement.h"
-#include "game/tutorial/newitem.h"
+#include "game/shell/companionbreed.h"
+#include "game/shell/newitem.h"
 
 namespace engine {
 class Image;

@@ -13,7 +13,7 @@
 #include <vector>
 
 #include "game/activities/actionwithobject.h"
-#include "game/companions/companionbreed.h"
+#include "game/shell/companionbreed.h"
 #include "game/ui/hiddenobjects.h"
 
 namespace engine {

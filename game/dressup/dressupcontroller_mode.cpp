@@ -22,9 +22,9 @@
 #include "game/pets/specialpowercontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/interstitial.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
-#include "game/ui/interstitial.h"
 #include "game/ui/tweenanimator.h"
 
 namespace game {

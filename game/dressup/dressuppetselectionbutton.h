@@ -3,7 +3,7 @@
 // come are shown, and only the one that is there moves.
 
 #include "game/economy/prepareablecontentelement.h"
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 
 namespace engine {
 class SkeletonAnimation;

@@ -5,7 +5,7 @@
 
 #include <string>
 
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 
 namespace engine {
 class SkeletonAnimation;

@@ -3,7 +3,7 @@
 // day on which they come, and lead to it; out of season they are there only for who owns them.
 
 #include "game/economy/purchasable.h"
-#include "game/tutorial/newitem.h"
+#include "game/shell/newitem.h"
 
 namespace engine {
 class Image;

@@ -2,7 +2,7 @@
 // A thing for the room in the market. It is delivered into its room as a wrapped present, and owned from then on.
 
 #include "game/economy/purchasable.h"
-#include "game/tutorial/newitem.h"
+#include "game/shell/newitem.h"
 
 namespace engine {
 class Button;

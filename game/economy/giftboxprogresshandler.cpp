@@ -14,10 +14,10 @@
 #include "game/economy/dynamicgiftboxentity.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/newitem.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
-#include "game/tutorial/newitem.h"
 #include "game/ui/pulse.h"
 
 namespace game {

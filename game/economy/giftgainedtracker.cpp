@@ -2,7 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/ui/label.h"
-#include "game/economy/giftstatus.h"
+#include "game/shell/giftstatus.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "engine/ui/image.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/giftgainedtracker.h"
-#include "game/economy/giftstatus.h"
+#include "game/shell/giftstatus.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/soundscontroller.h"
 

@@ -8,7 +8,7 @@
 
 #include "engine/core/time.h"
 #include "engine/tween/tween.h"
-#include "game/economy/holidaypassdata.h"
+#include "game/shell/holidaypassdata.h"
 #include "game/shell/monosingleton.h"
 #include "game/shell/scenes.h"
 

@@ -5,8 +5,8 @@
 
 #include "engine/core/enum.h"
 #include "engine/data/dataasset.h"
-#include "game/party/confetti.h"
-#include "game/pets/identities.h"
+#include "game/shell/confetti.h"
+#include "game/shell/identities.h"
 #include "game/shell/scenes.h"
 
 namespace game {

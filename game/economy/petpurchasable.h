@@ -3,7 +3,7 @@
 
 #include "engine/core/wiredevent.h"
 #include "game/economy/purchasable.h"
-#include "game/economy/purchasableinfo.h"
+#include "game/shell/purchasableinfo.h"
 
 namespace game {
 

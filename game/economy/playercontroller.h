@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/core/event.h"
-#include "game/economy/player.h"
 #include "game/shell/monosingleton.h"
+#include "game/shell/player.h"
 
 namespace engine {
 class Label;

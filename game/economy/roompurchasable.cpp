@@ -2,9 +2,9 @@
 
 #include "engine/core/fields.h"
 #include "engine/ui/label.h"
-#include "game/economy/purchasableinfo.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/purchasableinfo.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 #include "game/shell/monosingleton.h"
 #include "game/shell/scenes.h"
 

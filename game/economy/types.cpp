@@ -27,7 +27,6 @@
 #include "game/economy/petpurchasable.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/progressbarcontroller.h"
-#include "game/economy/purchasableinfo.h"
 #include "game/economy/roompurchasable.h"
 #include "game/economy/shopcontroller.h"
 
@@ -66,9 +65,6 @@ void game::AddEconomyTypes() {
     engine::Add<SpriteStateHandler>("SpriteStateHandler");
     engine::Add<SpriteSwapHandler>("SpriteSwapHandler");
 
-    engine::AddData<ConfettiPurchasableInfoSO>("ConfettiPurchasableInfoSO");
     engine::AddData<HolidayPassRewardsSO>("HolidayPassRewardsSO");
-    engine::AddData<MapObjectPurchasableInfoSO>("MapObjectPurchasableInfoSO");
-    engine::AddData<PetPurchasableInfoSO>("PetPurchasableInfoSO");
     engine::AddData<SpriteHolderParameter>("SpriteHolderParameter");
 }

@@ -9,7 +9,7 @@
 
 #include "engine/tween/tween.h"
 #include "game/activities/actionwithobject.h"
-#include "game/decor/theme.h"
+#include "game/shell/theme.h"
 
 namespace game {
 

@@ -12,8 +12,8 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-#include "game/decor/theme.h"
 #include "game/shell/scenes.h"
+#include "game/shell/theme.h"
 
 namespace engine {
 class Button;

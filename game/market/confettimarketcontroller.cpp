@@ -7,8 +7,8 @@
 #include "engine/core/time.h"
 #include "engine/tween/tween.h"
 #include "game/economy/confettipurchasable.h"
-#include "game/economy/purchasableinfo.h"
 #include "game/market/raccoonmarketcontroller.h"
+#include "game/shell/purchasableinfo.h"
 #include "game/ui/tweenanimator.h"
 
 namespace game {

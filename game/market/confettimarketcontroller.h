@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/core/wiredevent.h"
-#include "game/party/confetti.h"
+#include "game/shell/confetti.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {

@@ -21,10 +21,10 @@
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/interstitial.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
-#include "game/ui/interstitial.h"
 #include "game/ui/tweenanimator.h"
 
 namespace game {

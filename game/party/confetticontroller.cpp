@@ -10,11 +10,11 @@
 #include "engine/render/camera.h"
 #include "engine/tween/tween.h"
 #include "game/economy/confettipurchasable.h"
-#include "game/economy/purchasableinfo.h"
 #include "game/party/confettihandler.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/datamanager.h"
+#include "game/shell/purchasableinfo.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/tweenanimator.h"
 

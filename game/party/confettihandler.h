@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "game/activities/actionwithobject.h"
-#include "game/party/confetti.h"
+#include "game/shell/confetti.h"
 
 namespace engine {
 class ParticleSystem;

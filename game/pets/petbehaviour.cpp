@@ -19,10 +19,10 @@
 #include "game/companions/companionspawner.h"
 #include "game/companions/petcompanioncontroller.h"
 #include "game/pets/birthdayprogressionso.h"
-#include "game/pets/facing.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/specialpowercontroller.h"
+#include "game/shell/facing.h"
 #include "game/shell/savedstats.h"
 #include "game/tutorial/tutorialcontroller.h"
 

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 #include "game/touch/dragcontroller.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/skeleton/trackentry.h"
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 
 namespace game {
 

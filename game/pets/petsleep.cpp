@@ -10,9 +10,9 @@
 #include "game/pets/petsleepuiposcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/rewardedoffer.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/tutorial/tutorialcontroller.h"
-#include "game/ui/rewardedoffer.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "engine/tween/tween.h"
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 
 namespace engine {
 class Button;

@@ -33,11 +33,11 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/interstitial.h"
 #include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/timeaway.h"
-#include "game/ui/interstitial.h"
 #include "game/ui/particlelifetimeevents.h"
 
 namespace game {

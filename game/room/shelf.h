@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/core/math.h"
-#include "game/decor/theme.h"
 #include "game/shell/monosingleton.h"
 #include "game/shell/roomrecords.h"
+#include "game/shell/theme.h"
 
 namespace engine {
 class Collider;

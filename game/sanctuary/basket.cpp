@@ -23,11 +23,11 @@
 #include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/newitem.h"
+#include "game/shell/rewardedoffer.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/tutorial/newitem.h"
 #include "game/ui/pulse.h"
-#include "game/ui/rewardedoffer.h"
 #include "game/ui/slideuppanel.h"
 #include "game/ui/timerdisplay.h"
 

@@ -23,9 +23,9 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/log.h"
+#include "game/shell/rewardedoffer.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/rewardedoffer.h"
 #include "game/ui/timerdisplay.h"
 
 namespace game {

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/core/enum.h"
-#include "game/companions/companionbreed.h"
-#include "game/economy/purchasableinfo.h"
+#include "game/shell/companionbreed.h"
+#include "game/shell/purchasableinfo.h"
 
 namespace game {
 

@@ -10,9 +10,9 @@
 #include "game/dressup/dressupcontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/pets/birthdayprogressionso.h"
-#include "game/pets/facing.h"
 #include "game/sanctuary/sanctuarypetcontroller.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/facing.h"
 #include "game/shell/savedstats.h"
 
 namespace game {

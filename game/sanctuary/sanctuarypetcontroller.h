@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 #include "game/shell/monosingleton.h"
 #include "game/shell/petdata.h"
 

@@ -7,9 +7,9 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/gathering.h"
 #include "game/shell/log.h"
+#include "game/shell/rewardedoffer.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/rewardedoffer.h"
 
 namespace game {
 

@@ -4,10 +4,10 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/time.h"
-#include "game/economy/holidaypassdata.h"
-#include "game/economy/player.h"
 #include "game/pets/petbehaviour.h"
+#include "game/shell/holidaypassdata.h"
 #include "game/shell/petdata.h"
+#include "game/shell/player.h"
 #include "game/shell/roomrecords.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/timeaway.h"

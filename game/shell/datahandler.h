@@ -13,8 +13,8 @@
 #include <string>
 
 #include "engine/core/event.h"
-#include "game/pets/identities.h"
 #include "game/shell/datamanager.h"
+#include "game/shell/identities.h"
 #include "game/shell/monosingleton.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenes.h"

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/core/time.h"
-#include "game/pets/identities.h"
 #include "game/shell/holidaydatesinfo.h"
+#include "game/shell/identities.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {

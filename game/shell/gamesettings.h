@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "game/economy/purchasableinfo.h"
+#include "game/shell/purchasableinfo.h"
 
 namespace game {
 

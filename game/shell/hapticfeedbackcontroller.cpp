@@ -5,10 +5,10 @@
 #include "engine/core/operations.h"
 #include "engine/render/camera.h"
 #include "engine/tween/tween.h"
+#include "game/shell/buttonstatehandler.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/buttonstatehandler.h"
 #include "services/base/haptics.h"
 #include "services/base/indicators.h"
 

@@ -6,7 +6,7 @@
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/trackentry.h"
-#include "game/ui/progressbar.h"
+#include "game/shell/progressbar.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/companions/companionbreed.h"
+#include "game/shell/companionbreed.h"
 
 namespace engine {
 class FieldList;

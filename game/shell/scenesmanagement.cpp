@@ -11,16 +11,16 @@
 #include "engine/render/sprite.h"
 #include "engine/ui/cover.h"
 #include "engine/ui/image.h"
-#include "game/economy/giftstatus.h"
 #include "game/economy/playercontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/giftstatus.h"
+#include "game/shell/interstitial.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/interstitial.h"
 #include "services/analytics/vantel.h"
 
 namespace game {

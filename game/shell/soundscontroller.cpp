@@ -14,11 +14,11 @@
 #include "engine/core/world.h"
 #include "engine/data/files.h"
 #include "engine/tween/tween.h"
+#include "game/shell/buttonstatehandler.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/startscreencontroller.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/buttonstatehandler.h"
 #include "services/base/indicators.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
+#include "game/shell/buttonstatehandler.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/deeplinkingcontroller.h"
 #include "game/shell/extendedinputmodule.h"
@@ -10,6 +11,8 @@
 #include "game/shell/holidaydatesinfo.h"
 #include "game/shell/introhelpers.h"
 #include "game/shell/loader.h"
+#include "game/shell/progressbar.h"
+#include "game/shell/purchasableinfo.h"
 #include "game/shell/roomrecords.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -17,6 +20,7 @@
 #include "game/shell/startscreencontroller.h"
 
 void game::AddShellTypes() {
+    engine::Add<ButtonStateHandler>("ButtonStateHandler");
     engine::Add<DataHandler>("DataHandler");
     engine::Add<DeepLinkingController>("DeepLinkingController");
     engine::Add<ExtendedStandaloneInputModule>("ExtendedStandaloneInputModule");
@@ -26,6 +30,7 @@ void game::AddShellTypes() {
     engine::Add<Loader>("Loader");
     engine::Add<MapItemDataController>("MapItemDataController");
     engine::Add<OrientationFix>("OrientationFix");
+    engine::Add<ProgressBar>("ProgressBar");
     engine::Add<RandomSoundsPlayer>("RandomSoundsPlayer");
     engine::Add<SceneSelector>("SceneSelector");
     engine::Add<ScenesManagement>("ScenesManagement");
@@ -34,6 +39,9 @@ void game::AddShellTypes() {
     engine::Add<SoundsPlayerSpatial>("SoundsPlayerSpatial");
     engine::Add<StartScreenController>("StartScreenController");
 
+    engine::AddData<ConfettiPurchasableInfoSO>("ConfettiPurchasableInfoSO");
     engine::AddData<GameSettings>("GameSettings");
     engine::AddData<HolidayDatesInfoSO>("HolidayDatesInfoSO");
+    engine::AddData<MapObjectPurchasableInfoSO>("MapObjectPurchasableInfoSO");
+    engine::AddData<PetPurchasableInfoSO>("PetPurchasableInfoSO");
 }

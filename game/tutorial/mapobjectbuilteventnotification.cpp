@@ -1,7 +1,7 @@
 #include "game/tutorial/mapobjectbuilteventnotification.h"
 
-#include "game/economy/player.h"
 #include "game/economy/playercontroller.h"
+#include "game/shell/player.h"
 #include "game/shell/savedstats.h"
 #include "game/tutorial/tutorialcontroller.h"
 

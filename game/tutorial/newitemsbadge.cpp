@@ -4,7 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
-#include "game/tutorial/newitem.h"
+#include "game/shell/newitem.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
 #include "engine/ui/recttransform.h"
-#include "game/tutorial/newitem.h"
+#include "game/shell/newitem.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 #include "game/shell/scenes.h"
 #include "game/tutorial/badge.h"
 

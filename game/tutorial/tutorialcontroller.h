@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "engine/core/event.h"
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 #include "game/tutorial/tutorialcontrollerbase.h"
 
 namespace game {

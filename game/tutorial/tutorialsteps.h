@@ -4,7 +4,7 @@
 
 #include "engine/core/math.h"
 #include "engine/core/object.h"
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 #include "game/tutorial/statemachine.h"
 
 namespace game {

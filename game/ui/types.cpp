@@ -3,7 +3,6 @@
 #include "game/ui/arrowscontroller.h"
 #include "game/ui/aspectratiolistener.h"
 #include "game/ui/buttononclick.h"
-#include "game/ui/buttonstatehandler.h"
 #include "game/ui/canvasgroupmodify.h"
 #include "game/ui/customparticle.h"
 #include "game/ui/darkstaranimation.h"
@@ -16,7 +15,6 @@
 #include "game/ui/particlelifetimeevents.h"
 #include "game/ui/popup.h"
 #include "game/ui/popuppanel.h"
-#include "game/ui/progressbar.h"
 #include "game/ui/pulsate.h"
 #include "game/ui/scrollbarcontroller.h"
 #include "game/ui/scrollrectextended.h"
@@ -33,7 +31,6 @@ void game::AddUiTypes() {
     engine::Add<ArrowsController>("ArrowsController");
     engine::Add<AspectRatioListener>("AspectRatioListener");
     engine::Add<ButtonOnClick>("ButtonOnClick");
-    engine::Add<ButtonStateHandler>("ButtonStateHandler");
     engine::Add<CanvasGroupModify>("CanvasGroupModify");
     engine::Add<CustomParticle>("CustomParticle");
     engine::Add<DarkStarAnimation>("DarkStarAnimation");
@@ -48,7 +45,6 @@ void game::AddUiTypes() {
     engine::Add<ParticleLifetimeEvents>("ParticleLifetimeEvents");
     engine::Add<Popup>("Popup");
     engine::Add<PopupPanel>("PopupPanel");
-    engine::Add<ProgressBar>("ProgressBar");
     engine::Add<Pulsate>("Pulsate");
     engine::Add<ScrollRectExtended>("ScrollRectExtended");
     engine::Add<ScrollRectResetOnEnable>("ScrollRectResetOnEnable");

@@ -9,10 +9,10 @@
 #include "game/economy/playercontroller.h"
 #include "game/minigames/stage/adtimer.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/rewardedoffer.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/pulse.h"
-#include "game/ui/rewardedoffer.h"
 
 namespace game {
 

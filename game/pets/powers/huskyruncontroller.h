@@ -6,7 +6,7 @@
 #include <string>
 
 #include "engine/core/math.h"
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

@@ -5,7 +5,7 @@
 #include "engine/ui/button.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/giftprogressbar.h"
-#include "game/economy/giftstatus.h"
+#include "game/shell/giftstatus.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/bench/game.h"
 

@@ -6,9 +6,9 @@
 #include "engine/core/log.h"
 #include "engine/data/files.h"
 #include "engine/data/record.h"
-#include "game/economy/player.h"
 #include "game/shell/datamanager.h"
 #include "game/shell/petdata.h"
+#include "game/shell/player.h"
 #include "game/shell/savedstats.h"
 
 using namespace game;

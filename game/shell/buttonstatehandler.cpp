@@ -1,4 +1,4 @@
-#include "game/ui/buttonstatehandler.h"
+#include "game/shell/buttonstatehandler.h"
 
 #include "engine/core/fields.h"
 #include "engine/render/sprite.h"

@@ -1,4 +1,4 @@
-#include "game/party/confetti.h"
+#include "game/shell/confetti.h"
 
 #include "engine/core/fields.h"
 #include "game/shell/scenesmanagement.h"
@@ -7,11 +7,16 @@ namespace game {
 
 std::vector<Confetti>* ConfettiData::GetSpawnedConfetti() {
     switch (ScenesManagement::GetCurrentScene()) {
-        case Scenes::DogRoom: return &spawnedDogsConfetti;
-        case Scenes::CatRoom: return &spawnedCatsConfetti;
-        case Scenes::BunnyRoom: return &spawnedBunniesConfetti;
-        case Scenes::MainMap: return &spawnedMapConfetti;
-        default: return nullptr;
+        case Scenes::DogRoom:
+            return &spawnedDogsConfetti;
+        case Scenes::CatRoom:
+            return &spawnedCatsConfetti;
+        case Scenes::BunnyRoom:
+            return &spawnedBunniesConfetti;
+        case Scenes::MainMap:
+            return &spawnedMapConfetti;
+        default:
+            return nullptr;
     }
 }
 

@@ -3,7 +3,7 @@
 // seen.
 
 #include "engine/core/math.h"
-#include "game/pets/identities.h"
+#include "game/shell/identities.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/tutorial/newitem.h"
+#include "game/shell/newitem.h"
 
 #include "engine/core/appstatic.h"
 #include "game/shell/savedstats.h"

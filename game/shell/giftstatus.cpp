@@ -1,4 +1,4 @@
-#include "game/economy/giftstatus.h"
+#include "game/shell/giftstatus.h"
 
 #include <vector>
 

@@ -1,4 +1,4 @@
-#include "game/economy/purchasableinfo.h"
+#include "game/shell/purchasableinfo.h"
 
 #include "engine/render/sprite.h"
 #include "game/shell/gamemanager.h"

@@ -1,4 +1,4 @@
-#include "game/economy/holidaypassdata.h"
+#include "game/shell/holidaypassdata.h"
 
 #include "engine/core/fields.h"
 

@@ -6,7 +6,7 @@
 namespace engine {
 class Image;
 class Sprite;
-}
+}  // namespace engine
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/progressbar.h"
+#include "game/shell/progressbar.h"
 
 #include "engine/core/fields.h"
 #include "engine/ui/image.h"

@@ -1,4 +1,4 @@
-#include "game/ui/rewardedoffer.h"
+#include "game/shell/rewardedoffer.h"
 
 #include "engine/core/time.h"
 #include "game/shell/gamemanager.h"

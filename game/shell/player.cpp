@@ -1,4 +1,4 @@
-#include "game/economy/player.h"
+#include "game/shell/player.h"
 
 #include <algorithm>
 #include <cstdio>

@@ -1,4 +1,4 @@
-#include "game/ui/interstitial.h"
+#include "game/shell/interstitial.h"
 
 #include "game/shell/gamemanager.h"
 #include "game/shell/vanteleventsmanager.h"
