@@ -1,9 +1,9 @@
 #include "game/activities/arcade.h"
 
 #include "engine/core/log.h"
-#include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/activebranch.h"
 #include "game/ui/panelscontroller.h"
 
 namespace game {

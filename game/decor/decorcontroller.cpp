@@ -7,7 +7,6 @@
 #include "engine/core/layers.h"
 #include "engine/core/operations.h"
 #include "engine/render/sprite.h"
-#include "game/activities/activebranch.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decoritem.h"
 #include "game/decor/decoruicontroller.h"
@@ -18,6 +17,7 @@
 #include "game/party/confetticontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/interstitial.h"
 #include "game/shell/log.h"
@@ -66,7 +66,7 @@ void DecorController::EnterDecor() {
     ScenesManagement& scenes = ScenesManagement::The();
     if (scenes.IsMaskMoving()) return;  // the cover could not come
     Log::Message("Entering Decor branch");
-    isActive = true;
+    ActiveBranch::Begin(Branch::Decor, *this);
     ScenesManagement::SendEnterTimesEvent("Decor", "decor_enter_times");
     clicksBlockGO->SetActive(true);
     GameManager::The().PlaceAllObjects();
@@ -98,14 +98,14 @@ void DecorController::SetSceneTo(bool shown) {
 
 bool DecorController::ExitDecor() {
     ScenesManagement& scenes = ScenesManagement::The();
-    if (!isActive || scenes.IsMaskMoving()) return false;
+    if (!ActiveBranch::Is(Branch::Decor) || scenes.IsMaskMoving()) return false;
     clicksBlockGO->SetActive(true);
     CameraMovementController::The().ChangeRaycasterLayersToDefault();
     return scenes.FadeInScreen(fadeSprite, false, [this] { PerformExitActions(); });
 }
 
 void DecorController::PerformExitActions() {
-    isActive = false;
+    ActiveBranch::End(Branch::Decor);
     ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_decor");
     OnExitAction().Raise();
     ForEachPet([](PetBehaviour& pet) { pet.ReturnPetToScene(); });

@@ -35,7 +35,6 @@ public:
     void EnterDecor();
     bool ExitDecor();                  // false: not now, the screen is still being uncovered
     bool HasNewNotifications() const;  // an item has a theme that the player has not seen
-    bool IsActive() const { return isActive; }
     void MovePetFromScene(PetBehaviour& pet);
     const DecorEffects& Effects() const { return effects; }
 
@@ -55,7 +54,6 @@ private:
     std::vector<engine::Ref<engine::GameObject>> objectsToDisable;
     std::vector<engine::Ref<DecorItem>> decorItems;  // all of the scene
 
-    bool isActive = false;
     double enterTime = 0;
     HiddenObjects hiddenObjects;
 };

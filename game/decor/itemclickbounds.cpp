@@ -12,6 +12,7 @@
 #include "game/decor/decoritem.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/log.h"
@@ -62,7 +63,7 @@ void ItemClickBounds::OnPointerClick(PointerEvent&) {
 }
 
 void ItemClickBounds::ThemeChanged(Theme theme) {
-    if (!DecorController::The().IsActive()) return;
+    if (!ActiveBranch::Is(Branch::Decor)) return;
     if (ToString(theme).find("Special") != std::string::npos) {
         specialThemeParticles->Play();
     } else {

@@ -22,6 +22,7 @@
 #include "game/economy/clothespurchasable.h"
 #include "game/economy/shopcontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/petdata.h"
@@ -79,7 +80,7 @@ void DressupController::ExecuteActionSequence(PetBehaviour& pet) {
     SelectPetManually(pet);
     assignedPet = nullptr;
     PrepareDressUp();
-    if (!dressUpActive) pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+    if (!ActiveBranch::Is(Branch::Dressup)) pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
 // --- the catalogue ---------------------------------------------------------------------------------------------------
@@ -135,7 +136,7 @@ void DressupController::SetAttachment(const SkeletonSlotAttachment& item, bool a
 }
 
 void DressupController::SetAttachmentPreview(const SkeletonSlotAttachment& item, bool playSound) {
-    if ((dressUpActive && blockInput) || !selectedPet) return;
+    if ((ActiveBranch::Is(Branch::Dressup) && blockInput) || !selectedPet) return;
     std::vector<std::string>* shown = selectedPet->GetPreviewAttachments();
     if (!shown) return;
     canShowInterstitial = true;
@@ -144,7 +145,7 @@ void DressupController::SetAttachmentPreview(const SkeletonSlotAttachment& item,
     RemoveSameKind(*shown, item.name);
     if (!wasShown) shown->push_back(item.name);
     ShowSelectedPet(*shown);
-    if (dressUpActive && Random::Chance(0.5f)) Cheer();
+    if (ActiveBranch::Is(Branch::Dressup) && Random::Chance(0.5f)) Cheer();
 }
 
 void DressupController::Cheer() {

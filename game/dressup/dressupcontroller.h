@@ -54,7 +54,6 @@ public:
     void SelectPetManually(DressupCharacter& pet);  // who is shown first
     const engine::Ref<DressupCharacter>& GetSelectedPet() const { return selectedPet; }
     DressupCharacter* AvailablePet(Breed breed) const;  // on the carousel; null if it is not there
-    bool IsDressUpActive() const { return dressUpActive; }
     bool GetBlockInput() const { return blockInput; }
     void SetBlockInput(bool value) { blockInput = value; }
     void RemoveFromAvailablePets(const DressupCharacter& pet);
@@ -147,7 +146,6 @@ private:
     engine::Ref<engine::GameObject> companionStandPos, companionFlyRightPos, companionFlyLeftPos, companionHidePos;
     engine::Ref<engine::GameObject> getMorePanel;  // the way to more companions; may be missing
 
-    bool dressUpActive = false;
     bool blockInput = false;           // a sequence runs
     bool canShowInterstitial = false;  // something was put on during this visit
     engine::Ref<DressupCharacter> selectedPet, manuallySelectedPet;

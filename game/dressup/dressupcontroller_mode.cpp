@@ -6,7 +6,6 @@
 #include "engine/audio/audiosource.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
-#include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/petcompanioncontroller.h"
 #include "game/decor/giftitem.h"
@@ -21,6 +20,7 @@
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/interstitial.h"
 #include "game/shell/scenesmanagement.h"
@@ -55,7 +55,7 @@ void DressupController::PrepareDressUp() {
     camera.StopCameraScroll();
     camera.SetEnabled(false);
     GameManager::The().PlaceAllObjects();
-    dressUpActive = true;
+    ActiveBranch::Begin(Branch::Dressup, *this);
     auto& inRoom = RoomPetBehaviour::PetsInRoom();
     if (!inRoom.empty() && inRoom.front()->GetStage() == Stage::Baby) inRoom.front()->Hatching().SetHatchConfirmed();
     dressUpFade->PerformTween(kCover);
@@ -219,7 +219,7 @@ void DressupController::RemoveFromAvailablePets(const DressupCharacter& pet) {
 // --- the way back ----------------------------------------------------------------------------------------------------
 
 void DressupController::FinishDressUp() {
-    if (blockInput || !dressUpActive) return;
+    if (blockInput || !ActiveBranch::Is(Branch::Dressup)) return;
     manuallySelectedPet = nullptr;
     blockInput = true;
     wardrobeAnimationsController->SetAnimation("close", 0);
@@ -232,7 +232,7 @@ void DressupController::FinishDressUp() {
 void DressupController::LeaveWardrobe() {
     dressUpFade->PerformTween(kUncover);
     TellGiftHints(false);
-    dressUpActive = false;
+    ActiveBranch::End(Branch::Dressup);
     if (selectedPet) SetRemoveButtons(*selectedPet, false);
     if (canShowInterstitial) ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_dressup");
     dressUpUi->SetActive(false);

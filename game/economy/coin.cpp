@@ -8,8 +8,8 @@
 #include "engine/render/spriterenderer.h"
 #include "engine/render/trailrenderer.h"
 #include "engine/tween/tween.h"
-#include "game/dressup/dressupcontroller.h"
 #include "game/economy/coincontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/touch/customshadow.h"
 
 namespace game {
@@ -53,8 +53,7 @@ void Coin::Float() {
 }
 
 void Coin::Update() {
-    auto* dressup = DressupController::Instance();
-    if (isCollected || (dressup && dressup->IsDressUpActive())) return;
+    if (isCollected || ActiveBranch::Is(Branch::Dressup)) return;
     if (autoCollectTimer <= 0) CollectCoin(true);
     autoCollectTimer -= engine::Time::Delta();
 }

@@ -1,6 +1,6 @@
 #include "game/economy/coingiftboxentity.h"
 
-#include "game/party/birthdaysequencecontroller.h"
+#include "game/shell/activebranch.h"
 
 namespace game {
 
@@ -10,8 +10,7 @@ void CoinGiftBoxEntity::Show(const DynamicGiftBox& box) {
 }
 
 void CoinGiftBoxEntity::Unbox() {
-    const BirthdaySequenceController* birthday = BirthdaySequenceController::Instance();
-    if (birthday && birthday->IsBirthdayActive()) {
+    if (ActiveBranch::Is(Branch::Birthday)) {
         Visual().PlayClickAnimation();
         return;
     }

@@ -5,8 +5,8 @@
 #include "engine/ui/label.h"
 #include "game/economy/playercontroller.h"
 #include "game/market/confettimarketcontroller.h"
-#include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
@@ -80,9 +80,8 @@ void ConfettiPurchasable::OnSuccessfulPurchase(bool) {
     ConfettiController::The().AddConfetti(Info().confettiType, amountToGiveAfterPurchase);
     DataHandler::SaveSoon();
     UpdateInterface();
-    const MarketController* market = MarketController::Instance();
     ConfettiMarketController* counter = ConfettiMarketController::Instance();  // not there while the stall still opens
-    if (counter && market && market->IsMarketActive()) counter->OnConfettiMarketPurchase(Info().confettiType);
+    if (counter && ActiveBranch::Is(Branch::Market)) counter->OnConfettiMarketPurchase(Info().confettiType);
 }
 
 // --- what is reported ------------------------------------------------------------------------------------------------

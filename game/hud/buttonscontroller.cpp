@@ -2,12 +2,12 @@
 
 #include "engine/core/fields.h"
 #include "engine/ui/canvas.h"
-#include "game/activities/activebranch.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/economy/holidaypasscontroller.h"
 #include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonintroductionpanel.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"

@@ -10,7 +10,6 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/actioncontrollerbase.h"
-#include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
 #include "game/companions/petcompanioncontroller.h"
@@ -22,6 +21,7 @@
 #include "game/pets/powers/teleportcontroller.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/room/walkboundsmanager.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 
 namespace game {
@@ -100,7 +100,7 @@ void MapPetBehaviour::Started() {
     SetRandomPosition();
     ExecuteRandomState();
     auto* decor = DecorController::Instance();
-    if (decor && ActiveBranch::IsDecorBranchActive()) decor->MovePetFromScene(*this);
+    if (decor && ActiveBranch::Is(Branch::Decor)) decor->MovePetFromScene(*this);
 }
 
 void MapPetBehaviour::Update() {

@@ -6,7 +6,6 @@
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/tween/tween.h"
-#include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftitem.h"
@@ -20,6 +19,7 @@
 #include "game/market/raccoonmarketcontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/interstitial.h"
 #include "game/shell/scenesmanagement.h"
@@ -86,7 +86,7 @@ void MarketController::PrepareMarket() {
     ScenesManagement::SendEnterTimesEvent("Market", "market_enter_times");
     PlayAnimation(OPEN_ANIMATION);
     GameManager::The().PlaceAllObjects();
-    isMarketActive = true;
+    ActiveBranch::Begin(Branch::Market, *this);
     engine::tween::MoveLocal(camera.object(), zoomPos, kZoomTime).OnComplete([this] { SetupMarket(); });
     marketFade->PerformTween(kCover);
 }
@@ -137,7 +137,7 @@ void MarketController::EnableAllItems() {
 // --- closing ---------------------------------------------------------------------------------------------------------
 
 void MarketController::CloseMarket() {
-    if (blockInput || !isMarketActive) return;
+    if (blockInput || !ActiveBranch::Is(Branch::Market)) return;
     blockInput = true;
     if (SoundsController* sounds = SoundsController::Instance())
         sounds->ChangeMusic(*marketSoundtrackSource, *mainSoundtrackSource, kMusicFade);
@@ -167,7 +167,7 @@ void MarketController::MovePetsToScene() {
 void MarketController::LeaveMarket() {
     HideHints(false);
     marketFade->PerformTween(kUncover);
-    isMarketActive = false;
+    ActiveBranch::End(Branch::Market);
     ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_market");
     marketUi->SetActive(false);
     ReturnCamera();
@@ -196,7 +196,7 @@ void MarketController::OnSnapPetToAction(PetBehaviour& pet) {
 
 void MarketController::ExecuteActionSequence(PetBehaviour&) {
     PrepareMarket();
-    if (!isMarketActive) LetAssignedPetGo();  // it is just closing
+    if (!ActiveBranch::Is(Branch::Market)) LetAssignedPetGo();  // it is just closing
 }
 
 // --- the stall -------------------------------------------------------------------------------------------------------

@@ -34,7 +34,6 @@ public:
 
     void PrepareMarket();  // opens it, unless another mode has the room
     void CloseMarket();
-    bool IsMarketActive() const { return isMarketActive; }
 
     void OnSuccessfulPurchase(const DecorDataContainerSO& itemData);  // the raccoon hands it over
     void SetLastPurchasedItem(const engine::Ref<GiftItem>& item) { lastPurchasedItem = item; }
@@ -90,7 +89,6 @@ private:
     engine::Ref<GiftItem> lastPurchasedItem;
     HiddenObjects hiddenInterface;
     double enterTime = 0;
-    bool isMarketActive = false;
     bool blockInput = false;  // it opens or closes
     bool canPlayRaccoonAnimation = true;
 };

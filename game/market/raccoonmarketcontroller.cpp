@@ -14,6 +14,7 @@
 #include "game/decor/giftboxvisual.h"
 #include "game/economy/giftpurchasedtracker.h"
 #include "game/market/marketcontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulse.h"
 
@@ -54,8 +55,7 @@ float RaccoonMarketController::ContentHeight() const {
 // --- turning with the list -------------------------------------------------------------------------------------------
 
 void RaccoonMarketController::Update() {
-    const MarketController* market = MarketController::Instance();
-    if (!market || !market->IsMarketActive() || isOutfitChangeAnimationPlaying || isPurchaseAnimationPlaying) return;
+    if (!ActiveBranch::Is(Branch::Market) || isOutfitChangeAnimationPlaying || isPurchaseAnimationPlaying) return;
     if (scrollBar->IsPressed())
         FollowScrollBar();
     else

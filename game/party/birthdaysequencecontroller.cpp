@@ -29,6 +29,7 @@
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -76,16 +77,17 @@ float BirthdaySequenceController::GetAnimationAlphaFromAge(int age) const {
 }
 
 void BirthdaySequenceController::Destroyed() {
-    if (isBirthdayActive && GameManager::Instance()) GameManager::The().SetGamePaused(false);  // left in the middle
+    if (ActiveBranch::Is(Branch::Birthday) && GameManager::Instance())
+        GameManager::The().SetGamePaused(false);  // left in the middle
 }
 
 // --- the beginning -----------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
-    if (isBirthdayActive || GameManager::The().IsGamePaused()) return;
+    if (ActiveBranch::Is(Branch::Birthday) || GameManager::The().IsGamePaused()) return;
     if (ScenesManagement::The().IsMaskMoving()) return;  // the cover could not come
     engine::Camera& camera = engine::Camera::The();
-    isBirthdayActive = true;
+    ActiveBranch::Begin(Branch::Birthday, *this);
     pet.SetBirthdayEnabled(true);
     pet.Growth().SetAdultTransitionConfirmed(false);
     pet.Growth().IncreaseAge();
@@ -209,7 +211,7 @@ void BirthdaySequenceController::SetFinalBirthdayStep() {
 }
 
 void BirthdaySequenceController::FinishCurrentJubileeBirthday() {
-    if (!isBirthdayActive || !jubilee) return;
+    if (!ActiveBranch::Is(Branch::Birthday) || !jubilee) return;
     party.Stop();
     SetFinalBirthdayStep();
     FinishIn(0);
@@ -221,7 +223,7 @@ void BirthdaySequenceController::FinishIn(float seconds) {
 }
 
 void BirthdaySequenceController::FinishBirthdaySequence() {
-    if (!GameManager::The().IsGamePaused() || !isBirthdayActive) return;
+    if (!GameManager::The().IsGamePaused() || !ActiveBranch::Is(Branch::Birthday)) return;
     if (!ScenesManagement::The().FadeInScreen(fadeSprite, false, [this] { RestoreRoom(); })) {
         FinishIn(0.1f);  // the cover still moves
         return;
@@ -248,7 +250,7 @@ void BirthdaySequenceController::RestoreRoom() {
     camera.fieldOfView = initialCameraFieldOfView;
     SetHeight(camera.object(), initialCameraHeight);
 
-    isBirthdayActive = false;
+    ActiveBranch::End(Branch::Birthday);
     skipBirthdayButton->SetActive(false);
     if (auto* money = MoneyPanel::Instance()) money->SetupMoneyPanel(MoneyPanel::MoneyPanelType::Default);
     FadeMusic(mainSoundtrackSource, true, 1);

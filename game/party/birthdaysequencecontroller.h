@@ -41,7 +41,6 @@ class BirthdaySequenceController : public MonoSingleton<BirthdaySequenceControll
 public:
     void StartBirthdaySequence(RoomPetBehaviour& jubilee);
     void FinishCurrentJubileeBirthday();  // the skip button
-    bool IsBirthdayActive() const { return isBirthdayActive; }
     float GetAnimationAlphaFromAge(int age) const;
     void RemoveSpawnedConfetti(ConfettiHandler& confetti);
 
@@ -87,7 +86,6 @@ private:
     engine::RoutineSlot party;
     engine::Tween finishTween, cameraZoomTween, cameraMoveTween;
     int giftBoxIndex = -1;
-    bool isBirthdayActive = false;
     float initialCameraFieldOfView = 0, initialCameraHeight = 0;
     engine::Ref<RoomPetBehaviour> jubilee;
     std::string jubileesMagic;  // the animation with which its breed shines, interrupted by the cake

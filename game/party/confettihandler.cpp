@@ -16,6 +16,7 @@
 #include "game/party/confetticontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/navmeshcontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/soundscontroller.h"
@@ -29,11 +30,6 @@ using namespace engine;
 namespace {
 
 constexpr float kFadeTime = 0.5f, kCheerTime = 2, kLastFlakesTime = 15;  // seconds
-
-bool IsBirthday() {
-    const auto* birthday = BirthdaySequenceController::Instance();
-    return birthday && birthday->IsBirthdayActive();
-}
 
 std::vector<PetBehaviour*> PetsOfTheScene() {
     std::vector<PetBehaviour*> pets;
@@ -123,7 +119,7 @@ Vec3 ConfettiHandler::GetActionStartPosition(PetBehaviour& pet) {
 // --- calling pets ----------------------------------------------------------------------------------------------------
 
 void ConfettiHandler::Tapped() {
-    if (!IsBirthday()) {
+    if (!ActiveBranch::Is(Branch::Birthday)) {
         if (GameManager::InputShouldBeBlocked() || performingSequence) return;
         InitializeForRandomPet();
     }

@@ -9,7 +9,6 @@
 #include "engine/core/time.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
-#include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
 #include "game/dressup/dressupcontroller.h"
@@ -19,6 +18,7 @@
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
@@ -57,9 +57,8 @@ void PetGrowth::UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck) {
 
 void PetGrowth::OfferBirthday() {
     RoomPetBehaviour& pet = *petBehaviour;
-    auto* dressup = DressupController::Instance();
     if (pet.Sleep().GetReservedBedPlace() >= 0 || (pet.IsBusy() && pet.GetCurrentState() != PetState::Dragged) ||
-        (dressup && dressup->IsDressUpActive())) {
+        ActiveBranch::Is(Branch::Dressup)) {
         pet.GetUiModule()->DisableTransitionButton();
         return;
     }

@@ -10,11 +10,11 @@
 #include "game/animation/animationscontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
-#include "game/market/marketcontroller.h"
 #include "game/party/hatchcelebrationcontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
@@ -102,10 +102,9 @@ void PetHatching::SetHatchConfirmed() {
     pet.Growth().SetAge(pet.Growth().GetAgeAlpha(true), 0);
     DataHandler::SaveSoon();
     engine::tween::Call(this, 3, [this] {
-        auto* market = MarketController::Instance();
         auto* buttons = ButtonsController::Instance();
         if (buttons && !petBehaviour->IsInWardrobe() && !petBehaviour->IsInDecorMode() &&
-            !(market && market->IsMarketActive()))
+            !ActiveBranch::Is(Branch::Market))
             buttons->TryToEnableButtons();
     });
 }

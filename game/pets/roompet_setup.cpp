@@ -15,7 +15,6 @@
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/actioncontrollerbase.h"
-#include "game/activities/activebranch.h"
 #include "game/activities/care/bedcontroller.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
@@ -31,6 +30,7 @@
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/interstitial.h"
@@ -127,7 +127,7 @@ void RoomPetBehaviour::Started() {
     if (ReturnFromMiniGame()) return;
 
     if (currentState != PetState::Sleeping) SetRandomPosition();
-    if (ActiveBranch::IsDecorBranchActive()) DecorController::The().MovePetFromScene(*this);
+    if (ActiveBranch::Is(Branch::Decor)) DecorController::The().MovePetFromScene(*this);
     growth->UpdateAgeAlpha(false, true);
     if (IsAdult()) {
         SetNextNeedStats(-1);

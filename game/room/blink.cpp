@@ -4,8 +4,8 @@
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/render/spriterenderer.h"
-#include "game/activities/activebranch.h"
 #include "game/decor/decorcontroller.h"
+#include "game/shell/activebranch.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ void Blink::DrawWaitTime() {
 }
 
 void Blink::Update() {
-    if (ActiveBranch::IsDecorBranchActive()) return;
+    if (ActiveBranch::Is(Branch::Decor)) return;
     passedTime += engine::Time::Delta();
     if (passedTime < waitTime) return;
     sr->SetEnabled(!sr->IsEnabled() && !disabled);

@@ -10,7 +10,7 @@
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/ui/pointerraycaster.h"
-#include "game/activities/activebranch.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/ui/panelscontroller.h"
 
@@ -113,7 +113,7 @@ void CameraMovementController::StopCameraScroll() {
 }
 
 void CameraMovementController::UpdatePosition(Vec3 position) {
-    const bool belongsToOthers = ActiveBranch::IsAnyBranchActive() && !ActiveBranch::IsDecorBranchActive();
+    const bool belongsToOthers = ActiveBranch::IsAnyBranchActive() && !ActiveBranch::Is(Branch::Decor);
     if (!belongsToOthers) MoveTo(position);
 }
 
@@ -123,7 +123,7 @@ void CameraMovementController::UpdateHorizontalPosition(float x) {
 }
 
 void CameraMovementController::MoveTo(Vec3 position) {
-    if (ActiveBranch::IsDressupBranchActive()) return;
+    if (ActiveBranch::Is(Branch::Dressup)) return;
     // A scene narrower than the view has minX > maxX: then the right limit counts, except for what lies left of minX.
     position.x = position.x < minX ? minX : std::min(position.x, maxX);
     object().SetPosition(position);

@@ -14,11 +14,11 @@
 #include "engine/physics/collider.h"
 #include "game/activities/actioncollidertrigger.h"
 #include "game/activities/actioncontrollerbase.h"
-#include "game/activities/activebranch.h"
 #include "game/pets/petbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/room/shelf.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
@@ -130,7 +130,7 @@ void ObjectDragController::Destroyed() {
 bool ObjectDragController::CanPickUp(engine::PointerEvent& press) {
     engine::GameObject* hit = press.pressHit.object.Get();
     const bool isMeant = hit && (hit == &dragCollider->object() || (clickCollider && hit == &clickCollider->object()));
-    return canDrag && isMeant && !ActiveBranch::IsDecorBranchActive() && (!inShelf || Shelf::The().ShelfEnabled());
+    return canDrag && isMeant && !ActiveBranch::Is(Branch::Decor) && (!inShelf || Shelf::The().ShelfEnabled());
 }
 
 void ObjectDragController::OnPointerDown(engine::PointerEvent& event) {

@@ -15,6 +15,7 @@
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/panelscontroller.h"
@@ -247,14 +248,14 @@ void TutorialMarketState::Enter() {
 
 bool TutorialMarketState::CheckForTransitionCondition() {
     const MarketController& market = MarketController::The();
-    if (market.IsMarketActive() && !wasMarketOpened) {
+    if (ActiveBranch::Is(Branch::Market) && !wasMarketOpened) {
         wasMarketOpened = true;
         Tutorial().SendFinishedTutorialEvent();
         CameraPositionHints::The().DisableHints();
         Tutorial().HideTutorialHands();
     }
     if (!wasMarketOpened) return false;
-    if (!market.GetLastPurchasedItem()) return !market.IsMarketActive();  // nothing was bought on this visit
+    if (!market.GetLastPurchasedItem()) return !ActiveBranch::Is(Branch::Market);  // nothing was bought on this visit
     lastPurchasedItem = market.GetLastPurchasedItem();
     return lastPurchasedItem->WasUnboxed();
 }
@@ -264,7 +265,7 @@ void TutorialMarketState::Finish() {
 }
 
 void TutorialMarketState::HandleTutorialHandHints() {
-    const bool isShopping = MarketController::The().IsMarketActive();
+    const bool isShopping = ActiveBranch::Is(Branch::Market);
     const engine::Ref<GiftItem>& target = lastPurchasedItem && !isShopping ? lastPurchasedItem : giftBox;
     if (target) PointAtThing(*target);
 }

@@ -5,8 +5,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/canvasgroup.h"
-#include "game/activities/activebranch.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/activebranch.h"
 #include "game/ui/popuppanel.h"
 
 namespace game {

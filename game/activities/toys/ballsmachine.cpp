@@ -8,13 +8,13 @@
 #include "engine/data/prefab.h"
 #include "engine/physics/rigidbody.h"
 #include "engine/tween/tween.h"
-#include "game/activities/activebranch.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decoritem.h"
 #include "game/dressup/skeletonslotattachment.h"
 #include "game/economy/coincontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/extensionmethods.h"
 #include "game/touch/objectdragcontroller.h"
 
@@ -39,7 +39,7 @@ void BallsMachineController::Started() {
 
 // Balls that lie about would be in the way of the party.
 void BallsMachineController::Update() {
-    const bool isParty = ActiveBranch::IsBirthdaySequenceActive();
+    const bool isParty = ActiveBranch::Is(Branch::Birthday);
     if (std::exchange(areBallsHidden, isParty) == isParty) return;
     for (auto& ball : spawnedBalls)
         if (ball && !ball->GetAssignedPet()) isParty ? ball->HideBall() : ball->RevealBall();

@@ -7,9 +7,9 @@
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/physics/collider.h"
-#include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {

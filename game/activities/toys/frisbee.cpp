@@ -11,10 +11,10 @@
 #include "engine/render/trailrenderer.h"
 #include "engine/skeleton/bonefollower.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/navmeshcontroller.h"
+#include "game/shell/activebranch.h"
 
 namespace game {
 

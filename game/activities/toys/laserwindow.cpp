@@ -9,10 +9,10 @@
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/render/linerenderer.h"
-#include "game/activities/activebranch.h"
 #include "game/activities/toys/lasermovement.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/activebranch.h"
 
 namespace game {
 
@@ -48,7 +48,7 @@ void LaserWindowController::OpenWindow() {
     sequenceCounter = 0;
     laserPointerAnimationController->SetSkin(windowAnimationsController->GetSkinName());
     windowAnimationsController->SetAnimation("open", 0).SetOnComplete(this, [this] {
-        if (ActiveBranch::IsDecorBranchActive())
+        if (ActiveBranch::Is(Branch::Decor))
             ResetObject();
         else
             windowAnimationsController->SetAnimation("opened", 0).SetLoop(true);

@@ -10,9 +10,9 @@
 #include "engine/skeleton/bonefollower.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/skeletonrenderer.h"
-#include "game/activities/activebranch.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/soundscontroller.h"
 #include "game/touch/customshadow.h"
 #include "game/touch/objectdragcontroller.h"
@@ -324,7 +324,7 @@ void TugRopeController::OnRopePickUp() {
 }
 
 void TugRopeController::OnRopePlacementFinish() {
-    if (isRopeFolded || (ActiveBranch::IsDecorBranchActive() && !IsHeld())) return;
+    if (isRopeFolded || (ActiveBranch::Is(Branch::Decor) && !IsHeld())) return;
     animationsController->SetAnimation("idle", 0).SetLoop(true);
 }
 

@@ -15,6 +15,7 @@
 #include "game/decor/itemclickbounds.h"
 #include "game/economy/playercontroller.h"
 #include "game/pets/pethatching.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/startscreencontroller.h"
 #include "tests/game/pets/room.h"
@@ -42,7 +43,7 @@ struct Decorating : testing::Test {
     }
     void Leave() {
         play.Tap("/Interface/Decor/Done");
-        play.RunUntil([] { return !DecorController::Instance()->IsActive(); });
+        play.RunUntil([] { return !ActiveBranch::Is(Branch::Decor); });
         play.Run(1s);
     }
     Theme ThemeOf(const std::string& item) { return play.Find("/DecorItems/" + item).Get<DecorItem>()->CurrentTheme(); }
@@ -102,7 +103,7 @@ TEST_F(Decorating, ATapWhileTheScreenIsStillUncoveredLocksNothing) {
     ScenesManagement::Instance()->FadeInScreen(std::string("DogRoom"), false,
                                                [] { ScenesManagement::Instance()->FadeOut(); });
     DecorController::Instance()->EnterDecor();
-    EXPECT_FALSE(DecorController::Instance()->IsActive());
+    EXPECT_FALSE(ActiveBranch::Is(Branch::Decor));
     play.Run(2s);
     Enter();
     Leave();
@@ -115,7 +116,7 @@ TEST_F(Decorating, APauseAtTheSameMomentLeavesThePetsAway) {
     play.Run(2s);
     play.Tap("Play");
     play.Run(2s);
-    EXPECT_TRUE(DecorController::The().IsActive());
+    EXPECT_TRUE(ActiveBranch::Is(Branch::Decor));
     EXPECT_LT(Puppy().object().Position().x, -40);
 }
 

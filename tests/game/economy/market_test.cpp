@@ -7,6 +7,7 @@
 #include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/pets/pethatching.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/savedstats.h"
 #include "tests/game/pets/room.h"
 
@@ -159,7 +160,7 @@ TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {
     MarketController::The().PrepareMarket();  // still closing
     game.Run(3s);
     EXPECT_EQ(SavedStats::GetStat("market_enter_times"), 1);
-    EXPECT_FALSE(MarketController::The().IsMarketActive());
+    EXPECT_FALSE(ActiveBranch::Is(Branch::Market));
     EXPECT_TRUE(game.Find("/Interface/Left/Market").IsActiveInHierarchy());
     const float before = CameraX();
     game.Drag(engine::Vec2(900, 120), engine::Vec2(500, 120));
@@ -175,10 +176,10 @@ TEST_F(Market, OpensForAPetThatIsHeldOverIt) {
     EXPECT_TRUE(game.Find("/Market/Stall").IsActive()) << "out of its present";
     game.Run(500ms);
     game.Release();
-    game.RunUntil([] { return MarketController::The().IsMarketActive(); }, 5s);
+    game.RunUntil([] { return ActiveBranch::Is(Branch::Market); }, 5s);
     game.Run(3s);
     Close();
     EXPECT_FALSE(Puppy().IsBusy()) << ToString(Puppy().GetCurrentState());
     game.Run(5s);
-    EXPECT_FALSE(MarketController::The().IsMarketActive()) << "the pet does not go back to it";
+    EXPECT_FALSE(ActiveBranch::Is(Branch::Market)) << "the pet does not go back to it";
 }

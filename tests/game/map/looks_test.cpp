@@ -7,6 +7,7 @@
 #include "game/party/confetticontroller.h"
 #include "game/party/confettihandler.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
 #include "tests/game/map/map.h"
 
 using namespace game;
@@ -48,7 +49,7 @@ TEST_F(MapLooks, AHouseKeepsWhatWasBoughtForIt) {
     play.Tap("/Interface/Decor/Themes/BuyForCoins");
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 0);
     play.Tap("/Interface/Decor/Done");
-    play.RunUntil([] { return !DecorController::The().IsActive(); });
+    play.RunUntil([] { return !ActiveBranch::Is(Branch::Decor); });
     play.Run(1s);
     GoToMap(play);
     EXPECT_EQ(LookOf("DogsRoom"), Theme::Special2);

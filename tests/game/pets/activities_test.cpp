@@ -7,6 +7,7 @@
 
 #include "game/activities/actioncontrollerbase.h"
 #include "game/decor/decorcontroller.h"
+#include "game/shell/activebranch.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -101,6 +102,6 @@ TEST(Activities, LeaveNobodyInTheAirWhenTheRoomIsDecorated) {
     DecorController::The().EnterDecor();
     play.Run(3s);
     DecorController::The().ExitDecor();
-    play.RunUntil([] { return !DecorController::The().IsActive(); });
+    play.RunUntil([] { return !ActiveBranch::Is(Branch::Decor); });
     EXPECT_EQ(Puppy().object().Position().y, 0);
 }

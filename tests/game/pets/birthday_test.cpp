@@ -13,6 +13,7 @@
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/petuimodule.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/game/pets/room.h"
@@ -52,7 +53,7 @@ protected:
     }
 
     engine::GameObject& Sign() { return *Puppy().object().Child("Ui/Birthday"); }
-    static bool IsParty() { return BirthdaySequenceController::Instance()->IsBirthdayActive(); }
+    static bool IsParty() { return ActiveBranch::Is(Branch::Birthday); }
     std::size_t Presents() { return play.Find("/Presents").GetAllInChildren<CoinGiftBoxEntity>().size(); }
 
     void ExpectTheRoomIsBack(int age) {

@@ -10,6 +10,7 @@
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -121,6 +122,6 @@ TEST(Frisbee, IsForgottenAtABirthday) {
     play.Tap("/Toys/FrisbeeWindow");
     play.Run(1s);
     Puppy().Growth().StartBirthday();
-    play.RunUntil([] { return !BirthdaySequenceController::The().IsBirthdayActive(); }, 60s);
+    play.RunUntil([] { return !ActiveBranch::Is(Branch::Birthday); }, 60s);
     EXPECT_TRUE(Window(PetState::FrisbeeWindow).CanPetBeSnappedOn());
 }
