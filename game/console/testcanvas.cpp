@@ -32,6 +32,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/tutorialprogress.h"
 #include "game/tutorial/tutorialcontroller.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/pagelayout.h"
@@ -252,8 +253,8 @@ void TestCanvas::UpdateUnlockAllPetRoom() {
 }
 
 void TestCanvas::SkipTutorial() {
-    if (const TutorialController* tutorial = TutorialController::Instance())
-        SavedStats::SetStat("tutorial_progress", tutorial->GetMaxTutorialStep());
+    const TutorialProgress& progress = TutorialProgress::Now();
+    if (progress.tutorial) SavedStats::SetStat("tutorial_progress", progress.LastStep());
 }
 
 std::string TestCanvas::RoomUnlockedStat() {

@@ -12,7 +12,7 @@
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -36,7 +36,7 @@ void DecorUIController::TryToEnableDecorButton() {
     const bool wasIntroduced = SavedStats::GetStat("decor_panel_shown") == 1;
     const ShopController* shop = ShopController::Instance();
     const bool hasSecondPet = shop && shop->GetPurchasedAndHatchedPetsAmount() >= MIN_HATCHED_PETS_FOR_DECOR;
-    if (!TutorialController::IsTutorialFinished() || (!hasSecondPet && !wasIntroduced)) {
+    if (!TutorialProgress::IsFinished() || (!hasSecondPet && !wasIntroduced)) {
         decorButton->SetActive(false);
         return;
     }

@@ -9,7 +9,7 @@
 #include "game/decor/giftitem.h"
 #include "game/pets/pethatching.h"
 #include "game/shell/datahandler.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -95,7 +95,7 @@ void GiftBoxController::LoadGifts() {
             item->Unhide(true);
         else if (WasGiftboxSpawned(name))
             SpawnNewGiftbox(*item);
-        else if (TutorialController::WasStepPassed(item->GetStateType()))
+        else if (TutorialProgress::WasStepPassed(item->GetStateType()))
             item->Unhide(true);  // the game was begun before such things came as presents
     }
 }
@@ -110,7 +110,7 @@ void GiftBoxController::SaveData() {
 
 // The first moments belong to the first pet.
 engine::Routine GiftBoxController::SpawnInitialItemsAfterTutorial() {
-    while (!TutorialController::IsTutorialFinished() || !PetHatching::IsAnyPetHatched()) co_await engine::Seconds(1);
+    while (!TutorialProgress::IsFinished() || !PetHatching::IsAnyPetHatched()) co_await engine::Seconds(1);
     SpawnInitialItemGiftBoxes();
 }
 

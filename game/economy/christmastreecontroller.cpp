@@ -6,7 +6,7 @@
 #include "game/economy/holidaypasscontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/savedstats.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -27,8 +27,8 @@ void ChristmasTreeController::OnPointerDown(engine::PointerEvent&) {
 }
 
 void ChristmasTreeController::OnPointerClick(engine::PointerEvent&) {
-    const bool knowsEnough = SavedStats::GetStat("tutorial_progress") > MIN_TUTORIAL_PROGRESS_FOR_ADVENT ||
-                             TutorialController::IsTutorialFinished();
+    const bool knowsEnough =
+        SavedStats::GetStat("tutorial_progress") > MIN_TUTORIAL_PROGRESS_FOR_ADVENT || TutorialProgress::IsFinished();
     if (!knowsEnough || GameManager::InputShouldBeBlocked()) return;
     if (!GameManager::The().IsHolidayPeriod(HolidayType::AdventEvent)) return;
     if (auto* calendar = HolidayPassController::Instance()) calendar->OpenCloseHolidayPassPanel();

@@ -12,8 +12,8 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/startscreencontroller.h"
+#include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/panelscontroller.h"
 
 namespace game {
@@ -65,7 +65,7 @@ void DailyBonusController::SetupDailyBonusPanel() {
         else
             card.SetAvailable();
     }
-    if (!TutorialController::KnowsTheGame()) return;
+    if (!TutorialProgress::KnowsTheGame()) return;
     if (openButton) openButton->SetActive(dailyRewardsClaimed < static_cast<int>(dailyBonusCards.size()));
     if (eligibleForDailyBonus) Start(OpenPopup());
 }

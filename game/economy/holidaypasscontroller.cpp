@@ -19,7 +19,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/startscreencontroller.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 #include "game/ui/panelscontroller.h"
 
 namespace game {
@@ -47,7 +47,7 @@ std::string TimeText(const DateTime& now) {
 
 void HolidayPassController::Created() {
     MonoSingleton::Created();
-    if (TutorialController::IsTutorialStageFinished(PetState::Bathing))
+    if (TutorialProgress::IsStageFinished(PetState::Bathing))
         for (const HolidayEventReferences& event : holidayEventsReferences)
             if (!current && GameManager::The().IsHolidayPeriod(event.holidayType)) current = &event;
     if (!current) {
@@ -170,7 +170,7 @@ void HolidayPassController::OpenCloseHolidayPassPanel() {
 }
 
 void HolidayPassController::TryToShowHolidayPass() {
-    if (current && !*wasShown && TutorialController::KnowsTheGame()) Start(ShowHolidayPass());
+    if (current && !*wasShown && TutorialProgress::KnowsTheGame()) Start(ShowHolidayPass());
 }
 
 // After the daily bonus, and whatever else is open.

@@ -12,6 +12,7 @@
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/tutorialprogress.h"
 #include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/hinthand.h"
 #include "game/ui/pulsate.h"
@@ -49,7 +50,7 @@ void ButtonsController::TryToEnableButtons() {
     TryToEnableMarketButton();
     if (auto* decor = DecorUIController::Instance()) decor->TryToEnableDecorButton();
     const bool isPastFirstSteps =
-        SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || TutorialController::IsTutorialFinished();
+        SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || TutorialProgress::IsFinished();
     Show(shopButton, isPastFirstSteps || !dogRoomActive);
     Show(arcadeButton, isPastFirstSteps || !dogRoomActive);
     Show(confettiButton, isPastFirstSteps);
@@ -89,7 +90,7 @@ void ButtonsController::TryToEnableDressUpButton() {
 void ButtonsController::TryToEnableSanctuaryButton() {
     const bool wasIntroduced = SavedStats::GetStat("sanctuary_panel_shown") == 1;
     const int hatched = ShopController::The().GetPurchasedAndHatchedPetsAmount();
-    if (!wasIntroduced && (hatched < kMinHatchedPetsForSanctuary || !TutorialController::KnowsTheGame())) {
+    if (!wasIntroduced && (hatched < kMinHatchedPetsForSanctuary || !TutorialProgress::KnowsTheGame())) {
         Show(sanctuaryButton, false);
     } else if (wasIntroduced || !sanctuaryIntroductionPanel) {
         Show(sanctuaryButton, true);
@@ -101,7 +102,7 @@ void ButtonsController::TryToEnableSanctuaryButton() {
 }
 
 void ButtonsController::TryToEnableMarketButton() {
-    if (!TutorialController::IsTutorialStageFinished(PetState::Bathing) && !TutorialController::IsTutorialFinished())
+    if (!TutorialProgress::IsStageFinished(PetState::Bathing) && !TutorialProgress::IsFinished())
         Show(marketButton, false);
     else if (!IntroduceMarket())
         Show(marketButton, true);
@@ -135,7 +136,7 @@ void ButtonsController::EnableArcadeHint() {
     if (ignoreArcadeHintHand || !arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
     arcadePulsate->StartPulsate(true);
     // While the tutorial's hand points at something, this one would only lead away from it.
-    if (!ShopController::The().CanBuyPets() && TutorialController::KnowsTheGame()) arcadeHintHand->Activate();
+    if (!ShopController::The().CanBuyPets() && TutorialProgress::KnowsTheGame()) arcadeHintHand->Activate();
 }
 
 void ButtonsController::DisableArcadeHint() {

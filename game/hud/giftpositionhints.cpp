@@ -8,7 +8,7 @@
 #include "engine/render/camera.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ void GiftPositionHints::Started() {
 
 void GiftPositionHints::Update() {
     if (!hintEnabled || dressupActive) return;
-    if (ScenesManagement::IsActiveScene(Scenes::DogRoom) && !TutorialController::IsTutorialFinished()) return;
+    if (ScenesManagement::IsActiveScene(Scenes::DogRoom) && !TutorialProgress::IsFinished()) return;
     const float cameraX = CameraMovementController::The().GetCurrentPosition().x;
     const bool anySeen = std::any_of(targetPositions.begin(), targetPositions.end(),
                                      [&](Vec3 target) { return IsWithinProximity(target, cameraX); });

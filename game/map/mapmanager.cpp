@@ -18,8 +18,8 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
+#include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
@@ -47,8 +47,8 @@ void MapManager::Started() {
     cam = engine::Camera::Main();
     initialCamPos = cam->object().Position();
     finishedMapTutorial = SavedStats::GetStat("dogs_room_enter_times") > 0;
-    Show(confettiButton, TutorialController::KnowsTheGame() ||
-                             TutorialController::IsTutorialStageFinished(PetState::Sleeping));  // as in the rooms
+    Show(confettiButton,
+         TutorialProgress::KnowsTheGame() || TutorialProgress::IsStageFinished(PetState::Sleeping));  // as in the rooms
     InitializePets();
     constexpr Scenes kTesters[] = {Scenes::SceneSelection};
     if (!ScenesManagement::The().WasLastScene(kTesters)) CountVisit();

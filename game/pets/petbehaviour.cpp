@@ -24,7 +24,7 @@
 #include "game/pets/specialpowercontroller.h"
 #include "game/shell/facing.h"
 #include "game/shell/savedstats.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -113,7 +113,7 @@ int PetBehaviour::GetStatByBreed(const std::string& stat) const {
 }
 
 bool PetBehaviour::IsTutorialFinished() const {
-    return TutorialController::IsTutorialStageFinished(PetState::Bathing);
+    return TutorialProgress::IsStageFinished(PetState::Bathing);
 }
 
 engine::GameObject* PetBehaviour::GetSortingGroupTransform() const {

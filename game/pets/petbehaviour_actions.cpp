@@ -19,7 +19,7 @@
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/log.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -248,7 +248,7 @@ engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet, std::string_view a
 bool PetBehaviour::CanDrag() {
     if (currentState == PetState::TreeSlide) return false;
     bool wakesUp = petUiModule->WakeUpButtonEnabled();
-    if (!TutorialController::IsTutorialFinished()) return !petUiModule->IsSleepTimerActive() && !wakesUp;
+    if (!TutorialProgress::IsFinished()) return !petUiModule->IsSleepTimerActive() && !wakesUp;
     if (auto* bath = dynamic_cast<BathController*>(currentActionController.Get())) return !bath->IsSpongeActive();
     return GetStateAfterWalking() != PetState::Sleeping || !wakesUp;
 }

@@ -11,8 +11,8 @@
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/rewardedoffer.h"
+#include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/tutorial/tutorialcontroller.h"
 
 namespace game {
 
@@ -88,7 +88,7 @@ float PetSleep::GetSleepTime() const {
 
 float PetSleep::GetSleepProgress() const {
     PetNeed* sleep = petBehaviour->GetNeed(PetState::Sleeping);
-    float whole = TutorialController::IsTutorialFinished() && sleep ? sleep->GetTotalRefillTime() : TUTORIAL_SLEEP_TIME;
+    float whole = TutorialProgress::IsFinished() && sleep ? sleep->GetTotalRefillTime() : TUTORIAL_SLEEP_TIME;
     return 1 - GetSleepTime() / whole;
 }
 

@@ -25,7 +25,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/soundscontroller.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -127,11 +127,11 @@ void PetUiModule::UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet) {
         Show(hatchTimerObject, false);
         Show(sleepTimerObject, false);
         if (*selectedPet == engine::Ref(&pet)) Show(skipHatchTimePanel, false);  // there is nothing left to skip
-        if (!TutorialController::IsTutorialFinished() && petBehaviour->GetCurrentState() == PetState::Sleeping &&
+        if (!TutorialProgress::IsFinished() && petBehaviour->GetCurrentState() == PetState::Sleeping &&
             pet.Sleep().IsInBed())
             EnableWakeUpButton();
     } else if (pet.GetCurrentState() == PetState::Sleeping) {
-        if (!TutorialController::IsTutorialFinished()) ShowSleepTimer(remainingStateTime, pet);
+        if (!TutorialProgress::IsFinished()) ShowSleepTimer(remainingStateTime, pet);
     } else if (pet.GetCurrentState() == PetState::Hatching) {
         ShowHatchTimer(remainingStateTime, pet);
     }

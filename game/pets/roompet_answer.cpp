@@ -15,7 +15,7 @@
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/shell/savedstats.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -170,7 +170,7 @@ void RoomPetBehaviour::OnPetPickUp() {
 
 void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
     bool wasTeleporting = currentState == PetState::Teleport;
-    if (currentState == PetState::Bathing && !TutorialController::IsTutorialFinished()) FinishNeedIncrease(true);
+    if (currentState == PetState::Bathing && !TutorialProgress::IsFinished()) FinishNeedIncrease(true);
     if (auto* activity = GetCurrentActionController(); activity && !isMidAction) activity->ResetActionController(*this);
     PetBehaviour::CancelAllActions(isMidAction);
     if (!isMidAction) {

@@ -6,7 +6,7 @@
 #include "game/pets/pethatching.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -35,7 +35,7 @@ void TutorialDog::SetDraggingLearned() {
 }
 
 void TutorialDog::ActivatePettingTutorialHand() {
-    if (TutorialController::IsTutorialFinished()) return;
+    if (TutorialProgress::IsFinished()) return;
     pettingHandCall.Cancel();
     pettingHandCall = engine::tween::Call(this, kPettingHintDelay, [this] {
         if (petTutorialHand) petTutorialHand->SetActive(true);

@@ -18,7 +18,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -31,7 +31,7 @@ constexpr float OUTSIDE_CAMERA_SPAWN_TRESHOLD = 1;  // units beside the view: le
 constexpr float kSearch = 20;
 
 bool MayAppear() {
-    return TutorialController::IsTutorialFinished() && PetHatching::IsAnyPetHatched();
+    return TutorialProgress::IsFinished() && PetHatching::IsAnyPetHatched();
 }
 
 std::string VisitStat() {

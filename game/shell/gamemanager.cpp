@@ -7,9 +7,9 @@
 #include "game/shell/extendedinputmodule.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/touch/objectdragcontroller.h"
-#include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/panelscontroller.h"
 #include "services/base/abtesting.h"
 #include "services/base/saveddata.h"
@@ -40,7 +40,7 @@ Date DateOverride() {
 }  // namespace
 
 bool GameManager::ShowInterstitials() {
-    return SavedStats::GetStat("hide_interstitials") == 0 && TutorialController::KnowsTheGame();
+    return SavedStats::GetStat("hide_interstitials") == 0 && TutorialProgress::KnowsTheGame();
 }
 bool GameManager::ShowRewarded() {
     return SavedStats::GetStat("hide_rewarded") == 0;

@@ -3,12 +3,12 @@
 #include "game/economy/playercontroller.h"
 #include "game/shell/player.h"
 #include "game/shell/savedstats.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
 bool MapObjectBuiltEventNotification::ShouldShow() const {
-    if (SavedStats::GetStat("map_enter_times") == 0) return TutorialController::KnowsTheGame();
+    if (SavedStats::GetStat("map_enter_times") == 0) return TutorialProgress::KnowsTheGame();
     const Player& player = engine::Existing(PlayerController::GetPlayer());
     const auto away = static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
     for (int i = 0; i < engine::Count<MapObjectEnum>(); ++i) {

@@ -10,7 +10,7 @@
 #include "game/economy/playercontroller.h"
 #include "game/economy/purchasable.h"
 #include "game/shell/savedstats.h"
-#include "game/tutorial/tutorialcontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -24,8 +24,7 @@ void Notification::Listen() {
 }
 
 bool Notification::ShouldShow() const {
-    return (TutorialController::IsTutorialFinished() ||
-            SavedStats::GetStat("tutorial_progress") >= kMinTutorialProgress) &&
+    return (TutorialProgress::IsFinished() || SavedStats::GetStat("tutorial_progress") >= kMinTutorialProgress) &&
            std::ranges::any_of(list->GetAllInChildren<Purchasable>(true),
                                [this](const Purchasable* item) { return IsAvailable(*item); });
 }

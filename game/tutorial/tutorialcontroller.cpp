@@ -18,7 +18,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/purchasableinfo.h"
 #include "game/shell/savedstats.h"
-#include "game/shell/scenesmanagement.h"
+#include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/tutorial/guidehandcontroller.h"
 #include "game/tutorial/petbuybuttonguide.h"
@@ -30,66 +30,26 @@ using namespace engine;
 
 namespace {
 
-constexpr const char *kProgress = "tutorial_progress", *kFinished = "finished_tutorial_event_sent";
 constexpr const char* kAnswered = "tutorial_answered_step";
-constexpr int kLastStep = 8;
 constexpr int kTestCoins = 50;
 AppStatic<Ref<TutorialController>> instance;
-AppStatic<engine::Event<>> onTutorialFinish;
 
-bool WasFinishReported() {
-    return SavedStats::GetStat(kFinished) == 1;
+TutorialProgress& Progress() {
+    return TutorialProgress::Now();
 }
 
 }  // namespace
-
-// --- how far the player has got --------------------------------------------------------------------------------------
 
 TutorialController* TutorialController::Instance() {
     return instance->Get();
 }
 
-engine::Event<>& TutorialController::OnTutorialFinish() {
-    return *onTutorialFinish;
-}
-
 void TutorialController::Created() {
     if (*instance) (*instance)->object().Destroy();  // the newer one counts
     *instance = this;
-    LoadTutorialProgress();
-}
-
-void TutorialController::LoadTutorialProgress() {
-    tutorialProgress =
-        WasFinishReported() ? static_cast<int>(tutorialStatesOrder.size()) : SavedStats::GetStat(kProgress);
-}
-
-bool TutorialController::IsTutorialFinished() {
-    const TutorialController* tutorial = Instance();
-    if (!tutorial || !ScenesManagement::IsActiveScene(Scenes::DogRoom) || WasFinishReported()) return true;
-    return tutorial->tutorialProgress < 0 || tutorial->tutorialProgress >= tutorial->GetMaxTutorialStep();
-}
-
-bool TutorialController::IsTutorialStageFinished(PetState step) {
-    TutorialController* tutorial = Instance();
-    if (!tutorial) return true;
-    tutorial->LoadTutorialProgress();
-    return tutorial->StepIndex(step) < tutorial->tutorialProgress;
-}
-
-bool TutorialController::WasStepPassed(PetState step) {
-    return Instance() && Instance()->StepIndex(step) >= 0 && IsTutorialStageFinished(step);
-}
-
-bool TutorialController::KnowsTheGame() {
-    if (Instance() && Instance()->IsTutorialInProgress()) return false;
-    const int progress = SavedStats::GetStat(kProgress);
-    return WasFinishReported() || progress < 0 || progress >= kLastStep;
-}
-
-int TutorialController::StepIndex(PetState step) const {
-    const auto found = std::ranges::find(tutorialStatesOrder, step);
-    return found == tutorialStatesOrder.end() ? -1 : static_cast<int>(found - tutorialStatesOrder.begin());
+    Progress().tutorial = this;
+    Progress().steps = tutorialStatesOrder;
+    Progress().Load();
 }
 
 // --- beginning -------------------------------------------------------------------------------------------------------
@@ -100,37 +60,37 @@ void TutorialController::Update() {
 }
 
 void TutorialController::InitializeTutorial() {
-    if (!tutorialPet || IsTutorialFinished()) {
+    if (!tutorialPet || TutorialProgress::IsFinished()) {
         TerminateStateMachine();
-        if (WasFinishReported()) FinishTutorial();
+        if (TutorialProgress::WasFinishReported()) FinishTutorial();
         return;
     }
     SkipAnsweredStep();
     PlacePet();
     tutorialPet->LockAllStats(nullptr);
     InitializeStateDictionary();
-    int first = tutorialProgress;
-    if (first == StepIndex(PetState::Closeup)) ++first;  // who comes back has been petted enough
+    int first = Progress().step;
+    if (first == Progress().StepIndex(PetState::Closeup)) ++first;  // who comes back has been petted enough
     UnlockGiftBoxByState(tutorialStatesOrder.at(static_cast<std::size_t>(first)));
-    StartStateMachine(GetState(first));
+    Progress().runningStep = &StartStateMachine(GetState(first));
 }
 
 // Who leaves while the pet still bathes has done all that was asked for, and comes back to the next step.
 void TutorialController::SkipAnsweredStep() {
-    if (tutorialProgress > 0 && SavedStats::GetStat(kAnswered) == tutorialProgress)
-        SavedStats::SetStat(kProgress, ++tutorialProgress);
+    const int step = Progress().step;
+    if (step > 0 && SavedStats::GetStat(kAnswered) == step) Progress().SetStep(step + 1);
 }
 
 void TutorialController::KeepAnsweredStep() {
-    SavedStats::SetStat(kAnswered, tutorialProgress);
+    SavedStats::SetStat(kAnswered, Progress().step);
 }
 
 // The first steps happen around the bowls and the bed, the next ones near the bathroom.
 void TutorialController::PlacePet() {
-    if (tutorialProgress < StepIndex(PetState::Wc)) {
+    if (Progress().step < Progress().StepIndex(PetState::Wc)) {
         CameraMovementController::The().SetTutorialClamp();
         WalkBoundsManager::The().SetToTutorialWalkingClampX();
-    } else if (!IsTutorialStageFinished(PetState::Bathing)) {
+    } else if (!TutorialProgress::IsStageFinished(PetState::Bathing)) {
         SetBathroomWalkClamps();
     } else {
         return;
@@ -177,19 +137,19 @@ void TutorialController::UnlockGiftBoxByState(PetState step) {
 // --- going on --------------------------------------------------------------------------------------------------------
 
 void TutorialController::FinishTutorialState() {
-    SavedStats::SetStat(kProgress, ++tutorialProgress);
+    const int next = Progress().step + 1;
+    Progress().SetStep(next);
     SavedStats::SetStat(kAnswered, 0);
-    UnlockGiftBoxByState(tutorialStatesOrder.at(static_cast<std::size_t>(tutorialProgress)));
-    TransitionTo(GetState(tutorialProgress));
+    UnlockGiftBoxByState(tutorialStatesOrder.at(static_cast<std::size_t>(next)));
+    TransitionTo(GetState(next));
     // The market is introduced by its own step, not while the pet is petted.
-    if (auto* buttons = ButtonsController::Instance(); buttons && !IsTutorialStageFinished(PetState::Bathing))
+    if (auto* buttons = ButtonsController::Instance(); buttons && !TutorialProgress::IsStageFinished(PetState::Bathing))
         buttons->TryToEnableButtons();
     DataHandler::SaveAllData();  // whatever happens to the game, no step comes twice
 }
 
 void TutorialController::FinishTutorial() {
-    OnTutorialFinish().Raise();
-    tutorialProgress = static_cast<int>(tutorialStatesOrder.size());
+    Progress().step = static_cast<int>(tutorialStatesOrder.size());
     HideTutorialHands();
     PointAtPetShop();
     TerminateStateMachine();
@@ -204,11 +164,11 @@ void TutorialController::PointAtPetShop() {
 }
 
 void TutorialController::SendFinishedTutorialEvent() {
-    SavedStats::SetStat(kProgress, tutorialProgress);
-    if (WasFinishReported()) return;
+    Progress().SetStep(Progress().step);
+    if (TutorialProgress::WasFinishReported()) return;
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", "tutorial_finished",
                                          VantelEventsManager::TotalPlayTime());
-    SavedStats::SetStat(kFinished, 1);
+    TutorialProgress::SetFinishReported();
     DataHandler::SaveAllData();
 }
 
@@ -220,12 +180,12 @@ void TutorialController::WakeNeedsOfTutorialPet() {
 }
 
 void TutorialController::TestFinishTutorial() {
-    tutorialProgress = static_cast<int>(tutorialStatesOrder.size());
+    Progress().step = static_cast<int>(tutorialStatesOrder.size());
     HideTutorialHands();
     TerminateStateMachine();
     SendFinishedTutorialEvent();
     CameraMovementController::The().SetDefaultClamp();
-    LoadTutorialProgress();
+    Progress().Load();
     InitializeTutorial();
     ButtonsController::The().TryToEnableButtons();
     PlayerController::The().PerformMoneyAddition(kTestCoins);

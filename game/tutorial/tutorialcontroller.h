@@ -1,15 +1,12 @@
 #pragma once
 // Leads a new player through the first pet's day in the dog room, one step after the other: hatching, its needs, the
-// arcade, petting, the market. How far the player has got is saved with every step; the list of steps is the same in
-// every scene, because all of them save its end when it is over.
-//
-// All other scenes count as finished, and so does a scene without a tutorial.
+// arcade, petting, the market. How far the player has got is saved with every step and known to all as
+// TutorialProgress; the list of steps is the same in every scene, because all of them save its end when it is over.
 
 #include <map>
 #include <memory>
 #include <vector>
 
-#include "engine/core/event.h"
 #include "game/shell/identities.h"
 #include "game/tutorial/tutorialcontrollerbase.h"
 
@@ -21,12 +18,6 @@ class RoomPetBehaviour;
 
 class TutorialController : public TutorialControllerBase {
 public:
-    static bool IsTutorialFinished();
-    static bool IsTutorialStageFinished(PetState step);
-    static bool WasStepPassed(PetState step);  // false for what is no step, and without a tutorial
-    // In any scene, small games too. Nothing pops up by itself before: no film, calendar or introduction.
-    static bool KnowsTheGame();
-    static engine::Event<>& OnTutorialFinish();  // also whenever a scene opens after it
     static TutorialController* Instance();
     static TutorialController& The() { return Existing(Instance()); }
 
@@ -39,9 +30,7 @@ public:
     void SendFinishedTutorialEvent();
     void SetBathroomWalkClamps();
 
-    // --- for the testers' tools --------------------------------------------------------------------------------------
-    int GetMaxTutorialStep() const { return static_cast<int>(tutorialStatesOrder.size()) - 1; }
-    void TestFinishTutorial();
+    void TestFinishTutorial();  // for the testers' tools
 
     void Created() override;
     void Update() override;
@@ -54,14 +43,12 @@ private:
         void Fields(engine::FieldList& f);
     };
 
-    void LoadTutorialProgress();
     void InitializeTutorial();
     void SkipAnsweredStep();
     void PlacePet();
     void InitializeStateDictionary();
     IState& GetState(int index);
     GiftItem* GetGiftBox(PetState needed) const;  // null if no present serves it
-    int StepIndex(PetState step) const;           // -1 for one that the tutorial does not have
     void PointAtPetShop();
     void WakeNeedsOfTutorialPet();
 

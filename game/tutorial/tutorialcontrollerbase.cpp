@@ -16,9 +16,10 @@ bool TutorialControllerBase::IsTutorialInProgress() const {
     return tutorialStateMachine && !tutorialStateMachine->IsDestroyed();
 }
 
-void TutorialControllerBase::StartStateMachine(IState& first) {
+StateMachine& TutorialControllerBase::StartStateMachine(IState& first) {
     tutorialStateMachine = tutorialStateMachinePrefab->Instantiate(&object()).Get<StateMachine>();
     tutorialStateMachine->Initialize(first);
+    return *tutorialStateMachine;
 }
 
 void TutorialControllerBase::TransitionTo(IState& next) {

@@ -31,11 +31,9 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
-    void StartStateMachine(IState& first);
+    StateMachine& StartStateMachine(IState& first);
     void TransitionTo(IState& next);
     void TerminateStateMachine();  // the current step gets no Exit
-
-    int tutorialProgress = 0;  // index of the current step
 
 private:
     struct Hand {

@@ -14,6 +14,7 @@
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/tutorialprogress.h"
 #include "game/startup.h"
 #include "game/tutorial/tutorialcontroller.h"
 #include "tests/bench/bench.h"
@@ -169,7 +170,7 @@ TEST_F(FirstDay, LeadsFromTheEggToTheMarket) {
     play.Run(2s);
     Shoot("over");
     EXPECT_EQ(Now(), Over);
-    EXPECT_TRUE(TutorialController::KnowsTheGame());
+    EXPECT_TRUE(TutorialProgress::KnowsTheGame());
     EXPECT_FALSE(std::ranges::all_of(Puppy().Needs(), &PetNeed::GetLocked)) << "it goes on to need its player";
 
     EXPECT_TRUE(play.Find("UiHand").IsActive()) << "there are coins for another pet";
@@ -292,7 +293,7 @@ TEST_F(FirstDay, EveryRoomPointsAtItsPetShop) {
 TEST_F(FirstDay, CanBeSkippedByTesters) {
     TutorialController::The().TestFinishTutorial();
     CloseIntroduction();
-    EXPECT_TRUE(TutorialController::KnowsTheGame());
+    EXPECT_TRUE(TutorialProgress::KnowsTheGame());
     EXPECT_TRUE(play.Shows("/Interface/Left/Arcade"));
     play.RunUntil([&] { return play.Shows("Hatch"); });
     play.Tap("Hatch");
