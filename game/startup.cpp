@@ -47,6 +47,7 @@ void AddTypes() {
     AddPartyTypes();
     AddPetTypes();
     AddPowerTypes();
+    AddPropsTypes();
     AddRoomTypes();
     AddSanctuaryTypes();
     AddShellTypes();
@@ -55,6 +56,7 @@ void AddTypes() {
     AddToyTypes();
     AddTutorialTypes();
     game::AddUiTypes();
+    AddWalletTypes();
     AddHiddenTypes();
     AddJumperTypes();
     AddMatch2Types();

@@ -17,6 +17,7 @@ void AddMarketTypes();
 void AddPartyTypes();
 void AddPetTypes();
 void AddPowerTypes();
+void AddPropsTypes();
 void AddRoomTypes();
 void AddSanctuaryTypes();
 void AddShellTypes();
@@ -25,6 +26,7 @@ void AddTouchTypes();
 void AddToyTypes();
 void AddTutorialTypes();
 void AddUiTypes();
+void AddWalletTypes();
 
 // The small games, each in a namespace of its own.
 void AddHiddenTypes();

@@ -6,8 +6,8 @@
 
 #include "engine/core/fields.h"
 #include "game/animation/animationscontroller.h"
-#include "game/companions/petcompanioncontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/room/walkboundsmanager.h"

@@ -1,7 +1,7 @@
 #pragma once
 // Two adult pets meet in the middle between them, talk for a while and go on their ways.
 
-#include "game/activities/actionwithoutobject.h"
+#include "game/pets/actionwithoutobject.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // The arcade machine. A pet that comes here is the one that the player takes into a small game; it waits at the machine
 // until the choice of games closes.
 
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace game {
 

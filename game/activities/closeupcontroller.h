@@ -3,7 +3,7 @@
 // Made by the CloseUpWrapper; destroys itself when its pet leaves.
 
 #include "engine/ui/pointerevent.h"
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace engine {
 class ParticleSystem;

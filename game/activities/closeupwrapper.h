@@ -4,7 +4,7 @@
 
 #include <map>
 
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace engine {
 class Prefab;

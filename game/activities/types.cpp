@@ -1,13 +1,11 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
-#include "game/activities/actioncollidertrigger.h"
 #include "game/activities/actionmeetupcontroller.h"
 #include "game/activities/arcade.h"
 #include "game/activities/closeupcontroller.h"
 #include "game/activities/closeupwrapper.h"
 
 void game::AddActivityTypes() {
-    engine::Add<ActionColliderTrigger>("ActionColliderTrigger");
     engine::Add<ActionMeetupController>("ActionMeetupController");
     engine::Add<ArcadeController>("ArcadeController");
     engine::Add<CloseUpController>("CloseUpController");

@@ -3,7 +3,7 @@
 #include "game/animation/animationplayers.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/animationscontrollerui.h"
-#include "game/animation/skeletonvisuals.h"
+#include "game/animation/skeletonslotattachment.h"
 #include "game/animation/spritesheetanimation.h"
 
 void game::AddAnimationTypes() {
@@ -11,11 +11,9 @@ void game::AddAnimationTypes() {
     engine::Add<AnimationsController>("AnimationsController");
     engine::Add<AnimationsControllerUI>("AnimationsControllerUI");
     engine::Add<AnimationsLooper>("AnimationsLooper");
-    engine::Add<BackgroundSkeletonSkinController>("BackgroundSkeletonSkinController");
     engine::Add<ClickAnimationPlayer>("ClickAnimationPlayer");
     engine::Add<CradleSpecialAnimationPlayer>("CradleSpecialAnimationPlayer");
     engine::Add<PeriodicAnimationPlayer>("PeriodicAnimationPlayer");
-    engine::Add<SkeletonPartsSortingLayerSetter>("SkeletonPartsSortingLayerSetter");
-    engine::Add<SkeletonRenderTextureColorChange>("SkeletonRenderTextureColorChange");
     engine::Add<SpriteSheetAnimation>("SpriteSheetAnimation");
+    engine::AddData<SkeletonSlotAttachment>("SkeletonSlotAttachment");
 }

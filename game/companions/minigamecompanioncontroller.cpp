@@ -9,7 +9,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/skin.h"
 #include "game/animation/animationscontroller.h"
-#include "game/dressup/skeletonslotattachment.h"
+#include "game/animation/skeletonslotattachment.h"
 
 namespace game {
 

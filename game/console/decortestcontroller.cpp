@@ -9,7 +9,7 @@
 #include "game/decor/giftboxcontroller.h"
 #include "game/economy/dynamicgiftboxentity.h"
 #include "game/pets/petbehaviour.h"
-#include "game/room/trash.h"
+#include "game/props/trash.h"
 #include "game/shell/datahandler.h"
 #include "services/debug/pagelayout.h"
 

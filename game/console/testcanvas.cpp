@@ -18,7 +18,6 @@
 #include "game/decor/decorcontroller.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/economy/giftboxprogresshandler.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/map/mapmanager.h"
@@ -34,6 +33,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/tutorial/tutorialcontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "services/debug/debugconsole.h"
 #include "services/debug/pagelayout.h"
 

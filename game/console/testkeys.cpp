@@ -1,11 +1,11 @@
 #include "game/console/testkeys.h"
 
-#include "game/economy/coincontroller.h"
 #include "game/party/birthdaysequencecontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/room/trashcontroller.h"
+#include "game/props/trashcontroller.h"
 #include "game/shell/datahandler.h"
+#include "game/wallet/coincontroller.h"
 #include "services/debug/debugconsole.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/render/sprite.h"
-#include "game/economy/playercontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

@@ -7,12 +7,12 @@
 #include "game/decor/decoritem.h"
 #include "game/decor/themechangebutton.h"
 #include "game/economy/shopcontroller.h"
-#include "game/hud/buttonintroductionpanel.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
+#include "game/ui/buttonintroductionpanel.h"
 
 namespace game {
 

@@ -13,7 +13,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/decor/giftitem.h"
 #include "game/decor/giftunboxtrigger.h"
-#include "game/hud/giftpositionhints.h"
+#include "game/room/giftpositionhints.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"

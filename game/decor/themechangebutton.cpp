@@ -11,11 +11,11 @@
 #include "game/decor/decordatahandler.h"
 #include "game/decor/decoritem.h"
 #include "game/decor/decoruicontroller.h"
-#include "game/economy/playercontroller.h"
 #include "game/shell/log.h"
-#include "game/shell/rewardedoffer.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/rewardedoffer.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

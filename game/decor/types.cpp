@@ -20,29 +20,33 @@
 #include "game/decor/giftitem.h"
 #include "game/decor/giftunboxtrigger.h"
 #include "game/decor/itemclickbounds.h"
+#include "game/decor/skeletonvisuals.h"
 #include "game/decor/themechangebutton.h"
 
 void game::AddDecorTypes() {
-    engine::Add<DecoratableObjectDisabler>("DecoratableObjectDisabler");
-    engine::Add<DecoratableParticles>("DecoratableParticles");
-    engine::Add<DecoratablePrefab>("DecoratablePrefab");
-    engine::Add<DecoratableSkin>("DecoratableSkin");
-    engine::Add<DecoratableSprite>("DecoratableSprite");
+    engine::Add<BackgroundSkeletonSkinController>("BackgroundSkeletonSkinController");
     engine::Add<DecorController>("DecorController");
     engine::Add<DecorDataHandler>("DecorDataHandler");
     engine::Add<DecorItem>("DecorItem");
     engine::Add<DecorNavigationButton>("DecorNavigationButton");
     engine::Add<DecorUIController>("DecorUIController");
+    engine::Add<DecoratableObjectDisabler>("DecoratableObjectDisabler");
+    engine::Add<DecoratableParticles>("DecoratableParticles");
+    engine::Add<DecoratablePrefab>("DecoratablePrefab");
+    engine::Add<DecoratableSkin>("DecoratableSkin");
+    engine::Add<DecoratableSprite>("DecoratableSprite");
     engine::Add<DisablerOnDecor>("DisablerOnDecor");
     engine::Add<GiftBoxAnimation>("GiftBoxAnimation");
-    engine::Add<GiftBoxController>("GiftBoxController");
     engine::Add<GiftBoxContainerReferences>("GiftBoxContainerReferences");
+    engine::Add<GiftBoxController>("GiftBoxController");
     engine::Add<GiftBoxVisual>("GiftBoxVisual");
     engine::Add<GiftItem>("GiftItem");
     engine::Add<GiftUnboxTrigger>("GiftUnboxTrigger");
     engine::Add<ItemClickBounds>("ItemClickBounds");
     engine::Add<PositionAdjustmentByTheme>("PositionAdjustmentByTheme");
     engine::Add<ShadowAdjustmentByTheme>("ShadowAdjustmentByTheme");
+    engine::Add<SkeletonPartsSortingLayerSetter>("SkeletonPartsSortingLayerSetter");
+    engine::Add<SkeletonRenderTextureColorChange>("SkeletonRenderTextureColorChange");
     engine::Add<ThemeChangeButton>("ThemeChangeButton");
 
     engine::AddData<DecorDataContainerSO>("DecorDataContainerSO");

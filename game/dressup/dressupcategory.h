@@ -1,7 +1,7 @@
 #pragma once
 // A tab of the wardrobe.
 
-#include "game/economy/categorybase.h"
+#include "game/wallet/categorybase.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 #include "engine/render/sprite.h"
 #include "engine/ui/image.h"
 #include "game/dressup/dressupcontroller.h"
-#include "game/economy/categorycontent.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/wallet/categorycontent.h"
 
 namespace game {
 

@@ -3,9 +3,9 @@
 
 #include <string>
 
-#include "game/economy/prepareablecontentelement.h"
 #include "game/shell/companionbreed.h"
 #include "game/shell/newitem.h"
+#include "game/wallet/prepareablecontentelement.h"
 
 namespace engine {
 class Image;

@@ -12,7 +12,7 @@
 #include <string>
 #include <vector>
 
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 #include "game/shell/companionbreed.h"
 #include "game/ui/hiddenobjects.h"
 

@@ -1,11 +1,11 @@
 // Which pet has which companion. A companion belongs to one pet in the whole game.
 
 #include "engine/render/sprite.h"
-#include "game/companions/petcompanioncontroller.h"
 #include "game/dressup/companionswitchpanel.h"
-#include "game/dressup/dressupcharacter.h"
 #include "game/dressup/dressupcompanionselectionbutton.h"
 #include "game/dressup/dressupcontroller.h"
+#include "game/pets/dressupcharacter.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"

@@ -6,8 +6,8 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
-#include "game/dressup/dressupcharacter.h"
 #include "game/dressup/dressupcontroller.h"
+#include "game/pets/dressupcharacter.h"
 
 namespace game {
 

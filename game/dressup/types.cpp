@@ -6,7 +6,6 @@
 #include "game/dressup/dressupcompanionselectionbutton.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/dressuppetselectionbutton.h"
-#include "game/dressup/skeletonslotattachment.h"
 
 void game::AddDressupTypes() {
     engine::Add<CompanionSwitchPanel>("CompanionSwitchPanel");
@@ -14,6 +13,4 @@ void game::AddDressupTypes() {
     engine::Add<DressupCompanionSelectionButton>("DressupCompanionSelectionButton");
     engine::Add<DressupController>("DressupController");
     engine::Add<DressupPetSelectionButton>("DressupPetSelectionButton");
-
-    engine::AddData<SkeletonSlotAttachment>("SkeletonSlotAttachment");
 }

@@ -5,13 +5,13 @@
 #include "engine/render/sprite.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/animation/skeletonslotattachment.h"
 #include "game/dressup/dressupcontroller.h"
-#include "game/dressup/skeletonslotattachment.h"
 #include "game/economy/holidayhandlers.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

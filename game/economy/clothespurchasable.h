@@ -2,8 +2,8 @@
 // A piece of clothing in the wardrobe's list. A tap wears it, or buys it first. Those of the holiday calendars show the
 // day on which they come, and lead to it; out of season they are there only for who owns them.
 
-#include "game/economy/purchasable.h"
 #include "game/shell/newitem.h"
+#include "game/wallet/purchasable.h"
 
 namespace engine {
 class Image;

@@ -3,7 +3,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/label.h"
-#include "game/economy/playercontroller.h"
 #include "game/market/confettimarketcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/shell/activebranch.h"
@@ -11,10 +10,11 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
 #include "game/shell/purchasableinfo.h"
-#include "game/shell/rewardedoffer.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/rewardedoffer.h"
+#include "game/wallet/playercontroller.h"
 #include "services/ads/adservices.h"
 
 namespace game {

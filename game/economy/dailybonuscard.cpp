@@ -5,7 +5,7 @@
 #include "engine/render/particlesystem.h"
 #include "engine/ui/button.h"
 #include "game/economy/dailybonuscontroller.h"
-#include "game/economy/playercontroller.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

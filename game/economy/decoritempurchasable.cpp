@@ -8,12 +8,12 @@
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftitem.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/market/marketcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

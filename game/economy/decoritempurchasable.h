@@ -1,8 +1,8 @@
 #pragma once
 // A thing for the room in the market. It is delivered into its room as a wrapped present, and owned from then on.
 
-#include "game/economy/purchasable.h"
 #include "game/shell/newitem.h"
+#include "game/wallet/purchasable.h"
 
 namespace engine {
 class Button;

@@ -6,11 +6,11 @@
 #include "engine/core/fields.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/label.h"
-#include "game/economy/coincontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/wallet/coincontroller.h"
 
 namespace game {
 

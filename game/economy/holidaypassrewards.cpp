@@ -1,6 +1,6 @@
 #include "game/economy/holidaypassrewards.h"
 
-#include "game/dressup/skeletonslotattachment.h"
+#include "game/animation/skeletonslotattachment.h"
 #include "game/economy/shopcontroller.h"
 
 namespace game {

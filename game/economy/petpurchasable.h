@@ -2,8 +2,8 @@
 // A pet for sale in one of the rooms. Its object in the room stays hidden until it is bought.
 
 #include "engine/core/wiredevent.h"
-#include "game/economy/purchasable.h"
 #include "game/shell/purchasableinfo.h"
+#include "game/wallet/purchasable.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // A house of the map. It is for sale once the player has enough pets. Rides are the same with a price tag.
 
 #include "engine/core/wiredevent.h"
-#include "game/economy/purchasable.h"
+#include "game/wallet/purchasable.h"
 
 namespace game {
 

@@ -1,14 +1,10 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
-#include "game/economy/categoriescontainerbase.h"
-#include "game/economy/categorycontent.h"
 #include "game/economy/christmastreecontroller.h"
 #include "game/economy/clothesgift.h"
 #include "game/economy/clothesgiftboxentity.h"
 #include "game/economy/clothespurchasable.h"
-#include "game/economy/coin.h"
-#include "game/economy/coincontroller.h"
 #include "game/economy/coingiftboxentity.h"
 #include "game/economy/confettipurchasable.h"
 #include "game/economy/dailybonuscard.h"
@@ -25,26 +21,21 @@
 #include "game/economy/holidaypassrewards.h"
 #include "game/economy/holidayunboxing.h"
 #include "game/economy/petpurchasable.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/progressbarcontroller.h"
 #include "game/economy/roompurchasable.h"
 #include "game/economy/shopcontroller.h"
 
 void game::AddEconomyTypes() {
-    engine::Add<CategoriesContainerBase>("CategoriesContainerBase");
     engine::Add<ChristmasTreeController>("ChristmasTreeController");
     engine::Add<ClothesGift>("ClothesGift");
     engine::Add<ClothesGiftBoxEntity>("ClothesGiftBoxEntity");
     engine::Add<ClothesPurchasable>("ClothesPurchasable");
-    engine::Add<Coin>("Coin");
-    engine::Add<CoinController>("CoinController");
     engine::Add<CoinGiftBoxEntity>("CoinGiftBoxEntity");
     engine::Add<ConfettiPurchasable>("ConfettiPurchasable");
     engine::Add<DailyBonusCard>("DailyBonusCard");
     engine::Add<DailyBonusController>("DailyBonusController");
     engine::Add<DecorItemPurchasable>("DecorItemPurchasable");
     engine::Add<DecorSpriteSwapHandler>("DecorSpriteSwapHandler");
-    engine::Add<DressupCategoryContent>("DressupCategoryContent");
     engine::Add<GiftBoxProgressHandler>("GiftBoxProgressHandler");
     engine::Add<GiftGainedTracker>("GiftGainedTracker");
     engine::Add<GiftProgressBar>("GiftProgressBar");
@@ -57,7 +48,6 @@ void game::AddEconomyTypes() {
     engine::Add<MapObjectPurchasable>("MapObjectPurchasable");
     engine::Add<ObjectPositionHandler>("ObjectPositionHandler");
     engine::Add<PetPurchasable>("PetPurchasable");
-    engine::Add<PlayerController>("PlayerController");
     engine::Add<ProgressBarController>("ProgressBarController");
     engine::Add<RoomPurchasable>("RoomPurchasable");
     engine::Add<ShopController>("ShopController");

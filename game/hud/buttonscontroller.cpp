@@ -4,9 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/economy/holidaypasscontroller.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
-#include "game/hud/buttonintroductionpanel.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
@@ -14,8 +12,10 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/tutorial/tutorialcontroller.h"
+#include "game/ui/buttonintroductionpanel.h"
 #include "game/ui/hinthand.h"
 #include "game/ui/pulsate.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/label.h"
-#include "game/economy/playercontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

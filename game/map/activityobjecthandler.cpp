@@ -1,7 +1,7 @@
 #include "game/map/activityobjecthandler.h"
 
 #include "engine/core/fields.h"
-#include "game/activities/actioncontrollerbase.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/tween/tween.h"
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 #include "game/shell/theme.h"
 
 namespace game {

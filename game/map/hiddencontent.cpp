@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "game/economy/playercontroller.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

@@ -12,7 +12,6 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/animationscontrollerui.h"
 #include "game/decor/decoratableskin.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/roompurchasable.h"
 #include "game/economy/shopcontroller.h"
 #include "game/map/mapmanager.h"
@@ -20,10 +19,11 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/log.h"
 #include "game/shell/purchasableinfo.h"
-#include "game/shell/rewardedoffer.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/rewardedoffer.h"
 #include "game/ui/timerdisplay.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

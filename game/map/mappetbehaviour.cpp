@@ -9,20 +9,20 @@
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
-#include "game/companions/petcompanioncontroller.h"
 #include "game/decor/decorcontroller.h"
 #include "game/dressup/dressupcontroller.h"
-#include "game/economy/playercontroller.h"
 #include "game/map/mapmanager.h"
+#include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/pets/powers/flyingcontroller.h"
 #include "game/pets/powers/teleportcontroller.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/room/walkboundsmanager.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include <string>
 
 #include "engine/tween/tween.h"
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/ui/scrollrect.h"
-#include "game/economy/categorycontent.h"
 #include "game/market/marketcategory.h"
+#include "game/wallet/categorycontent.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 // The tabs of the market. The raccoon dresses for the one that is open, and follows its list with its eyes.
 
-#include "game/economy/categoriescontainerbase.h"
+#include "game/wallet/categoriescontainerbase.h"
 
 namespace game {
 

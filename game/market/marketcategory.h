@@ -2,8 +2,8 @@
 // A tab of the market: things for the room, or confetti.
 
 #include "engine/tween/tween.h"
-#include "game/economy/categorybase.h"
 #include "game/market/raccoonmarketcontroller.h"
+#include "game/wallet/categorybase.h"
 
 namespace game {
 

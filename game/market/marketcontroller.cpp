@@ -11,14 +11,13 @@
 #include "game/decor/giftitem.h"
 #include "game/economy/decoritempurchasable.h"
 #include "game/economy/giftpurchasedtracker.h"
-#include "game/economy/playercontroller.h"
 #include "game/hud/buttonscontroller.h"
-#include "game/hud/camerapositionhints.h"
-#include "game/hud/giftpositionhints.h"
 #include "game/market/confettimarketcontroller.h"
 #include "game/market/raccoonmarketcontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/room/camerapositionhints.h"
+#include "game/room/giftpositionhints.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/interstitial.h"
@@ -26,6 +25,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
 #include "game/ui/tweenanimator.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

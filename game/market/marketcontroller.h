@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/core/event.h"
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 #include "game/ui/hiddenobjects.h"
 
 namespace engine {

@@ -8,7 +8,7 @@
 
 #include <vector>
 
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 #include "game/shell/confetti.h"
 
 namespace engine {

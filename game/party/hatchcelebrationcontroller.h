@@ -3,7 +3,7 @@
 // It never registers: pets come only when it calls them.
 
 #include "engine/tween/tween.h"
-#include "game/activities/actioncontrollerbase.h"
+#include "game/pets/actioncontrollerbase.h"
 
 namespace game {
 

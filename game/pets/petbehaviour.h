@@ -22,7 +22,7 @@
 #include "engine/tween/tween.h"
 #include "game/animation/animationsnames.h"
 #include "game/animation/played.h"
-#include "game/dressup/dressupcharacter.h"
+#include "game/pets/dressupcharacter.h"
 
 namespace engine {
 class AudioSource;

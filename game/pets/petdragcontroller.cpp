@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "game/activities/actioncollidertrigger.h"
-#include "game/activities/actioncontrollerbase.h"
+#include "game/pets/actioncollidertrigger.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/hapticfeedbackcontroller.h"

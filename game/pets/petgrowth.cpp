@@ -12,7 +12,6 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
 #include "game/dressup/dressupcontroller.h"
-#include "game/economy/playercontroller.h"
 #include "game/party/birthdaysequencecontroller.h"
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/petsleep.h"
@@ -23,6 +22,7 @@
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

@@ -6,13 +6,13 @@
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "game/activities/care/bedcontroller.h"
-#include "game/companions/petcompanioncontroller.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petsleepuiposcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/shell/rewardedoffer.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/rewardedoffer.h"
 
 namespace game {
 

@@ -3,19 +3,19 @@
 #include <algorithm>
 
 #include "engine/core/time.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/activities/care/bedcontroller.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
-#include "game/companions/petcompanioncontroller.h"
-#include "game/economy/coincontroller.h"
 #include "game/hud/buttonscontroller.h"
+#include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
+#include "game/wallet/coincontroller.h"
 
 namespace game {
 

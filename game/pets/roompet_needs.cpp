@@ -6,12 +6,11 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
-#include "game/companions/petcompanioncontroller.h"
 #include "game/decor/giftitem.h"
-#include "game/economy/playercontroller.h"
 #include "game/hud/buttonscontroller.h"
+#include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
@@ -19,6 +18,7 @@
 #include "game/pets/powers/teleportcontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

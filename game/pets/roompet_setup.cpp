@@ -14,14 +14,13 @@
 #include "engine/skeleton/bonefollower.h"
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/activities/care/bedcontroller.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
-#include "game/companions/petcompanioncontroller.h"
 #include "game/decor/decorcontroller.h"
 #include "game/dressup/dressupcontroller.h"
-#include "game/economy/playercontroller.h"
+#include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
@@ -39,6 +38,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/timeaway.h"
 #include "game/ui/particlelifetimeevents.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

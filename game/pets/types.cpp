@@ -1,7 +1,10 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
+#include "game/pets/actioncollidertrigger.h"
 #include "game/pets/birthdayprogressionso.h"
+#include "game/pets/companionspawner.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
@@ -12,6 +15,9 @@
 #include "game/pets/tutorialpets.h"
 
 void game::AddPetTypes() {
+    engine::Add<ActionColliderTrigger>("ActionColliderTrigger");
+    engine::Add<CompanionSpawner>("CompanionSpawner");
+    engine::Add<PetCompanionController>("PetCompanionController");
     engine::Add<PetDragController>("PetDragController");
     engine::Add<PetGrowth>("PetGrowth");
     engine::Add<PetHatching>("PetHatching");

@@ -13,7 +13,6 @@
 #include "game/animation/animationscontrollerui.h"
 #include "game/animation/played.h"
 #include "game/companions/minigamecompanioncontroller.h"
-#include "game/economy/playercontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/companionhatching.h"
 #include "game/sanctuary/egg.h"
@@ -24,12 +23,13 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/newitem.h"
-#include "game/shell/rewardedoffer.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/pulse.h"
+#include "game/ui/rewardedoffer.h"
 #include "game/ui/slideuppanel.h"
 #include "game/ui/timerdisplay.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/sanctuary/module.h"
 
 #include "engine/core/fields.h"
-#include "game/companions/companiondragcontroller.h"
+#include "game/sanctuary/companiondragcontroller.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
 
 namespace game {

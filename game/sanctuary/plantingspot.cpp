@@ -11,7 +11,6 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/animationscontrollerui.h"
 #include "game/animation/played.h"
-#include "game/economy/playercontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/gathering.h"
 #include "game/sanctuary/plantingdragobject.h"
@@ -23,10 +22,11 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/log.h"
-#include "game/shell/rewardedoffer.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/rewardedoffer.h"
 #include "game/ui/timerdisplay.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

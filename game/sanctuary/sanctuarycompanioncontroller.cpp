@@ -5,9 +5,9 @@
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "game/animation/animationscontroller.h"
-#include "game/companions/companiondragcontroller.h"
 #include "game/companions/companionmovement.h"
 #include "game/room/navmeshcontroller.h"
+#include "game/sanctuary/companiondragcontroller.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 
 namespace game {

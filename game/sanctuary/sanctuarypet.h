@@ -4,7 +4,7 @@
 
 #include <optional>
 
-#include "game/dressup/dressupcharacter.h"
+#include "game/pets/dressupcharacter.h"
 #include "game/shell/petdata.h"
 
 namespace game {

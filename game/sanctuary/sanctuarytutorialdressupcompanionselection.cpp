@@ -1,9 +1,9 @@
 #include "game/sanctuary/sanctuarytutorialdressupcompanionselection.h"
 
 #include "engine/core/fields.h"
-#include "game/companions/petcompanioncontroller.h"
-#include "game/dressup/dressupcharacter.h"
 #include "game/dressup/dressupcontroller.h"
+#include "game/pets/dressupcharacter.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
 
 namespace game {

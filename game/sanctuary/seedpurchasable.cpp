@@ -3,13 +3,13 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/label.h"
-#include "game/economy/playercontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/gathering.h"
 #include "game/shell/log.h"
-#include "game/shell/rewardedoffer.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/rewardedoffer.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

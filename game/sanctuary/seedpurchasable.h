@@ -1,8 +1,8 @@
 #pragma once
 // A seed on sale, in the seed shop and beside the recipes. It is planted in the same moment.
 
-#include "game/economy/purchasable.h"
 #include "game/sanctuary/sanctuarydata.h"
+#include "game/wallet/purchasable.h"
 
 namespace game {
 

@@ -2,6 +2,8 @@
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
 #include "game/sanctuary/basket.h"
+#include "game/sanctuary/boombox.h"
+#include "game/sanctuary/companiondragcontroller.h"
 #include "game/sanctuary/companionhatching.h"
 #include "game/sanctuary/egg.h"
 #include "game/sanctuary/gathering.h"
@@ -27,6 +29,8 @@
 
 void game::AddSanctuaryTypes() {
     engine::Add<Basket>("Basket");
+    engine::Add<Boombox>("Boombox");
+    engine::Add<CompanionDragController>("CompanionDragController");
     engine::Add<CompanionHatching>("CompanionHatching");
     engine::Add<Egg>("Egg");
     engine::Add<Gathering>("Gathering");

@@ -11,7 +11,6 @@
 #include "engine/render/sprite.h"
 #include "engine/ui/cover.h"
 #include "engine/ui/image.h"
-#include "game/economy/playercontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/datahandler.h"
@@ -21,6 +20,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/wallet/playercontroller.h"
 #include "services/analytics/vantel.h"
 
 namespace game {

@@ -12,6 +12,7 @@
 #include "game/touch/objectshake.h"
 #include "game/touch/rotateaccordingtomovement.h"
 #include "game/touch/scenedraginfo.h"
+#include "game/touch/shelf.h"
 #include "game/touch/throwableobject.h"
 #include "game/touch/triggercollisiondetector.h"
 #include "game/touch/worldspacebutton.h"
@@ -27,6 +28,7 @@ void game::AddTouchTypes() {
     engine::Add<ObjectHighlightController>("ObjectHighlightController");
     engine::Add<ObjectShake>("ObjectShake");
     engine::Add<RotateAccordingToMovement>("RotateAccordingToMovement");
+    engine::Add<Shelf>("Shelf");
     engine::Add<ThrowableObject>("ThrowableObject");
     engine::Add<TriggerCollisionDetector>("TriggerCollisionDetector");
     engine::Add<WorldSpaceButton>("WorldSpaceButton");

@@ -2,7 +2,7 @@
 // The badge of the confetti button: confetti came as a present, and the table was not looked at since. Also on the next
 // day.
 
-#include "game/tutorial/badge.h"
+#include "game/ui/badge.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // The badge of the decor button: a thing of the scene has a look that the player has not seen, or the player does not
 // know the decor mode yet.
 
-#include "game/tutorial/badge.h"
+#include "game/ui/badge.h"
 
 namespace game {
 

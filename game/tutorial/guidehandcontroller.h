@@ -7,7 +7,7 @@
 
 #include "engine/core/enum.h"
 #include "game/shell/monosingleton.h"
-#include "game/tutorial/statemachine.h"
+#include "game/ui/statemachine.h"
 
 namespace engine {
 class Prefab;

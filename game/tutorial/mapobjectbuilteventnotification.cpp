@@ -1,9 +1,9 @@
 #include "game/tutorial/mapobjectbuilteventnotification.h"
 
-#include "game/economy/playercontroller.h"
 #include "game/shell/player.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 // The badge of the button to the map: the player has not been there yet, or a house or ride is ready to be opened.
 
-#include "game/tutorial/badge.h"
+#include "game/ui/badge.h"
 
 namespace game {
 

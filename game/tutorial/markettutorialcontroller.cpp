@@ -3,13 +3,13 @@
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
 #include "game/economy/decoritempurchasable.h"
-#include "game/economy/playercontroller.h"
 #include "game/market/marketcontroller.h"
 #include "game/market/marketuicontroller.h"
 #include "game/market/raccoonmarketcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/tutorial/statemachine.h"
+#include "game/ui/statemachine.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

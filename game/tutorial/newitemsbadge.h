@@ -1,7 +1,7 @@
 #pragma once
 // The badge of something new in a list: on the thing itself, on the list's tab and on the button that leads to it.
 
-#include "game/tutorial/badge.h"
+#include "game/ui/badge.h"
 
 namespace game {
 

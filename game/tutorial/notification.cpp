@@ -7,10 +7,10 @@
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
 #include "engine/core/operations.h"
-#include "game/economy/playercontroller.h"
-#include "game/economy/purchasable.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
+#include "game/wallet/playercontroller.h"
+#include "game/wallet/purchasable.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // The badge of a button behind which something can be bought now: the coins suffice and it is not owned. The player
 // closes it by looking; it then stays away for these things until the next start of the game.
 
-#include "game/tutorial/badge.h"
+#include "game/ui/badge.h"
 
 namespace game {
 

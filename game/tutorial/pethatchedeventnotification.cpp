@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "game/economy/playercontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 
 #include "game/shell/identities.h"
 #include "game/shell/scenes.h"
-#include "game/tutorial/badge.h"
+#include "game/ui/badge.h"
 
 namespace game {
 

@@ -8,7 +8,6 @@
 #include "engine/core/gameobject.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftitem.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/pets/petsleep.h"
@@ -23,6 +22,7 @@
 #include "game/tutorial/guidehandcontroller.h"
 #include "game/tutorial/petbuybuttonguide.h"
 #include "game/tutorial/tutorialsteps.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

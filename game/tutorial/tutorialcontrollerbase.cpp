@@ -6,7 +6,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/data/prefab.h"
 #include "engine/ui/recttransform.h"
-#include "game/tutorial/statemachine.h"
+#include "game/ui/statemachine.h"
 
 namespace game {
 

@@ -7,18 +7,18 @@
 #include "engine/render/camera.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftitem.h"
-#include "game/economy/playercontroller.h"
 #include "game/hud/buttonscontroller.h"
-#include "game/hud/camerapositionhints.h"
 #include "game/market/marketcontroller.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/room/camerapositionhints.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/panelscontroller.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/core/math.h"
 #include "engine/core/object.h"
 #include "game/shell/identities.h"
-#include "game/tutorial/statemachine.h"
+#include "game/ui/statemachine.h"
 
 namespace game {
 

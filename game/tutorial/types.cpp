@@ -10,7 +10,6 @@
 #include "game/tutorial/newitemsinview.h"
 #include "game/tutorial/notification.h"
 #include "game/tutorial/pethatchedeventnotification.h"
-#include "game/tutorial/statemachine.h"
 #include "game/tutorial/tutorialcontroller.h"
 
 void game::AddTutorialTypes() {
@@ -24,6 +23,5 @@ void game::AddTutorialTypes() {
     engine::Add<NewItemsInView>("NewItemsInView");
     engine::Add<Notification>("Notification");
     engine::Add<PetHatchedEventNotification>("PetHatchedEventNotification");
-    engine::Add<StateMachine>("StateMachine");
     engine::Add<TutorialController>("TutorialController");
 }

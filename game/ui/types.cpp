@@ -2,6 +2,7 @@
 #include "engine/core/componenttype.h"
 #include "game/ui/arrowscontroller.h"
 #include "game/ui/aspectratiolistener.h"
+#include "game/ui/buttonintroductionpanel.h"
 #include "game/ui/buttononclick.h"
 #include "game/ui/canvasgroupmodify.h"
 #include "game/ui/customparticle.h"
@@ -9,6 +10,7 @@
 #include "game/ui/destroyondisable.h"
 #include "game/ui/fadeinout.h"
 #include "game/ui/hinthand.h"
+#include "game/ui/newcontentpanel.h"
 #include "game/ui/noadspanel.h"
 #include "game/ui/objectmarkers.h"
 #include "game/ui/panelscontroller.h"
@@ -21,6 +23,7 @@
 #include "game/ui/scrollrectresetonenable.h"
 #include "game/ui/scrollrectscreenlockcontroller.h"
 #include "game/ui/slideuppanel.h"
+#include "game/ui/statemachine.h"
 #include "game/ui/timerdisplay.h"
 #include "game/ui/tweenanimator.h"
 #include "game/ui/tweenvaluesetter.h"
@@ -30,6 +33,7 @@
 void game::AddUiTypes() {
     engine::Add<ArrowsController>("ArrowsController");
     engine::Add<AspectRatioListener>("AspectRatioListener");
+    engine::Add<ButtonIntroductionPanel>("ButtonIntroductionPanel");
     engine::Add<ButtonOnClick>("ButtonOnClick");
     engine::Add<CanvasGroupModify>("CanvasGroupModify");
     engine::Add<CustomParticle>("CustomParticle");
@@ -40,6 +44,7 @@ void game::AddUiTypes() {
     engine::Add<HintHand>("HintHand");
     engine::Add<LogMsgOnDisable>("LogMsgOnDisable");
     engine::Add<LogMsgOnEnable>("LogMsgOnEnable");
+    engine::Add<NewContentPanel>("NewContentPanel");
     engine::Add<NoAdsPanel>("NoAdsPanel");
     engine::Add<PanelsController>("PanelsController");
     engine::Add<ParticleLifetimeEvents>("ParticleLifetimeEvents");
@@ -51,6 +56,7 @@ void game::AddUiTypes() {
     engine::Add<ScrollRectScreenLockController>("ScrollRectScreenLockController");
     engine::Add<ScrollbarController>("ScrollbarController");
     engine::Add<SlideUpPanel>("SlideUpPanel");
+    engine::Add<StateMachine>("StateMachine");
     engine::Add<TimerDisplay>("TimerDisplay");
     engine::Add<TweenAnimator>("TweenAnimator");
     engine::Add<TweenValueSetter>("TweenValueSetter");

@@ -50,15 +50,14 @@ TEST(Sources, IncludePointsDownwards) {
 TEST(Sources, SmallGamesStandAlone) {
     const std::regex include("#include \"game/([a-z0-9]+/?(?:[a-z0-9]+(?=/))?)[^\"]*\"");
     const std::set<std::string> shared{"shell/",      "animation/", "ui/",      "companions/", "economy/",
-                                       "dressup/",    "types",      "minigames/stage"};
+                                       "dressup/",    "types",      "minigames/stage", "wallet/"};
     for (const fs::path& file : Sources()) {
         const std::string folder = file.parent_path().string();
         if (!folder.starts_with("game/minigames/") || folder == "game/minigames/stage") continue;
         const std::string text = Read(SOURCE_DIR / file);
         for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
             const std::string other = (*found)[1];
-            EXPECT_TRUE(shared.contains(other) || "game/" + other == folder ||
-                        found->str().ends_with("pets/identities.h\""))
+            EXPECT_TRUE(shared.contains(other) || "game/" + other == folder)
                 << file << ": " << found->str();
         }
     }

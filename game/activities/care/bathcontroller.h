@@ -3,7 +3,7 @@
 // that came by itself is washed at once.
 
 #include "engine/tween/tween.h"
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace engine {
 class AudioSource;

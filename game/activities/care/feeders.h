@@ -1,7 +1,7 @@
 #pragma once
 // The bowls: one for water, one for food. The pet stands at the bowl until it is empty.
 
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace engine {
 class Collider;

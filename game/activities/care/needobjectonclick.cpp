@@ -1,7 +1,7 @@
 #include "game/activities/care/needobjectonclick.h"
 
 #include "engine/core/fields.h"
-#include "game/activities/actioncontrollerbase.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"

@@ -1,7 +1,7 @@
 #pragma once
 // Where pets relieve themselves: a spot of turf for dogs, a box for cats and bunnies.
 
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace engine {
 class SkeletonAnimation;

@@ -4,7 +4,7 @@
 
 #include "engine/core/math.h"
 #include "engine/tween/tween.h"
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace game {
 

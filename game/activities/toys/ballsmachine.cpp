@@ -10,13 +10,13 @@
 #include "engine/tween/tween.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/skeletonslotattachment.h"
 #include "game/decor/decoritem.h"
-#include "game/dressup/skeletonslotattachment.h"
-#include "game/economy/coincontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/extensionmethods.h"
 #include "game/touch/objectdragcontroller.h"
+#include "game/wallet/coincontroller.h"
 
 namespace game {
 

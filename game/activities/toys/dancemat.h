@@ -7,7 +7,7 @@
 
 #include "engine/core/enum.h"
 #include "engine/tween/tween.h"
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace engine {
 class AudioSource;

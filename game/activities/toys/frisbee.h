@@ -8,7 +8,7 @@
 #include "engine/render/renderer.h"
 #include "engine/skeleton/trackentry.h"
 #include "engine/tween/tween.h"
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace engine {
 class BoneFollower;

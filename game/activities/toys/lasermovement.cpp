@@ -9,7 +9,7 @@
 #include "engine/physics/collider.h"
 #include "engine/tween/spline.h"
 #include "engine/tween/tween.h"
-#include "game/tutorial/statemachine.h"
+#include "game/ui/statemachine.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "engine/core/math.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace engine {
 class AudioSource;

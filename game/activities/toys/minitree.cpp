@@ -6,10 +6,10 @@
 #include "engine/core/random.h"
 #include "engine/render/particlesystem.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/skeletonslotattachment.h"
 #include "game/decor/decoratableparticles.h"
 #include "game/decor/decoritem.h"
 #include "game/dressup/dressupcontroller.h"
-#include "game/dressup/skeletonslotattachment.h"
 #include "game/pets/petbehaviour.h"
 #include "game/touch/objectdragcontroller.h"
 

@@ -2,7 +2,7 @@
 // A window in the wall at which the raccoon shows itself to play with the pets. While it is open the other raccoons of
 // the room stay away.
 
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "engine/core/random.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
-#include "game/economy/coincontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/wallet/coincontroller.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // The cats' scratching furniture: a tower with two levels, each for one cat, and a post with a toy on a string.
 
 #include "engine/tween/tween.h"
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace engine {
 class SkeletonAnimation;

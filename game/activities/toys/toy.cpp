@@ -3,9 +3,9 @@
 #include "engine/core/fields.h"
 #include "engine/physics/collider.h"
 #include "game/animation/animationscontroller.h"
-#include "game/economy/coincontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/touch/objectdragcontroller.h"
+#include "game/wallet/coincontroller.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 //       });
 //   }
 
-#include "game/activities/actionwithobject.h"
+#include "game/pets/actionwithobject.h"
 
 namespace engine {
 class Collider;

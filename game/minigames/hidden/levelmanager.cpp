@@ -16,11 +16,11 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/log.h"
-#include "game/shell/rewardedoffer.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/hinthand.h"
 #include "game/ui/pulsate.h"
+#include "game/ui/rewardedoffer.h"
 #include "services/ads/adlocation.h"
 
 namespace game::hidden {

@@ -8,7 +8,6 @@
 #include "engine/render/camera.h"
 #include "engine/ui/label.h"
 #include "game/economy/giftboxprogresshandler.h"
-#include "game/economy/playercontroller.h"
 #include "game/minigames/jumper/bunny.h"
 #include "game/minigames/jumper/camerafollow.h"
 #include "game/minigames/jumper/jumpergame.h"
@@ -20,6 +19,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/ui/aspectratiolistener.h"
 #include "game/ui/pulse.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game::jumper {
 

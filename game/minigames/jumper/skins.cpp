@@ -3,7 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/ui/skeletongraphic.h"
-#include "game/dressup/petlook.h"
+#include "game/animation/petlook.h"
 #include "game/minigames/jumper/bunny.h"
 
 namespace game::jumper {

@@ -7,7 +7,6 @@
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/ui/label.h"
-#include "game/economy/playercontroller.h"
 #include "game/minigames/runner/background.h"
 #include "game/minigames/runner/collisionshandler.h"
 #include "game/minigames/runner/levelgenerator.h"
@@ -19,6 +18,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulse.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game::runner {
 

@@ -4,7 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/dressup/petlook.h"
+#include "game/animation/petlook.h"
 #include "game/minigames/runner/movementcontroller.h"
 
 namespace game::runner {

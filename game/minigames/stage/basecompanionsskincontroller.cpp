@@ -6,7 +6,7 @@
 #include "engine/data/prefab.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
-#include "game/dressup/petlook.h"
+#include "game/animation/petlook.h"
 #include "game/minigames/stage/basepetsskincontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/extensionmethods.h"

@@ -6,13 +6,13 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/label.h"
 #include "engine/ui/recttransform.h"
-#include "game/economy/playercontroller.h"
 #include "game/minigames/stage/adtimer.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/rewardedoffer.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/pulse.h"
+#include "game/ui/rewardedoffer.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 

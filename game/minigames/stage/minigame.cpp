@@ -5,10 +5,10 @@
 #include "engine/core/format.h"
 #include "game/minigames/stage/timercontroller.h"
 #include "game/shell/interstitial.h"
-#include "game/shell/rewardedoffer.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/rewardedoffer.h"
 #include "services/debug/debugconsole.h"
 
 namespace game {

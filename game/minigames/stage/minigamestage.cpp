@@ -4,7 +4,6 @@
 #include "engine/core/operations.h"
 #include "engine/ui/label.h"
 #include "game/economy/giftboxprogresshandler.h"
-#include "game/economy/playercontroller.h"
 #include "game/minigames/stage/coingainanimation.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
 #include "game/minigames/stage/timercontroller.h"
@@ -14,6 +13,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/panelscontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "services/ads/adservices.h"
 
 namespace game {

@@ -14,7 +14,6 @@
 #include "engine/ui/label.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/minigamecompanioncontroller.h"
-#include "game/economy/playercontroller.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
 #include "game/minigames/throw/ball.h"
 #include "game/minigames/throw/cat.h"
@@ -31,6 +30,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/aspectratiolistener.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game::throwing {
 

@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "game/activities/actionwithobject.h"
-#include "game/activities/actionwithoutobject.h"
+#include "game/pets/actionwithobject.h"
+#include "game/pets/actionwithoutobject.h"
 #include "game/shell/roomrecords.h"
 
 namespace game {

@@ -5,9 +5,9 @@
 #include "engine/core/time.h"
 #include "engine/render/particlesystem.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petbehaviour.h"
 #include "game/shell/scenesmanagement.h"
 

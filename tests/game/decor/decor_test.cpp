@@ -13,11 +13,11 @@
 #include "game/decor/decoritem.h"
 #include "game/decor/giftitem.h"
 #include "game/decor/itemclickbounds.h"
-#include "game/economy/playercontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/startscreencontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

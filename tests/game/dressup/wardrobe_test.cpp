@@ -5,15 +5,15 @@
 
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
-#include "game/companions/petcompanioncontroller.h"
+#include "game/animation/skeletonslotattachment.h"
 #include "game/dressup/dressupcontroller.h"
-#include "game/dressup/skeletonslotattachment.h"
-#include "game/economy/playercontroller.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

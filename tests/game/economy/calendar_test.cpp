@@ -8,10 +8,10 @@
 #include "engine/render/spriterenderer.h"
 #include "game/economy/holidaypasscardbase.h"
 #include "game/economy/holidaypasscontroller.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/canvasgroup.h"
-#include "game/economy/playercontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/bench/game.h"
 
 using namespace game;

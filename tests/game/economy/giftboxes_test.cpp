@@ -2,9 +2,9 @@
 
 #include "game/economy/coingiftboxentity.h"
 #include "game/economy/giftboxprogresshandler.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/bench/game.h"
 
 using namespace game;

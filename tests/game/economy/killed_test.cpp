@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "game/economy/giftboxprogresshandler.h"
-#include "game/economy/playercontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

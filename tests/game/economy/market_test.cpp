@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/camera.h"
-#include "game/economy/playercontroller.h"
 #include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/savedstats.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

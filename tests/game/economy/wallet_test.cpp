@@ -1,14 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "game/economy/clothespurchasable.h"
-#include "game/economy/coin.h"
-#include "game/economy/coincontroller.h"
 #include "game/economy/petpurchasable.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/wallet/coin.h"
+#include "game/wallet/coincontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "services/analytics/vantel.h"
 #include "tests/bench/game.h"
 

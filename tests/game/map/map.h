@@ -3,12 +3,12 @@
 
 #include <initializer_list>
 
-#include "game/economy/playercontroller.h"
 #include "game/map/mapmanager.h"
 #include "game/map/mappetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/bench/game.h"
 
 // A grown pet that has hatched.

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/camera.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/map/map.h"
 

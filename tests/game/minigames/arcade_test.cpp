@@ -4,7 +4,7 @@
 
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/activities/actioncontrollerbase.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/panelscontroller.h"
 #include "tests/game/minigames/runner.h"

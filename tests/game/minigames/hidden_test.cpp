@@ -12,12 +12,12 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/ui/button.h"
 #include "game/economy/giftboxprogresshandler.h"
-#include "game/economy/playercontroller.h"
 #include "game/minigames/hidden/clickable.h"
 #include "game/shell/datamanager.h"
 #include "game/shell/player.h"
 #include "game/shell/savedstats.h"
 #include "game/ui/panelscontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game::hidden;

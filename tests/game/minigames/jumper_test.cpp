@@ -8,10 +8,10 @@
 #include "engine/core/input.h"
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
-#include "game/economy/playercontroller.h"
 #include "game/minigames/jumper/levelbackground.h"
 #include "game/minigames/jumper/spaceshipplatform.h"
 #include "game/shell/savedstats.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/minigames/jumper.h"
 
 using namespace game::jumper;

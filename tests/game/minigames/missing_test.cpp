@@ -9,12 +9,12 @@
 #include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/economy/playercontroller.h"
 #include "game/minigames/missing/levelcreator.h"
 #include "game/minigames/missing/transitioncontroller.h"
 #include "game/shell/player.h"
 #include "game/shell/savedstats.h"
 #include "game/ui/panelscontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/minigames/missing.h"
 #include "tests/game/pets/room.h"
 

@@ -6,7 +6,6 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/companions/minigamecompanioncontroller.h"
-#include "game/economy/playercontroller.h"
 #include "game/minigames/stage/minigame.h"
 #include "game/minigames/stage/minigamestage.h"
 #include "game/minigames/stage/timercontroller.h"
@@ -14,6 +13,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/petdata.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/bench/game.h"
 
 using namespace game;

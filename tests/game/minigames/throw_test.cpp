@@ -6,11 +6,11 @@
 
 #include "engine/core/input.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/economy/playercontroller.h"
 #include "game/minigames/throw/ball.h"
 #include "game/minigames/throw/powerupspawner.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/panelscontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/map/map.h"
 #include "tests/game/minigames/throw.h"
 #include "tests/game/pets/room.h"

@@ -4,11 +4,11 @@
 #include <gtest/gtest.h>
 
 #include "game/decor/decorcontroller.h"
-#include "game/economy/playercontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/party/confettihandler.h"
 #include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

@@ -5,8 +5,8 @@
 #include <map>
 #include <set>
 
-#include "game/activities/actioncontrollerbase.h"
 #include "game/decor/decorcontroller.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/shell/activebranch.h"
 #include "tests/game/pets/room.h"
 

@@ -6,10 +6,10 @@
 
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
 #include "game/economy/coingiftboxentity.h"
 #include "game/party/birthdaysequencecontroller.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/petuimodule.h"

@@ -6,8 +6,8 @@
 
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/decor/giftitem.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/touch/objectdragcontroller.h"
 #include "tests/game/pets/room.h"

@@ -6,9 +6,9 @@
 #include <cstdlib>
 #include <set>
 
-#include "game/economy/playercontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

@@ -4,11 +4,11 @@
 
 #include <cstdlib>
 
-#include "engine/skeleton/skeletonanimation.h"
 #include "engine/navigation/navagent.h"
-#include "game/activities/actioncontrollerbase.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

@@ -7,7 +7,7 @@
 
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
-#include "game/activities/actioncontrollerbase.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

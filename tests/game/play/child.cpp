@@ -12,9 +12,9 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/economy/playercontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/startup.h"
+#include "game/wallet/playercontroller.h"
 #include "platform/ads/mediation.h"
 #include "tests/game/play/smallgames.h"
 

@@ -8,12 +8,12 @@
 #include "engine/core/world.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decoritem.h"
-#include "game/economy/playercontroller.h"
 #include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/datamanager.h"
 #include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"
+#include "game/wallet/playercontroller.h"
 
 using namespace game;
 

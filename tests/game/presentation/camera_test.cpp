@@ -1,8 +1,8 @@
 #include "game/room/cameramovementcontroller.h"
 
 #include "engine/core/input.h"
-#include "game/hud/camerapositionhints.h"
-#include "game/hud/giftpositionhints.h"
+#include "game/room/camerapositionhints.h"
+#include "game/room/giftpositionhints.h"
 #include "game/room/perspectiveraycaster.h"
 #include "tests/game/presentation/stage.h"
 

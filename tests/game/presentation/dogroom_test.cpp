@@ -4,10 +4,10 @@
 #include "engine/render/camera.h"
 #include "engine/ui/label.h"
 #include "engine/ui/recttransform.h"
-#include "game/economy/playercontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/ui/panelscontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/bench/game.h"
 
 namespace game {

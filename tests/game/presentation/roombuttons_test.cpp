@@ -13,6 +13,7 @@ class RoomButtons : public Stage {
 protected:
     RoomButtons() {
         AddEconomyTypes();
+        AddWalletTypes();
         AddTutorialTypes();
         AddShellTypes();
     }

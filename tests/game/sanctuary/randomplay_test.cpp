@@ -7,8 +7,8 @@
 
 #include "engine/core/input.h"
 #include "engine/core/time.h"
-#include "game/economy/playercontroller.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/sanctuary/garden.h"
 
 using namespace game;

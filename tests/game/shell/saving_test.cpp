@@ -5,11 +5,11 @@
 #include <stdexcept>
 
 #include "engine/data/files.h"
-#include "game/economy/playercontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/wallet/playercontroller.h"
 #include "services/analytics/vantel.h"
 #include "services/base/indicators.h"
 #include "services/base/saveddata.h"

@@ -4,7 +4,6 @@
 
 #include "engine/audio/audiosource.h"
 #include "engine/data/files.h"
-#include "game/economy/playercontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
@@ -13,6 +12,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
+#include "game/wallet/playercontroller.h"
 #include "services/analytics/vantel.h"
 #include "services/base/deeplinkingmanager.h"
 #include "tests/bench/game.h"

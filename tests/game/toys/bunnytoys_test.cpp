@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
 

@@ -5,13 +5,13 @@
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/ui/pointers.h"
-#include "game/economy/coin.h"
-#include "game/economy/coincontroller.h"
-#include "game/economy/playercontroller.h"
+#include "game/props/trash.h"
+#include "game/props/trashcontroller.h"
 #include "game/room/cameramovementcontroller.h"
-#include "game/room/trash.h"
-#include "game/room/trashcontroller.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/wallet/coin.h"
+#include "game/wallet/coincontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

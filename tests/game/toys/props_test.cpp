@@ -6,8 +6,8 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
-#include "game/room/boombox.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/sanctuary/boombox.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/bench/game.h"
 #include "tests/game/pets/room.h"

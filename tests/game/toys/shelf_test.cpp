@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/camera.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decorcontroller.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
-#include "game/room/shelf.h"
 #include "game/touch/objectdragcontroller.h"
+#include "game/touch/shelf.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;

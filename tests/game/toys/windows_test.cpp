@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/camera.h"
-#include "game/activities/actioncontrollerbase.h"
 #include "game/activities/toys/frisbee.h"
 #include "game/activities/toys/lasermovement.h"
 #include "game/party/birthdaysequencecontroller.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"

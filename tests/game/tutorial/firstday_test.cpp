@@ -8,7 +8,6 @@
 
 #include "engine/render/camera.h"
 #include "game/economy/petpurchasable.h"
-#include "game/economy/playercontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/roompetbehaviour.h"
@@ -17,6 +16,7 @@
 #include "game/shell/tutorialprogress.h"
 #include "game/startup.h"
 #include "game/tutorial/tutorialcontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/bench/bench.h"
 
 using namespace game;

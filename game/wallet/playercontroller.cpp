@@ -1,0 +1,263 @@
+#include "game/wallet/playercontroller.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/core/time.h"
+#include "engine/core/world.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/label.h"
+#include "game/pets/roompetbehaviour.h"
+#include "game/shell/datahandler.h"
+#include "game/shell/extensionmethods.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/gamesettings.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/scenesmanagement.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/vanteleventsmanager.h"
+#include "game/ui/newcontentpanel.h"
+#include "game/ui/rewardedoffer.h"
+#include "game/wallet/coincontroller.h"
+#include "game/wallet/purchasable.h"
+
+namespace game {
+
+namespace {
+
+constexpr const char* MAP_SAVE_DATE_KEY = "map_last_save_date";
+
+struct Wallet {
+    std::optional<Player> player;  // lives on from scene to scene, loaded anew by each
+    engine::Event<int> onMoneyChanged;
+    engine::Event<> onCanBuyMayChange;
+};
+engine::AppStatic<Wallet> wallet;
+
+Player& Record() {
+    return wallet->player.value();
+}
+
+void PlayFeedback(const char* sound, HapticDuration strength) {
+    PlaySound(sound);
+    Vibrate(strength);
+}
+
+}  // namespace
+
+Player* PlayerController::GetPlayer() {
+    return wallet->player ? &*wallet->player : nullptr;
+}
+engine::Event<int>& PlayerController::OnMoneyChanged() {
+    return wallet->onMoneyChanged;
+}
+engine::Event<>& PlayerController::OnCanBuyMayChange() {
+    return wallet->onCanBuyMayChange;
+}
+
+// Also in scenes without a wallet. Coins on their way belong to the player already.
+void PlayerController::Save() {
+    Record().SetSaveDate();
+    if (ScenesManagement::IsActiveScene(Scenes::MainMap)) SetMapSaveDate();
+    Player saved = Record();
+    if (const CoinController* coins = CoinController::Instance()) saved.DecreaseMoneyBy(-coins->GetAmountDue());
+    DataManager::SaveData("player_data", saved);
+}
+
+void PlayerController::Created() {
+    MonoSingleton::Created();
+    if (!IsInstance()) return;
+    if (!wallet->player) DataHandler::OnSave(SaveStep::Player).Add(&PlayerController::Save);
+    wallet->player = DataHandler::LoadPlayerData();
+    Record().TryTransferringData();
+    if (NewContentPanel* news = engine::World::FindFirst<NewContentPanel>(true)) {
+        const bool knowsTheGame = SavedStats::GetStat("finished_tutorial_event_sent") != 0;
+        Record().SetNewPlayer(!knowsTheGame);
+        if (knowsTheGame)
+            news->Show();
+        else
+            news->Disable();
+    }
+    secondsSinceLastSave = GetPassedTimeSinceLastSave();
+    if (playerMoneyTextField) playerMoneyTextField->SetNumber(Record().GetMoney());
+    RoomPetBehaviour::InitializeStaticLists();
+}
+
+void PlayerController::Started() {
+    wallet->onMoneyChanged.Raise(Record().GetMoney());
+}
+
+// --- coins -----------------------------------------------------------------------------------------------------------
+
+void PlayerController::IncreaseMoney(int coins, float increaseTime, bool updateUI) {
+    previousMoneyAmount = static_cast<float>(Record().GetMoney());
+    Record().IncreaseMoneyBy(coins);
+    wallet->onMoneyChanged.Raise(Record().GetMoney());
+    if (playerMoneyTextField && updateUI)
+        engine::tween::Call(this, 0.5f, [this, increaseTime] { ShowMoney(increaseTime); });
+}
+
+void PlayerController::PerformMoneyAddition(int coins) {
+    previousMoneyAmount = static_cast<float>(Record().GetMoney());
+    Record().IncreaseMoneyBy(coins);
+    MoneyChanged();
+}
+
+void PlayerController::UpdateMoneyAfterPurchase(int price) {
+    previousMoneyAmount = static_cast<float>(Record().GetMoney());
+    Record().DecreaseMoneyBy(price);
+    MoneyChanged();
+    PlayFeedback("SN-ui-purchase", HapticDuration::Medium);
+}
+
+void PlayerController::MoneyChanged() {
+    wallet->onMoneyChanged.Raise(Record().GetMoney());
+    ShowMoney(1);
+    wallet->onCanBuyMayChange.Raise();
+    DataHandler::SaveSoon();
+}
+
+void PlayerController::ShowMoney(float seconds) {
+    Start(CountUp(Record().GetMoney(), seconds));
+}
+
+// Several may run at once; each ends by showing what the player really has.
+engine::Routine PlayerController::CountUp(int newAmount, float duration) {
+    const float start = previousMoneyAmount;
+    for (float passed = 0; passed < duration;) {
+        passed += engine::Time::Delta();
+        previousMoneyAmount = engine::Lerp(start, static_cast<float>(newAmount), engine::Clamp01(passed / duration));
+        if (playerMoneyTextField) playerMoneyTextField->SetNumber(static_cast<int>(previousMoneyAmount));
+        co_await engine::EndOfFrame();
+    }
+    if (playerMoneyTextField) playerMoneyTextField->SetNumber(Record().GetMoney());
+}
+
+void PlayerController::DisplayNotEnoughMoney() {
+    PlayFeedback("SN-ui-not-enough-money", HapticDuration::Heavy);
+    if (moneyTextAnimator) {
+        engine::tween::Cancel(moneyTextAnimator);
+        moneyTextAnimator->SetLocalScale(engine::Vec3(1));
+        engine::tween::Scale(*moneyTextAnimator, 1.2f, 0.12f).Ease(engine::Ease::InOutSine).PingPong(4).Unscaled();
+    }
+    if (getCoinsPanel) getCoinsPanel->SetActive(true);
+}
+
+void PlayerController::AddCoinsForAd() {
+    OfferFilm(services::AdLocation::KEYWORD_REWARD_COINS, *this, [this](bool completed, float) {
+        if (completed) AddCoins();
+    });
+}
+
+void PlayerController::AddCoins() {
+    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", "add_coins", VantelEventsManager::kNoValue);
+    PerformMoneyAddition(GameManager::The().GetCurrentGameSettings().GetCoinsForAdAmount());
+}
+
+// --- buying ----------------------------------------------------------------------------------------------------------
+
+bool PlayerController::PerformPurchase(int price) {
+    const bool paid = Record().GetMoney() >= price;
+    if (paid)
+        UpdateMoneyAfterPurchase(price);
+    else
+        DisplayNotEnoughMoney();
+    return paid;
+}
+
+bool PlayerController::PerformPurchase(Purchasable& item, bool skipIsItemPurchasedCheck) {
+    if (!skipIsItemPurchasedCheck && ItemPurchased(item)) return false;
+    if (Record().GetMoney() < item.GetPrice()) {
+        DisplayNotEnoughMoney();
+        return false;
+    }
+    Record().AddPurchasedItem(item.GetName());
+    UpdateMoneyAfterPurchase(item.GetPrice());
+    return true;
+}
+
+bool PlayerController::CanPerformPurchase(const Purchasable& item, bool skipIsItemPurchasedCheck) const {
+    return (skipIsItemPurchasedCheck || !ItemPurchased(item)) && Record().GetMoney() >= item.GetPrice();
+}
+
+bool PlayerController::CanPurchase(const Purchasable& item) const {
+    if (ItemPurchased(item)) return false;
+    return item.GetPriceType() != Purchasable::PriceType::Coins || Record().GetMoney() >= item.GetPrice();
+}
+
+bool PlayerController::ItemPurchased(const Purchasable& item) {
+    return ItemPurchased(item.GetName());
+}
+
+// Older versions saved names with a capital.
+bool PlayerController::ItemPurchased(const std::string& itemName) {
+    const Player* player = GetPlayer();
+    if (!player) return false;
+    const std::string capital = ToUpperFirst(itemName);
+    return std::ranges::any_of(player->GetPurchasedItems(),
+                               [&](const std::string& owned) { return owned == itemName || owned == capital; });
+}
+
+void PlayerController::UnlockPurchasable(const Purchasable& item) {
+    Record().AddPurchasedItem(item.GetName());
+}
+
+// --- time and places -------------------------------------------------------------------------------------------------
+
+int PlayerController::SecondsSinceLastSave() {
+    return Instance() ? Instance()->secondsSinceLastSave : 0;
+}
+int PlayerController::GetPassedTimeSinceLastSave() {
+    return SecondsSinceSaved(Record().GetSaveDate());
+}
+
+int PlayerController::GetPassedTimeSinceLastSaveByScene(Scenes scene) {
+    return SecondsSinceSaved(Record().GetSaveDateByScene(scene));
+}
+
+int PlayerController::GetPassedTimeSinceLastMapSave() {
+    return SecondsSinceSaved(SavedStats::GetStringStat(MAP_SAVE_DATE_KEY, ""));
+}
+
+void PlayerController::SetMapSaveDate() {
+    SavedStats::SetStringStat(MAP_SAVE_DATE_KEY, ToSavedText(engine::Time::Local()));
+}
+
+bool PlayerController::IsMapObjectBuilt(MapObjectEnum object) {
+    const Player* player = GetPlayer();
+    return player && player->IsMapObjectBuilt(object);
+}
+
+bool PlayerController::IsRoomBuilt(RoomType room) {
+    switch (room) {
+        case RoomType::MainMap:
+        case RoomType::DogsRoom:
+            return true;
+        case RoomType::CatsRoom:
+            return IsMapObjectBuilt(MapObjectEnum::CatsRoom);
+        case RoomType::BunniesRoom:
+            return IsMapObjectBuilt(MapObjectEnum::BunniesRoom);
+    }
+    return false;
+}
+
+bool PlayerController::IsNewPlayer() {
+    return Record().IsNewPlayer();
+}
+
+void PlayerController::Fields(engine::FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("playerMoneyTextField", playerMoneyTextField);
+    f("moneyTextAnimator", moneyTextAnimator);
+    f("getCoinsPanel", getCoinsPanel);
+}
+
+void PlayerController::Operations(engine::OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("AddCoinsForAd", &PlayerController::AddCoinsForAd);
+}
+
+}  // namespace game
