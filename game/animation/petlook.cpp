@@ -2,7 +2,7 @@
 
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/growth.h"
-#include "game/dressup/dressupcontroller.h"
+#include "game/animation/skeletonslotattachment.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/petdata.h"
@@ -38,7 +38,7 @@ void PetLook::Wear(engine::SkeletonAnimation& skeleton) const {
 void PetLook::Dress(engine::SkeletonAnimation& skeleton, const std::string& skinName) const {
     const std::optional<Breed> known = engine::FromString<Breed>(breed);
     const std::optional<PetData> record = known ? DataHandler::LoadPetData(*known) : std::nullopt;
-    if (record) DressupController::LoadAttachments(skeleton, skeleton.rig->FindSkin(skinName), record->attachments);
+    if (record) SkeletonSlotAttachment::Dress(skeleton, skeleton.rig->FindSkin(skinName), record->attachments);
 }
 
 }  // namespace game

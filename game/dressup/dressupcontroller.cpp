@@ -24,7 +24,6 @@
 #include "game/pets/petbehaviour.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/extensionmethods.h"
 #include "game/shell/petdata.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -83,36 +82,15 @@ void DressupController::ExecuteActionSequence(PetBehaviour& pet) {
     if (!ActiveBranch::Is(Branch::Dressup)) pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
-// --- the catalogue ---------------------------------------------------------------------------------------------------
-
-Ref<SkeletonSlotAttachment> DressupController::FindAttachmentByName(const std::string& name) {
-    if (!Assets::Exists<DataAsset>(name)) return nullptr;
-    return dynamic_cast<SkeletonSlotAttachment*>(Assets::Load<DataAsset>(name).Get());
-}
-
-std::string DressupController::KindOf(const std::string& itemName) {
-    std::string kind = itemName;
-    std::erase_if(kind, [](char c) { return c == '-' || (c >= '0' && c <= '9'); });
-    for (const char* holiday : {"(Easter)", "(Christmas)"})
-        if (kind.find(holiday) != kind.npos) return std::string(Trimmed(Without(kind, holiday)));
-    return kind;
-}
-
 // --- dressing --------------------------------------------------------------------------------------------------------
 
 void DressupController::SelectPet(DressupCharacter& pet) {
     selectedPet = &pet;
 }
 
-// The item itself when it is worn, else the first one of its kind.
 void DressupController::RemoveSameKind(std::vector<std::string>& worn, const std::string& itemName) {
-    auto found = std::ranges::find(worn, itemName);
-    if (found == worn.end())
-        found = std::ranges::find_if(
-            worn, [kind = KindOf(itemName)](const std::string& other) { return other.find(kind) != other.npos; });
-    if (found == worn.end()) return;
-    ShowRemoveButton(*found, false);
-    worn.erase(found);
+    const std::string removed = SkeletonSlotAttachment::RemoveSameKind(worn, itemName);
+    if (!removed.empty()) ShowRemoveButton(removed, false);
 }
 
 void DressupController::SetAttachment(const SkeletonSlotAttachment& item, bool afterPurchase) {
@@ -131,21 +109,8 @@ void DressupController::SetAttachment(const SkeletonSlotAttachment& item, bool a
         ShowRemoveButton(item.name, true);
         if (clothesSelectParticles) clothesSelectParticles->Instantiate(selectParticlesSpawnPos.Get());
     }
-    ShowSelectedPet(*shown);
+    selectedPet->ShowPreviewAttachments();
     ShowPetsInList();
-}
-
-void DressupController::SetAttachmentPreview(const SkeletonSlotAttachment& item, bool playSound) {
-    if ((ActiveBranch::Is(Branch::Dressup) && blockInput) || !selectedPet) return;
-    std::vector<std::string>* shown = selectedPet->GetPreviewAttachments();
-    if (!shown) return;
-    canShowInterstitial = true;
-    const bool wasShown = Contains(*shown, item.name);
-    if (!wasShown && playSound) PlaySound("SN-dressup-item-on");
-    RemoveSameKind(*shown, item.name);
-    if (!wasShown) shown->push_back(item.name);
-    ShowSelectedPet(*shown);
-    if (ActiveBranch::Is(Branch::Dressup) && Random::Chance(0.5f)) Cheer();
 }
 
 void DressupController::Cheer() {
@@ -156,15 +121,10 @@ void DressupController::Cheer() {
     });
 }
 
-// What the pet has on for a moment is in the preview list alone: the saved one is left as it is.
 void DressupController::RemoveAttachment(const SkeletonSlotAttachment& item) {
     if (!selectedPet) return;
-    PlaySound("SN-dressup-item-off");
-    std::vector<std::string>* owned = selectedPet->GetOriginAttachments();
-    std::vector<std::string>* shown = selectedPet->GetPreviewAttachments();
-    for (std::vector<std::string>* worn : {owned, shown})
-        if (worn && Contains(*worn, item.name)) RemoveSameKind(*worn, item.name);
-    if (shown || owned) ShowSelectedPet(shown ? *shown : *owned);
+    selectedPet->TakeOff(item);
+    ShowRemoveButton(item.name, false);
     ShowPetsInList();
 }
 
@@ -179,36 +139,6 @@ void DressupController::ShowRemoveButton(const std::string& itemName, bool shown
     for (const auto& entry : shop->Clothes())
         if (entry && entry->Attachment() && entry->Attachment()->name == itemName)
             entry->SetRemoveButtonActiveState(shown);
-}
-
-void DressupController::LoadOriginAttachments(DressupCharacter& pet) {
-    SelectPet(pet);
-    if (const std::vector<std::string>* owned = pet.GetOriginAttachments()) ShowSelectedPet(*owned);
-}
-
-void DressupController::LoadPreviewAttachments(DressupCharacter& pet) {
-    SelectPet(pet);
-    if (const std::vector<std::string>* shown = pet.GetPreviewAttachments()) ShowSelectedPet(*shown);
-}
-
-void DressupController::ShowSelectedPet(const std::vector<std::string>& items) {
-    LoadAttachments(selectedPet->GetAnimControl()->GetSkeletonAnimation(), selectedPet->GetDefaultSkin(), items);
-}
-
-void DressupController::LoadAttachments(SkeletonAnimation& skeleton, const SkinRef& defaultSkin,
-                                        const std::vector<std::string>& items) {
-    if (!defaultSkin) return;
-    const auto dressed = std::make_shared<Skin>(*defaultSkin);
-    for (const std::string& name : items) {
-        const Ref<SkeletonSlotAttachment> item = FindAttachmentByName(name);
-        if (!item) {
-            LogError("Attachment with name " + name + " was not found or selectedSkeleton is not set!");
-            LogError("Such clothing option did not exist or no longer exists!");
-            continue;
-        }
-        if (const SkinRef skin = item->GetAttachedSkin(*skeleton.rig)) dressed->Add(*skin);
-    }
-    skeleton.GetSkeleton().SetSkin(dressed);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

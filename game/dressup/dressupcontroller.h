@@ -1,12 +1,6 @@
 #pragma once
-// The wardrobe. In every scene with pets it is the one who dresses them: what a pet wears is a list of names, and its
-// look is always made anew from its own skin and that list. In a room it is also a mode, in which the pets come onto a
-// podium one after another, and an activity: a pet dropped on the wardrobe opens the mode and is shown first.
-//
-// A pet has two lists: the origin list, which is saved, and the preview list, which it shows: the same, and what it
-// tries on or has on for a moment (a party hat, a ball in its mouth).
-//
-// A thing replaces another one of its kind: "Hat-2 (Easter)" is a Hat. See KindOf.
+// The wardrobe: a mode of the room, in which the pets come onto a podium one after another and are dressed, and an
+// activity: a pet dropped on the wardrobe opens the mode and is shown first.
 
 #include <memory>
 #include <string>
@@ -39,8 +33,6 @@ class TweenAnimator;
 
 class DressupController : public ActionWithObject {
 public:
-    using SkinRef = std::shared_ptr<const engine::Skin>;
-
     DressupController();
     static DressupController* Instance();  // the newest one; null if there is none
     static DressupController& The() { return Existing(Instance()); }
@@ -56,7 +48,6 @@ public:
     DressupCharacter* AvailablePet(Breed breed) const;  // on the carousel; null if it is not there
     bool GetBlockInput() const { return blockInput; }
     void SetBlockInput(bool value) { blockInput = value; }
-    void RemoveFromAvailablePets(const DressupCharacter& pet);
 
     // --- companions (dressupcontroller_companions.cpp) ---------------------------------------------------------------
     void SetCompanion(DressupCompanionSelectionButton& button);
@@ -65,22 +56,11 @@ public:
     void RemoveCompanionFrom();     // takes it from the pet that had it
     void OnLockedCompanionClick();
 
-    // --- clothes, in every scene with pets ---------------------------------------------------------------------------
+    // --- clothes -----------------------------------------------------------------------------------------------------
     void SelectPet(DressupCharacter& pet);                                       // whom the next ones dress
     void SetAttachment(const SkeletonSlotAttachment& item, bool afterPurchase);  // wears it, or takes it off
-    void SetAttachmentPreview(const SkeletonSlotAttachment& item, bool playSound);
     void RemoveAttachment(const SkeletonSlotAttachment& item);
     void Cheer();  // the pet on the podium, also when it is tapped
-    static engine::Ref<SkeletonSlotAttachment> FindAttachmentByName(const std::string& name);
-
-    void LoadOriginAttachments(DressupCharacter& pet);  // these select the pet
-    void LoadPreviewAttachments(DressupCharacter& pet);
-    // The default look with the named items on top; for copies of a pet too.
-    static void LoadAttachments(engine::SkeletonAnimation& skeleton, const SkinRef& defaultSkin,
-                                const std::vector<std::string>& items);
-
-    // The word by which items replace each other: the name without '-', digits and the holiday that it belongs to.
-    static std::string KindOf(const std::string& itemName);
 
     // --- the activity ------------------------------------------------------------------------------------------------
     bool CanPetBeAssigned() override { return false; }  // nobody goes there by himself
@@ -105,13 +85,13 @@ private:
         void Fields(engine::FieldList& f);
     };
 
-    void ShowSelectedPet(const std::vector<std::string>& items);
     void RemoveSameKind(std::vector<std::string>& worn, const std::string& itemName);
     void ShowRemoveButton(const std::string& itemName, bool shown);
     void ShowPetsInList();
 
     void EnterWardrobe();
     void SetUpCarousel();
+    void RemoveFromAvailablePets(const DressupCharacter& pet);
     void SwitchPet(std::size_t index, Side side);
     void ShowPet(Side side);
     void HidePet(DressupCharacter& pet, Side side);

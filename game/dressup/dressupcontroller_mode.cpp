@@ -78,6 +78,8 @@ void DressupController::SetUpCarousel() {
         if (!pet || !pet->IsAvailableForDressup()) continue;
         pet->PrepareForDressUp(exitPodiumPosRight, Facing::Left);
         availablePets.push_back(pet);
+        pet->onDisabled.Remove(this);
+        pet->onDisabled.Add(this, [this, pet] { RemoveFromAvailablePets(*pet); });
     }
     if (availablePets.empty()) return;
     const auto chosen = std::ranges::find(availablePets, manuallySelectedPet);
@@ -133,7 +135,7 @@ DressupCharacter* DressupController::AvailablePet(Breed breed) const {
 void DressupController::SwitchPet(std::size_t index, Side side) {
     if (selectedPet) {
         DressupCharacter& before = *selectedPet;
-        LoadOriginAttachments(before);
+        before.ShowOriginAttachments();
         SetRemoveButtons(before, false);
         before.ResetPreviewAttachments();
         HidePet(before, side);
@@ -248,7 +250,7 @@ void DressupController::ReturnPets() {
         if (!pet) continue;
         pet->GetAnimControl()->SetAlpha(1);
         pet->ResetPreviewAttachments();
-        LoadOriginAttachments(*pet);
+        pet->ShowOriginAttachments();
         pet->ReturnFromDressUp();
     }
 }

@@ -6,6 +6,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
+#include "game/animation/skeletonslotattachment.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/pets/dressupcharacter.h"
 
@@ -28,7 +29,7 @@ void DressupPetSelectionButton::SetSkin(DressupCharacter& pet) {
         figure->rig = model.rig;
         figure->Initialize(true);
     }
-    DressupController::LoadAttachments(*figure, pet.GetDefaultSkin(), *pet.GetOriginAttachments());
+    SkeletonSlotAttachment::Dress(*figure, pet.GetDefaultSkin(), *pet.GetOriginAttachments());
     CopyGrowth(model.State(), figure->State());
     figure->Step(0);
 }

@@ -12,7 +12,6 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
 #include "game/decor/decorcontroller.h"
-#include "game/dressup/dressupcontroller.h"
 #include "game/map/mapmanager.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petcompanioncontroller.h"
@@ -93,7 +92,7 @@ void MapPetBehaviour::Started() {
     ShowAge();
     Initialize();
     StartShining();
-    if (auto* dressup = DressupController::Instance()) dressup->LoadOriginAttachments(*this);
+    ShowOriginAttachments();
     SetAttachedCompanion(petData->attachedCompanion);
 
     timerToNextState = Random::Range(stateChangeTimerRange.x, stateChangeTimerRange.y);

@@ -14,7 +14,6 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
 #include "game/animation/skeletonslotattachment.h"
-#include "game/dressup/dressupcontroller.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/party/confetticontroller.h"
@@ -268,7 +267,6 @@ void BirthdaySequenceController::RestoreRoom() {
 // --- the guests ------------------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::PreparePets() {
-    DressupController* dressup = DressupController::Instance();
     RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
         if (pet.GetStage() == Stage::Baby) {
             pet.Hatching().ShowBabyVisual(false);
@@ -278,9 +276,9 @@ void BirthdaySequenceController::PreparePets() {
         pet.RemoveFromAction(false);
         pet.SetBirthdayEnabled(true);
         auto& hat = isJubilee ? jubileeHat : attendeeHat;
-        if (dressup && hat) {
-            dressup->SelectPet(pet);
-            dressup->SetAttachmentPreview(*hat, true);
+        if (hat) {
+            PlaySound("SN-dressup-item-on");
+            pet.PutOnForAMoment(*hat);
         }
         if (isJubilee) {
             pet.SetPosition(jubileePos);
@@ -303,7 +301,6 @@ void BirthdaySequenceController::PreparePets() {
 }
 
 void BirthdaySequenceController::ReturnPets() {
-    DressupController* dressup = DressupController::Instance();
     FreeAllSpots();
     RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
         if (pet.GetStage() == Stage::Baby) {
@@ -312,12 +309,9 @@ void BirthdaySequenceController::ReturnPets() {
         }
         pet.SetBirthdayEnabled(false);
         pet.assignedBirthdaySpot = nullptr;
-        if (dressup) {
-            dressup->SelectPet(pet);
-            for (auto& hat : {attendeeHat, jubileeHat})
-                if (hat) dressup->RemoveAttachment(*hat);
-            dressup->LoadOriginAttachments(pet);
-        }
+        for (auto& hat : {attendeeHat, jubileeHat})
+            if (hat) pet.TakeOff(*hat);
+        pet.ShowOriginAttachments();
         if (jubilee.Get() != &pet)
             pet.ReturnToAction(false);
         else if (auto* companion = pet.GetAttachedCompanion())

@@ -47,6 +47,7 @@ public:
     virtual void CancelPetGoingToAction(PetBehaviour* pet);  // lets the assigned pet go, whoever is named
     virtual bool CanPetBeAssigned() = 0;
     virtual bool CanPetBeSnappedOn() = 0;
+    virtual bool CanPetBeLifted() const { return true; }
     virtual engine::GameObject* GetTargetObject() = 0;  // what a slow pet turns to; may be null
     virtual void OnSnapPetToAction(PetBehaviour& pet) = 0;
     virtual void ResetActionController(PetBehaviour& pet) = 0;

@@ -1,4 +1,4 @@
-#include "game/activities/care/bedanimcontroller.h"
+#include "game/pets/bedanimcontroller.h"
 
 #include "engine/core/fields.h"
 #include "engine/core/time.h"

@@ -1,11 +1,11 @@
-#include "game/activities/care/bedcontroller.h"
+#include "game/pets/bedcontroller.h"
 
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/activities/care/bedanimcontroller.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/bedanimcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"

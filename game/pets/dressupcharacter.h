@@ -1,11 +1,14 @@
 #pragma once
-// Anything that the dress-up screen can dress.
+// Anything that wears clothes. Its look is always made anew from its own skin and a list of names, of which it has two:
+// the origin list, which is saved, and the preview list, which it shows: the same, and what it has on for a moment (a
+// party hat, a ball in its mouth).
 
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/core/event.h"
 #include "engine/core/math.h"
 #include "game/shell/companionbreed.h"
 #include "game/shell/identities.h"
@@ -18,10 +21,18 @@ namespace game {
 
 class AnimationsController;
 class PetCompanionController;
+class SkeletonSlotAttachment;
 class SpecialPowerController;
 
 class DressupCharacter : public engine::Component {
 public:
+    void PutOnForAMoment(const SkeletonSlotAttachment& item);  // in the preview list alone; off, if it has it on
+    void TakeOff(const SkeletonSlotAttachment& item);
+    void ShowOriginAttachments();
+    void ShowPreviewAttachments();
+
+    engine::Event<> onDisabled;  // it can be dressed no longer
+
     virtual bool IsAvailableForDressup() = 0;
     virtual void PrepareForDressUp(engine::Vec3 startPosition, Facing rotation) = 0;
     virtual void ReturnFromDressUp() = 0;

@@ -6,7 +6,6 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/navigation/navagent.h"
-#include "game/activities/care/bathcontroller.h"
 #include "game/animation/animationscontroller.h"
 #include "game/map/mapmanager.h"
 #include "game/map/mappetbehaviour.h"
@@ -249,7 +248,7 @@ bool PetBehaviour::CanDrag() {
     if (currentState == PetState::TreeSlide) return false;
     bool wakesUp = petUiModule->WakeUpButtonEnabled();
     if (!TutorialProgress::IsFinished()) return !petUiModule->IsSleepTimerActive() && !wakesUp;
-    if (auto* bath = dynamic_cast<BathController*>(currentActionController.Get())) return !bath->IsSpongeActive();
+    if (currentActionController && !currentActionController->CanPetBeLifted()) return false;
     return GetStateAfterWalking() != PetState::Sleeping || !wakesUp;
 }
 

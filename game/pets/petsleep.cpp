@@ -5,7 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
-#include "game/activities/care/bedcontroller.h"
+#include "game/pets/bedcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petsleepuiposcontroller.h"
 #include "game/pets/petuimodule.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/core/time.h"
-#include "game/activities/care/bedcontroller.h"
-#include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/pets/ballsmachinedata.h"
+#include "game/pets/bedcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
@@ -221,8 +221,7 @@ void RoomPetBehaviour::PerformTeleport(float targetZ) {
 }
 
 void RoomPetBehaviour::DropMiniBall(bool returnToIdle) {
-    if (ballsMachineData && ballsMachineData->assignedMiniBall)
-        ballsMachineData->assignedMiniBall->ExecuteDropMiniBallSequence(returnToIdle);
+    if (ballsMachineData) ballsMachineData->onDrop.Raise(returnToIdle);
 }
 
 // --- questions and small facts ---------------------------------------------------------------------------------------

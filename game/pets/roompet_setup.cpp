@@ -14,12 +14,11 @@
 #include "engine/skeleton/bonefollower.h"
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
-#include "game/activities/care/bedcontroller.h"
-#include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decorcontroller.h"
-#include "game/dressup/dressupcontroller.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/pets/ballsmachinedata.h"
+#include "game/pets/bedcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petgrowth.h"
@@ -97,7 +96,7 @@ void RoomPetBehaviour::Enabled() {
 void RoomPetBehaviour::Disabled() {
     std::erase(PetsInRoom(), engine::Ref(this));
     DataHandler::OnSave(SaveStep::Pets).Remove(this);
-    if (auto* dressup = DressupController::Instance()) dressup->RemoveFromAvailablePets(*this);
+    onDisabled.Raise();
     if (companion) companion->object().SetActive(false);
 }
 
@@ -252,7 +251,7 @@ void RoomPetBehaviour::LeaveEgg() {
 void RoomPetBehaviour::WearOwnSkin(const std::string& skin) {
     petAnimationsController->SetSkin(skin);
     defaultSkin = petAnimationsController->GetSkeletonAnimation().rig->FindSkin(skin);  // it may be dressed already
-    if (auto* dressup = DressupController::Instance()) dressup->LoadOriginAttachments(*this);
+    ShowOriginAttachments();
 }
 
 // --- time ------------------------------------------------------------------------------------------------------------

@@ -2,6 +2,9 @@
 #include "engine/core/componenttype.h"
 #include "engine/data/dataasset.h"
 #include "game/pets/actioncollidertrigger.h"
+#include "game/pets/ballsmachinedata.h"
+#include "game/pets/bedanimcontroller.h"
+#include "game/pets/bedcontroller.h"
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/companionspawner.h"
 #include "game/pets/petcompanioncontroller.h"
@@ -15,7 +18,10 @@
 #include "game/pets/tutorialpets.h"
 
 void game::AddPetTypes() {
+    engine::Add<BallsMachineData>("BallsMachineData");
     engine::Add<ActionColliderTrigger>("ActionColliderTrigger");
+    engine::Add<BedAnimController>("BedAnimController");
+    engine::Add<BedController>("BedController");
     engine::Add<CompanionSpawner>("CompanionSpawner");
     engine::Add<PetCompanionController>("PetCompanionController");
     engine::Add<PetDragController>("PetDragController");

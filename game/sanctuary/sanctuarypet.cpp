@@ -5,7 +5,6 @@
 #include "engine/skeleton/skin.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
-#include "game/dressup/dressupcontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/companionspawner.h"
@@ -43,7 +42,7 @@ void SanctuaryPet::PrepareForDressUp(Vec3 startPosition, Facing rotation) {
         SetAttachedCompanion(petData->attachedCompanion);
         if (companion) companion->PrepareForDressup();
     }
-    DressupController::The().LoadOriginAttachments(*this);
+    ShowOriginAttachments();
 }
 
 PetData SanctuaryPet::GetData() const {

@@ -34,8 +34,8 @@ float JumpInTime(Species species) {
 
 }  // namespace
 
-bool BathController::IsSpongeActive() const {
-    return bathSponge && bathSponge->object().IsActive();
+bool BathController::CanPetBeLifted() const {
+    return !bathSponge || !bathSponge->object().IsActive();
 }
 
 void BathController::ShowSponge(bool show) {

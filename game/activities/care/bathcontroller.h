@@ -20,8 +20,7 @@ class RoomPetBehaviour;
 
 class BathController : public ActionWithObject {
 public:
-    bool IsSpongeActive() const;  // the pet cannot be lifted out meanwhile
-
+    bool CanPetBeLifted() const override;  // not while the sponge is there
     void ExecuteActionSequence(PetBehaviour& pet) override;
     void Update() override;
     void Fields(engine::FieldList& f) override;

@@ -2,8 +2,6 @@
 #include "engine/core/componenttype.h"
 #include "game/activities/care/bathcontroller.h"
 #include "game/activities/care/bathsponge.h"
-#include "game/activities/care/bedanimcontroller.h"
-#include "game/activities/care/bedcontroller.h"
 #include "game/activities/care/feeders.h"
 #include "game/activities/care/needobjectonclick.h"
 #include "game/activities/care/toilets.h"
@@ -11,8 +9,6 @@
 void game::AddCareTypes() {
     engine::Add<BathController>("BathController");
     engine::Add<BathSponge>("BathSponge");
-    engine::Add<BedAnimController>("BedAnimController");
-    engine::Add<BedController>("BedController");
     engine::Add<CatBunnyWCController>("CatBunnyWCController");
     engine::Add<DogWCController>("DogWCController");
     engine::Add<FoodFeederController>("FoodFeederController");

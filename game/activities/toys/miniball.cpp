@@ -15,7 +15,7 @@
 #include "game/activities/toys/ballsmachine.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/skeletonslotattachment.h"
-#include "game/dressup/dressupcontroller.h"
+#include "game/pets/ballsmachinedata.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
@@ -243,7 +243,7 @@ void MiniBall::Kick(PetBehaviour& pet) {
 
 void MiniBall::StartPickUp(PetBehaviour& pet) {
     WearBall(pet, true);
-    ballsMachineData->assignedMiniBall = this;
+    ballsMachineData->onDrop.Add(this, &MiniBall::ExecuteDropMiniBallSequence);
     ballsMachineData->hasMiniBall = true;
     pet.DisableObstacle();
     pet.Animations().AddEventHandleCallback(this, [this](const std::string& event) {
@@ -295,7 +295,7 @@ void MiniBall::TakeFromPet() {
     WearBall(*assignedPet, false);
     assignedPet->Animations().RemoveEventHandleCallback(this);
     ballsMachineData->miniBallAutoDrop.Cancel();
-    ballsMachineData->assignedMiniBall = nullptr;
+    ballsMachineData->onDrop.Remove(this);
     ballsMachineData->hasMiniBall = ballsMachineData->wantsToDropMiniBall = false;
 }
 
@@ -305,10 +305,7 @@ void MiniBall::LoseBall() {
 }
 
 void MiniBall::WearBall(PetBehaviour& pet, bool worn) {
-    DressupController* wardrobe = DressupController::Instance();
-    if (!wardrobe) return;
-    wardrobe->SelectPet(pet);
-    worn ? wardrobe->SetAttachmentPreview(*skeletonAttachment, false) : wardrobe->RemoveAttachment(*skeletonAttachment);
+    worn ? pet.PutOnForAMoment(*skeletonAttachment) : pet.TakeOff(*skeletonAttachment);
 }
 
 // --- given up --------------------------------------------------------------------------------------------------------
@@ -360,10 +357,6 @@ void MiniBall::Fields(engine::FieldList& f) {
     f("maxAlpha", maxAlpha);
     f("audioSource", audioSource);
     f("fallbackAttachment", fallbackAttachment);
-}
-
-void BallsMachineData::Fields(engine::FieldList& f) {
-    f("miniBallAutoDropDurationRange", miniBallAutoDropDurationRange);
 }
 
 }  // namespace game

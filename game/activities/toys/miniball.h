@@ -93,15 +93,4 @@ private:
     bool startedMoving = false, readyForGrab = false, isGettingDestroyed = false, spawnedByPortal = false;
 };
 
-// What a pet needs to carry a mini ball. Absent on pets that cannot.
-class BallsMachineData : public engine::Component {
-public:
-    engine::Vec2 miniBallAutoDropDurationRange{3, 100};  // seconds
-    bool hasMiniBall = false, wantsToDropMiniBall = false;
-    engine::Tween miniBallAutoDrop;
-    engine::Ref<MiniBall> assignedMiniBall;
-
-    void Fields(engine::FieldList& f) override;
-};
-
 }  // namespace game

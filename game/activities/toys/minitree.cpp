@@ -9,7 +9,6 @@
 #include "game/animation/skeletonslotattachment.h"
 #include "game/decor/decoratableparticles.h"
 #include "game/decor/decoritem.h"
-#include "game/dressup/dressupcontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/touch/objectdragcontroller.h"
 
@@ -108,14 +107,11 @@ void MiniTreeController::ExecuteActionSequence(PetBehaviour& pet) {
 
 // It shows only while the bunny eats, but stays in its look until that is made anew.
 void MiniTreeController::GiveFruit(PetBehaviour& pet) {
-    DressupController* wardrobe = DressupController::Instance();
-    if (!wardrobe) return;
-    wardrobe->SelectPet(pet);
-    if (skeletonAttachment) wardrobe->RemoveAttachment(*skeletonAttachment);
+    if (skeletonAttachment) pet.TakeOff(*skeletonAttachment);
     skeletonAttachment = engine::Random::Any(ItemsOf(miniBallAttachments, ThemeOf(decorItem)));
     const std::vector<std::string>* worn = pet.GetPreviewAttachments();
     if (worn && std::ranges::find(*worn, skeletonAttachment->name) == worn->end())
-        wardrobe->SetAttachmentPreview(*skeletonAttachment, false);
+        pet.PutOnForAMoment(*skeletonAttachment);
 }
 
 void MiniTreeController::Fields(engine::FieldList& f) {

@@ -1,4 +1,4 @@
-#include "game/pets/powers/portalcontroller.h"
+#include "game/activities/toys/portalcontroller.h"
 
 #include "engine/core/fields.h"
 #include "engine/core/random.h"

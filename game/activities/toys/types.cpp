@@ -18,6 +18,7 @@
 #include "game/activities/toys/minitree.h"
 #include "game/activities/toys/obstaclecourse.h"
 #include "game/activities/toys/piano.h"
+#include "game/activities/toys/portalcontroller.h"
 #include "game/activities/toys/scratchers.h"
 #include "game/activities/toys/springtoy.h"
 #include "game/activities/toys/swings.h"
@@ -30,7 +31,6 @@
 void game::AddToyTypes() {
     engine::Add<BallController>("BallController");
     engine::Add<BallsMachineController>("BallsMachineController");
-    engine::Add<BallsMachineData>("BallsMachineData");
     engine::Add<BoxController>("BoxController");
     engine::Add<BubbleMachineController>("BubbleMachineController");
     engine::Add<DDRController>("DDRController");
@@ -42,11 +42,13 @@ void game::AddToyTypes() {
     engine::Add<LaserMovementController>("LaserMovementController");
     engine::Add<LaserWindowController>("LaserWindowController");
     engine::Add<LavaLampController>("LavaLampController");
+    engine::Add<MapPortalController>("MapPortalController");
     engine::Add<MassagerController>("MassagerController");
     engine::Add<MiniBall>("MiniBall");
     engine::Add<MiniTreeController>("MiniTreeController");
     engine::Add<ObstacleCourseController>("ObstacleCourseController");
     engine::Add<PianoController>("PianoController");
+    engine::Add<PortalController>("PortalController");
     engine::Add<ScratcherJumpController>("ScratcherJumpController");
     engine::Add<ScratcherToyController>("ScratcherToyController");
     engine::Add<SpringToyController>("SpringToyController");

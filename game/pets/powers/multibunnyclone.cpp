@@ -7,8 +7,8 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
+#include "game/animation/skeletonslotattachment.h"
 #include "game/animation/spritesheetanimation.h"
-#include "game/dressup/dressupcontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/powers/multibunnycontroller.h"
 #include "game/room/walkboundsmanager.h"
@@ -43,9 +43,8 @@ void MultiBunnyClone::Clone(PetBehaviour& pet, bool real, MultiBunnyController& 
 
 void MultiBunnyClone::SetSkin(PetBehaviour& pet) {
     animControl->SetSkin(pet.GetSkinName());
-    if (!DressupController::Instance()) return;
     engine::SkeletonAnimation& skeleton = animControl->GetSkeletonAnimation();
-    DressupController::LoadAttachments(skeleton, skeleton.GetSkeleton().WornSkin(), *pet.GetOriginAttachments());
+    SkeletonSlotAttachment::Dress(skeleton, skeleton.GetSkeleton().WornSkin(), *pet.GetOriginAttachments());
 }
 
 void MultiBunnyClone::SetAge(PetBehaviour& pet) {

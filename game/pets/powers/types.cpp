@@ -9,7 +9,6 @@
 #include "game/pets/powers/moodcloudcontroller.h"
 #include "game/pets/powers/multibunnyclone.h"
 #include "game/pets/powers/multibunnycontroller.h"
-#include "game/pets/powers/portalcontroller.h"
 #include "game/pets/powers/teleportcontroller.h"
 
 void game::AddPowerTypes() {
@@ -21,11 +20,9 @@ void game::AddPowerTypes() {
     engine::Add<HuskySpecialPower>("HuskySpecialPower");
     engine::Add<InvisibilityController>("InvisibilityController");
     engine::Add<MapMoodCloudController>("MapMoodCloudController");
-    engine::Add<MapPortalController>("MapPortalController");
     engine::Add<MoodCloudController>("MoodCloudController");
     engine::Add<MoodCloudNeedBubbleEvents>("MoodCloudNeedBubbleEvents");
     engine::Add<MultiBunnyClone>("MultiBunnyClone");
     engine::Add<MultiBunnyController>("MultiBunnyController");
-    engine::Add<PortalController>("PortalController");
     engine::Add<TeleportController>("TeleportController");
 }

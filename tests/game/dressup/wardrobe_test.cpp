@@ -68,7 +68,7 @@ std::vector<std::string> Shown(RoomPetBehaviour& pet) {
 }
 
 const SkeletonSlotAttachment& Item(const std::string& name) {
-    return *DressupController::FindAttachmentByName(name);
+    return *SkeletonSlotAttachment::Find(name);
 }
 
 }  // namespace
@@ -79,7 +79,7 @@ TEST(Clothes, AreOfTheKindThatTheirNameSays) {
                                                                               {"Hat-2 (Easter)", "Hat"},
                                                                               {"Hat 1", "Hat "},
                                                                               {"Bowtie-3 (Easter)", "Bowtie"}})
-        EXPECT_EQ(DressupController::KindOf(name), kind) << name;
+        EXPECT_EQ(SkeletonSlotAttachment::KindOf(name), kind) << name;
 }
 
 TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
@@ -120,7 +120,7 @@ TEST_F(Wardrobe, APartyHatTakesNothingAway) {
     DressupController& wardrobe = *DressupController::Instance();
     wardrobe.SelectPet(Puppy());
     wardrobe.SetAttachment(Item("Hat-1"), false);
-    wardrobe.SetAttachmentPreview(Item("PartyHat"), true);
+    Puppy().PutOnForAMoment(Item("PartyHat"));
     EXPECT_THAT(Shown(Puppy()), ElementsAre("Hat-1", "PartyHat"));
     wardrobe.SetAttachment(Item("Hat-1"), false);  // comes off, though the party hat is a hat as well
     EXPECT_THAT(Shown(Puppy()), ElementsAre("PartyHat"));
