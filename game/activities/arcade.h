@@ -6,13 +6,23 @@
 
 namespace game {
 
+class RoomPetBehaviour;
+
 class ArcadeController : public ActionWithObject {
 public:
     void ExecuteActionSequence(PetBehaviour& pet) override;
 
+    void Loaded() override;  // also while it is still wrapped
+
 protected:
     void ResetObjectMidAction(PetBehaviour&) override {}
     void ResetObject() override {}
+
+private:
+    void SendPetAlong();
+    void LetPetGo();
+
+    engine::Ref<RoomPetBehaviour> player;  // who goes into the small game
 };
 
 }  // namespace game

@@ -69,7 +69,7 @@ void DecorController::EnterDecor() {
     ActiveBranch::Begin(Branch::Decor, *this);
     ScenesManagement::SendEnterTimesEvent("Decor", "decor_enter_times");
     clicksBlockGO->SetActive(true);
-    GameManager::The().PlaceAllObjects();
+    GameManager::PlaceAllObjects();
     CameraMovementController::The().ChangeRaycasterLayers(engine::LayerMask("DecorPointers"));
     scenes.FadeInScreen(fadeSprite, false, [this] { PerformEnterActions(); });
 }

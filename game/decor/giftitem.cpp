@@ -6,7 +6,6 @@
 #include "engine/core/time.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftboxvisual.h"
-#include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/camerapositionhints.h"
 #include "game/shell/datahandler.h"
@@ -20,9 +19,13 @@ using engine::Vec3;
 
 namespace {
 constexpr float GIFT_OPEN_SCALE_DURATION = 0.3f;  // seconds
+engine::AppStatic<engine::Event<>> onUnboxed;
 engine::AppStatic<double> lastGiftOpenTime([] { return -1000.0; });
 }  // namespace
 
+engine::Event<>& GiftItem::OnUnboxed() {
+    return *onUnboxed;
+}
 double GiftItem::LastGiftOpenTime() {
     return *lastGiftOpenTime;
 }
@@ -66,7 +69,7 @@ void GiftItem::Unbox(bool playSound) {
     if (WasGiftSpawned()) giftBoxVisual->PlayExplosionAnimation(playSound);
     Unhide(false);
     onGiftBoxUnboxed();
-    RoomPetBehaviour::CheckForPetsWithoutNeeds();
+    onUnboxed->Raise();
     *lastGiftOpenTime = engine::Time::Now();
     DataHandler::SaveSoon();
 }

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/core/event.h"
 #include "engine/core/math.h"
 #include "engine/core/wiredevent.h"
 #include "engine/tween/tween.h"
@@ -22,6 +23,7 @@ class GiftItem : public engine::Component,
                  public engine::PointerUpHandler,
                  public engine::PointerClickHandler {
 public:
+    static engine::Event<>& OnUnboxed();  // any of them
     static double LastGiftOpenTime();  // game time of the latest opening; pets wait until the box has burst
 
     void Unbox(bool playSound);           // only once

@@ -54,7 +54,7 @@ void DressupController::PrepareDressUp() {
     CameraMovementController& camera = CameraMovementController::The();
     camera.StopCameraScroll();
     camera.SetEnabled(false);
-    GameManager::The().PlaceAllObjects();
+    GameManager::PlaceAllObjects();
     ActiveBranch::Begin(Branch::Dressup, *this);
     auto& inRoom = RoomPetBehaviour::PetsInRoom();
     if (!inRoom.empty() && inRoom.front()->GetStage() == Stage::Baby) inRoom.front()->Hatching().SetHatchConfirmed();

@@ -8,13 +8,13 @@
 #include "engine/core/time.h"
 #include "game/economy/dailybonuscard.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/panelscontroller.h"
 #include "game/shell/player.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/startscreencontroller.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/ui/panelscontroller.h"
 
 namespace game {
 

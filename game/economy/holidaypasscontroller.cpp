@@ -18,9 +18,9 @@
 #include "game/economy/holidayunboxing.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/panelscontroller.h"
 #include "game/shell/startscreencontroller.h"
 #include "game/shell/tutorialprogress.h"
-#include "game/ui/panelscontroller.h"
 
 namespace game {
 
@@ -57,6 +57,7 @@ void HolidayPassController::Created() {
     }
     passButton->Need<Image>().SetSprite(current->buttonPicture);
     LoadCards();
+    StartScreenController::OnResume().Add(this, &HolidayPassController::TryToShowHolidayPass);
     DataHandler::OnSave(SaveStep::HolidayCards).Add(this, &HolidayPassController::SaveCards);
     ShowBadge();
 }

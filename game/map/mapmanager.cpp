@@ -17,6 +17,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/shell/startscreencontroller.h"
 #include "game/shell/timeaway.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -38,6 +39,7 @@ void Show(const engine::Ref<engine::GameObject>& hint, bool shown) {
 
 void MapManager::Created() {
     MonoSingleton::Created();
+    StartScreenController::OnPause().Add(this, [] { MapPetBehaviour::ResetMapPetActions(); });
     for (auto* content : engine::World::FindAll<HiddenContentByRoom>()) lockedContentControllers.emplace_back(content);
     Show(dogsRoomHintHand, false);
     Show(dogRoomParticles, false);

@@ -85,7 +85,7 @@ void MarketController::PrepareMarket() {
     for (const auto& item : allPurchasableItems) item->PrepareItem();
     ScenesManagement::SendEnterTimesEvent("Market", "market_enter_times");
     PlayAnimation(OPEN_ANIMATION);
-    GameManager::The().PlaceAllObjects();
+    GameManager::PlaceAllObjects();
     ActiveBranch::Begin(Branch::Market, *this);
     engine::tween::MoveLocal(camera.object(), zoomPos, kZoomTime).OnComplete([this] { SetupMarket(); });
     marketFade->PerformTween(kCover);

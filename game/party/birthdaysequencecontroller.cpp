@@ -99,7 +99,7 @@ void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
         engine::tween::MoveLocal(movement->object(), cameraPos, 0.5f);
         movement->SetEnabled(false);
     }
-    PetBehaviour::StopDraggingAllPets();
+    GameManager::PlaceAllObjects();
     ScenesManagement::The().FadeInScreen(fadeSprite, false, [this] { SetUpParty(); });
 }
 
@@ -109,7 +109,7 @@ void BirthdaySequenceController::SetUpParty() {
     FadeMusic(mainSoundtrackSource, false, 1);
     FadeMusic(birthdaySoundtrackSource, true, 1);
     FadeMusic(birthdaySongSource, true, 1);
-    PetBehaviour::StopDraggingAllPets();
+    GameManager::PlaceAllObjects();
     PreparePets();
     SetObjectsTo(false);
     PrepareConfetti();

@@ -163,7 +163,6 @@ public:
     virtual void OnPetPickUp();
     void OnPetDown(bool playRefuseAnimation);
     void PlayRefuseAnimation();
-    static void StopDraggingAllPets();
 
     // --- how it is shown ---------------------------------------------------------------------------------------------
     virtual void EnableUiModule();

@@ -7,8 +7,6 @@
 #include "engine/core/random.h"
 #include "engine/navigation/navagent.h"
 #include "game/animation/animationscontroller.h"
-#include "game/map/mapmanager.h"
-#include "game/map/mappetbehaviour.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/petdragcontroller.h"
@@ -283,15 +281,6 @@ void PetBehaviour::PlayRefuseAnimation() {
     petAnimationsController->SetAnimation(animNames.sadEmotions.refuseAction, 0).SetOnComplete(this, [this] {
         SetToIdle(true);
     });
-}
-
-void PetBehaviour::StopDraggingAllPets() {
-    auto drop = [](PetBehaviour* pet) {
-        if (pet && pet->currentState == PetState::Dragged) pet->petDragController->PerformPlacement(false);
-    };
-    if (auto* map = MapManager::Instance())
-        for (PetBehaviour* pet : map->GetActivePetsList()) drop(pet);
-    for (auto& pet : std::vector(RoomPetBehaviour::PetsInRoom())) drop(pet.Get());
 }
 
 }  // namespace game

@@ -7,10 +7,17 @@
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/touch/objectdragcontroller.h"
 
 namespace game {
+
+void PetDragController::Created() {
+    GameManager::OnPlaceAllObjects().Add(this, [this] {
+        if (petBehaviour->GetCurrentState() == PetState::Dragged) PerformPlacement(false);
+    });
+}
 
 bool PetDragController::CanPickUp(engine::PointerEvent&) {
     return petBehaviour->GetStage() != Stage::Baby && petBehaviour->CanDrag();

@@ -22,6 +22,7 @@ public:
     void SetOffset(engine::Vec3 offset);
     bool CanPerformAction(PetState state) const;
 
+    void Created() override;
     void Fields(engine::FieldList& f) override;
 
 protected:

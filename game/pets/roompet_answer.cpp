@@ -206,10 +206,6 @@ void RoomPetBehaviour::ResetActions(bool resetState, bool allowToSetSleep) {
     ExecuteState();
 }
 
-void RoomPetBehaviour::ResetRoomPetActions() {
-    ForEachPet([](RoomPetBehaviour& pet) { pet.ResetActions(true, true); });
-}
-
 void RoomPetBehaviour::PerformTeleport(float targetZ) {
     if (!HasMiniBall()) {
         PetBehaviour::PerformTeleport(targetZ);

@@ -163,13 +163,8 @@ void RoomPetBehaviour::AskSpecificNeed(PetState state) {
     petUiModule->UpdateNeedTag(*currentNeed, [this] { PerformNeedTagAction(); });
 }
 
-void RoomPetBehaviour::CheckForPetsWithoutNeeds() {
-    for (auto& ref : std::vector(PetsInRoom())) {
-        RoomPetBehaviour* pet = ref.Get();
-        if (!pet || IsTutorialPet(pet->breed)) continue;
-        if (std::all_of(pet->needs.begin(), pet->needs.end(), [](const PetNeed& need) { return need.GetLocked(); }))
-            pet->SetNextNeedStats(-1);
-    }
+void RoomPetBehaviour::OpenNeedIfAllAreLocked() {
+    if (!IsTutorialPet(breed) && std::ranges::all_of(needs, &PetNeed::GetLocked)) SetNextNeedStats(-1);
 }
 
 bool RoomPetBehaviour::AllPetsDoNotNeedAnything() {

@@ -16,6 +16,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decorcontroller.h"
+#include "game/decor/giftitem.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/ballsmachinedata.h"
 #include "game/pets/bedcontroller.h"
@@ -35,7 +36,9 @@
 #include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/startscreencontroller.h"
 #include "game/shell/timeaway.h"
+#include "game/touch/objectdragcontroller.h"
 #include "game/ui/particlelifetimeevents.h"
 #include "game/wallet/playercontroller.h"
 
@@ -48,22 +51,14 @@ namespace {
 
 constexpr int kMostNeedsPassed = 1'000'000;  // that a damaged record is believed
 
-struct Room {
-    std::vector<engine::Ref<RoomPetBehaviour>> pets;
-    engine::Ref<RoomPetBehaviour> selectedMiniGamePet;
-};
-engine::AppStatic<Room> room;
+engine::AppStatic<std::vector<engine::Ref<RoomPetBehaviour>>> petsInRoom;
 engine::AppStatic<bool> adBeingShown;  // an interstitial followed a minigame in this launch
 
 }  // namespace
 
 std::vector<engine::Ref<RoomPetBehaviour>>& RoomPetBehaviour::PetsInRoom() {
-    return room->pets;
+    return *petsInRoom;
 }
-void RoomPetBehaviour::InitializeStaticLists() {
-    room->pets.clear();
-}
-
 PetHatching& RoomPetBehaviour::Hatching() const {
     return *hatching;
 }
@@ -85,6 +80,9 @@ void RoomPetBehaviour::Enabled() {
     auto& pets = PetsInRoom();
     if (std::find(pets.begin(), pets.end(), engine::Ref(this)) == pets.end()) pets.emplace_back(this);
     DataHandler::OnSave(SaveStep::Pets).Add(this, &RoomPetBehaviour::Save);
+    TimeAway::OnCredit().Add(this, &RoomPetBehaviour::TakeTimeAway);
+    StartScreenController::OnPause().Add(this, [this] { ResetActions(true, true); });
+    GiftItem::OnUnboxed().Add(this, &RoomPetBehaviour::OpenNeedIfAllAreLocked);
     if (companion) companion->object().SetActive(true);
     if (!initialized) return;
     if (stage == Stage::Baby)
@@ -96,6 +94,9 @@ void RoomPetBehaviour::Enabled() {
 void RoomPetBehaviour::Disabled() {
     std::erase(PetsInRoom(), engine::Ref(this));
     DataHandler::OnSave(SaveStep::Pets).Remove(this);
+    TimeAway::OnCredit().Remove(this);
+    StartScreenController::OnPause().Remove(this);
+    GiftItem::OnUnboxed().Remove(this);
     onDisabled.Raise();
     if (companion) companion->object().SetActive(false);
 }
@@ -202,7 +203,7 @@ void RoomPetBehaviour::LoadRecord(const PetData& data) {
 
 void RoomPetBehaviour::SetUpNewPet() {
     hatching->SetUpNewEgg();
-    GameManager::The().DraggableObjectsResetOffsetGranted();
+    ObjectDragController::ResetAllProperlyPlaced();
     if (auto* camera = CameraMovementController::Instance())
         camera->UpdateHorizontalPosition(object().Position().x, 0.6f);
     SetNextNeedStats(-1);
@@ -257,11 +258,8 @@ void RoomPetBehaviour::WearOwnSkin(const std::string& skin) {
 // --- time ------------------------------------------------------------------------------------------------------------
 
 // Pets in the wardrobe get all of their time when they return.
-void RoomPetBehaviour::UpdateTimersBy(float seconds) {
-    if (seconds <= 0) return;
-    ForEachPet([seconds](RoomPetBehaviour& pet) {
-        if (!pet.dressUpEnabled) pet.AdvanceTimers(seconds);
-    });
+void RoomPetBehaviour::TakeTimeAway(float seconds) {
+    if (!dressUpEnabled) AdvanceTimers(seconds);
 }
 
 void RoomPetBehaviour::AdvanceTimers(float seconds) {
@@ -300,29 +298,8 @@ void RoomPetBehaviour::CompleteArcadeAction() {
     ResetCurrentActionController();
 }
 
-void RoomPetBehaviour::SelectMiniGamePet(RoomPetBehaviour* pet) {
-    room->selectedMiniGamePet = pet;
-}
-
-void RoomPetBehaviour::RemovePetFromArcade() {
-    if (room->selectedMiniGamePet) room->selectedMiniGamePet->CompleteArcadeAction();
-    room->selectedMiniGamePet = nullptr;
-}
-
 std::string RoomPetBehaviour::GetMiniGameSkinName() const {
     return ToString(breed) + (growth->HadAdultTransition() ? "Adult" : "Child");
-}
-
-std::pair<std::string, std::string> RoomPetBehaviour::GetMiniGamePetNameAndSkin() {
-    RoomPetBehaviour* pet = room->selectedMiniGamePet.Get();
-    if (!pet) {
-        std::vector<RoomPetBehaviour*> hatched;
-        for (auto& other : PetsInRoom())
-            if (other && other->stage != Stage::Baby) hatched.push_back(other.Get());
-        if (hatched.empty()) return {};
-        pet = Random::Any(hatched);
-    }
-    return {ToString(pet->breed), pet->GetMiniGameSkinName()};
 }
 
 // --- modes that borrow the pet ---------------------------------------------------------------------------------------

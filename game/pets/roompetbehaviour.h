@@ -35,13 +35,6 @@ public:
         for (auto& pet : std::vector(PetsInRoom()))
             if (pet) action(*pet);
     }
-    static void InitializeStaticLists();        // by the player controller, before any pet of the scene is created
-    static void UpdateTimersBy(float seconds);  // time that passed without frames; never below 0
-    static std::pair<std::string, std::string> GetMiniGamePetNameAndSkin();  // breed, skin; empty without pets
-    static void SelectMiniGamePet(RoomPetBehaviour* pet);
-    static void RemovePetFromArcade();
-    static void ResetRoomPetActions();
-    static void CheckForPetsWithoutNeeds();
     static bool AllPetsDoNotNeedAnything();
     static bool IsTutorialPet(Breed breed);
     static RoomPetBehaviour* GetPetWithNeed(PetState need);  // free, and waiting for it; null if there is none
@@ -183,6 +176,7 @@ private:
     static constexpr float IDLE_ACTION_COOLDOWN = 20, WALKING_COOLDOWN = 10, CLOSE_UP_COOLDOWN = 150;
     static constexpr float SPECIAL_ACTION_COOLDOWN = 25;
 
+    void TakeTimeAway(float seconds);
     void AdvanceTimers(float seconds);
     void Save();
     void LoadRecord(const PetData& data);
@@ -197,6 +191,7 @@ private:
     PetState SelectNeedRandomly() const;
     void PrepareNeed(PetNeed& need, float passedTime, bool restoring);
     void Open(PetNeed& need);
+    void OpenNeedIfAllAreLocked();
     void ExecuteState();
 
     bool ArriveProperly();

@@ -8,11 +8,12 @@
 #include "engine/core/input.h"
 #include "engine/core/log.h"
 #include "engine/core/time.h"
+#include "engine/core/world.h"
 #include "engine/render/camera.h"
 #include "engine/ui/pointerraycaster.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
-#include "game/ui/panelscontroller.h"
+#include "game/shell/panelscontroller.h"
 
 namespace game {
 
@@ -43,6 +44,7 @@ void CameraMovementController::ChangeCanMoveState(bool value) {
 
 void CameraMovementController::Created() {
     MonoSingleton::Created();
+    World::OnSceneLoaded().Add(this, [](const std::string&) { *panning = {}; });
     minX = initMinX;
     maxX = initMaxX;
     currentBeginThreshold = movementBeginThreshold;

@@ -4,7 +4,7 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/time.h"
-#include "game/pets/petbehaviour.h"
+#include "game/shell/gamemanager.h"
 #include "game/shell/holidaypassdata.h"
 #include "game/shell/petdata.h"
 #include "game/shell/player.h"
@@ -72,7 +72,7 @@ void DataHandler::Update() {
 }
 
 void DataHandler::AppPaused(bool paused) {
-    PetBehaviour::StopDraggingAllPets();
+    GameManager::PlaceAllObjects();
     if (paused) {
         pausedBefore = true;
         pauseTime = TimeAway::Now();

@@ -3,14 +3,13 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "game/pets/petbehaviour.h"
+#include "engine/core/appstatic.h"
 #include "game/shell/extendedinputmodule.h"
 #include "game/shell/gamesettings.h"
+#include "game/shell/panelscontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/touch/objectdragcontroller.h"
-#include "game/ui/panelscontroller.h"
 #include "services/base/abtesting.h"
 #include "services/base/saveddata.h"
 
@@ -23,6 +22,7 @@ namespace {
 
 constexpr const char* kTestId = "ab_test_id";
 constexpr const char* kTestVariant = "ab_test_variant";
+engine::AppStatic<engine::Event<>> onPlaceAllObjects;
 
 template <class Entries, class Key, class Field>
 int PriceOf(const Entries& entries, Key key, Field field) {
@@ -59,7 +59,6 @@ void GameManager::Update() {
 
 void GameManager::OnNewSceneLoad() {
     abTestSet = AbTestVariantSet() && GetAbTestId() == AB_BALANCING_TEST_ID;
-    draggableObjects.clear();
 }
 
 void GameManager::Fields(engine::FieldList& f) {
@@ -77,6 +76,10 @@ bool GameManager::InputShouldBeBlocked() {
 
 bool GameManager::IsPointerOverUI() {
     return ExtendedStandaloneInputModule::IsPointerOverUI();
+}
+
+engine::Event<>& GameManager::OnPlaceAllObjects() {
+    return *onPlaceAllObjects;
 }
 
 // --- prices and the balance version ----------------------------------------------------------------------------------
@@ -174,34 +177,6 @@ Date GameManager::GetEasterDate(int year) {
     const int e = (year + year / 4 + d + 1) % 7;
     const int q = d + 7 - e;
     return q <= 31 ? Date{year, 3, q} : Date{year, 4, q - 31};
-}
-
-// --- objects that can be dragged -------------------------------------------------------------------------------------
-
-void GameManager::AssignDraggableObject(ObjectDragController& object) {
-    draggableObjects.push_back(&object);
-}
-
-void GameManager::RemoveDraggableObject(ObjectDragController& object) {
-    std::erase(draggableObjects, engine::Ref<ObjectDragController>(&object));
-}
-
-void GameManager::DraggableObjectsResetOffsetGranted() {
-    for (const auto& draggable : draggableObjects)
-        if (draggable) draggable->ResetProperlyPlaced();
-}
-
-bool GameManager::AnyOtherDraggableObjectsInPos(const ObjectDragController& object, engine::Vec3 position) const {
-    return std::ranges::any_of(draggableObjects, [&](const engine::Ref<ObjectDragController>& other) {
-        return other && other.Get() != &object && engine::Distance(other->object().Position(), position) < 0.1f;
-    });
-}
-
-void GameManager::PlaceAllObjects() {
-    const auto all = draggableObjects;  // an object that is put down may change the list
-    for (const auto& draggable : all)
-        if (draggable && draggable->IsDragging()) draggable->Place(true);
-    PetBehaviour::StopDraggingAllPets();
 }
 
 }  // namespace game

@@ -1,10 +1,10 @@
 #pragma once
-// State of the whole game that belongs to no room: the pause, the date, the holidays, prices by balance version, and
-// the objects that the player can drag. Lives for the whole process.
+// State of the whole game that belongs to no room: the pause, the date, the holidays and prices by balance version.
+// Lives for the whole process.
 
 #include <span>
-#include <vector>
 
+#include "engine/core/event.h"
 #include "engine/core/time.h"
 #include "game/shell/holidaydatesinfo.h"
 #include "game/shell/identities.h"
@@ -13,7 +13,6 @@
 namespace game {
 
 class GameSettings;
-class ObjectDragController;
 
 class GameManager : public MonoSingleton<GameManager> {
 public:
@@ -46,12 +45,9 @@ public:
     bool IsHolidayPeriod(HolidayType type) const;
     static engine::Date GetEasterDate(int year);  // 1900 to 2099
 
-    // --- objects that can be dragged ---------------------------------------------------------------------------------
-    void AssignDraggableObject(ObjectDragController& object);
-    void RemoveDraggableObject(ObjectDragController& object);
-    void DraggableObjectsResetOffsetGranted();
-    bool AnyOtherDraggableObjectsInPos(const ObjectDragController& object, engine::Vec3 position) const;
-    void PlaceAllObjects();  // the player lets go of objects and pets
+    // Whatever the player holds is put down.
+    static void PlaceAllObjects() { OnPlaceAllObjects().Raise(); }
+    static engine::Event<>& OnPlaceAllObjects();
 
     void OnNewSceneLoad();
 
@@ -70,7 +66,6 @@ private:
     engine::Ref<HolidayDatesInfoSO> holidaysSO;
     bool gamePaused = false;
     bool abTestSet = false;
-    std::vector<engine::Ref<ObjectDragController>> draggableObjects;
 };
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "game/shell/scenesmanagement.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
@@ -11,8 +10,6 @@
 #include "engine/render/sprite.h"
 #include "engine/ui/cover.h"
 #include "engine/ui/image.h"
-#include "game/pets/roompetbehaviour.h"
-#include "game/room/cameramovementcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/giftstatus.h"
@@ -33,7 +30,7 @@ using engine::World;
 namespace {
 
 struct Shared {
-    Event<> onStartLoadingScene, onLeavingScene, onStartFadeIn;
+    Event<> onStartLoadingScene, onLeavingScene, onStartFadeIn, onSceneChosen;
     bool blockSceneLoading = false;
     std::string previousRoomName;
 };
@@ -60,6 +57,9 @@ Event<>& ScenesManagement::OnLeavingScene() {
 }
 Event<>& ScenesManagement::OnStartFadeIn() {
     return shared->onStartFadeIn;
+}
+Event<>& ScenesManagement::OnSceneChosen() {
+    return shared->onSceneChosen;
 }
 void ScenesManagement::SetBlockSceneLoading(bool value) {
     shared->blockSceneLoading = value;
@@ -94,8 +94,7 @@ void ScenesManagement::MaskSceneSprites::Fields(engine::FieldList& f) {
 void ScenesManagement::LoadScene(Scenes scene, bool useFade) {
     if (shared->blockSceneLoading) return;
     SendTrafficEvents(scene);
-    if (IsActiveScene(kRooms))
-        std::tie(miniGamePetName, miniGamePetSkin) = RoomPetBehaviour::GetMiniGamePetNameAndSkin();
+    shared->onSceneChosen.Raise();
     if (useFade)
         FadeInSceneLoad(engine::ToString(scene), true);
     else
@@ -120,7 +119,7 @@ void ScenesManagement::LoadScene(const std::string& sceneName) {
     sceneLeftLast = GetActiveSceneName();
     previousSceneName = sceneLeftLast == target ? "" : sceneLeftLast;
     if (IsOneOf(previousSceneName, kRooms)) shared->previousRoomName = previousSceneName;
-    if (GameManager* game = GameManager::Instance()) game->PlaceAllObjects();
+    GameManager::PlaceAllObjects();
     CloseScene();
     World::LoadScene(target);
 }
@@ -137,8 +136,6 @@ void ScenesManagement::CloseScene() {
 }
 
 void ScenesManagement::SceneLoaded(const std::string& name) {
-    CameraMovementController::SetBlockCanMoveChanges(false);
-    CameraMovementController::ChangeCanMoveState(true);
     GiftStatus::ResetRoomGiftGainedCount();
     if (previousSceneName != name) services::Vantel::TrackPageView(name);
     if (IsOneOf(name, kHomeScenes)) HomeSceneLoaded(GetActiveSceneByName(name));
@@ -258,6 +255,11 @@ void ScenesManagement::SetPreviousRoomName(const std::string& name) {
 }
 bool ScenesManagement::WasLastScene(std::span<const Scenes> scenes) const {
     return IsOneOf(sceneLeftLast, scenes);
+}
+
+void ScenesManagement::SetMiniGamePet(const std::string& name, const std::string& skin) {
+    miniGamePetName = name;
+    miniGamePetSkin = skin;
 }
 
 // --- what is reported ------------------------------------------------------------------------------------------------

@@ -30,6 +30,7 @@ public:
     static engine::Event<>& OnStartLoadingScene();  // before anything else of a load: the old scene is still whole
     static engine::Event<>& OnLeavingScene();  // last chance before all is saved and the scene goes, also of a reload
     static engine::Event<>& OnStartFadeIn();   // the mask closes
+    static engine::Event<>& OnSceneChosen();   // before that: the player has chosen where to go
     static void SetBlockSceneLoading(bool value);  // loads by Scenes value are ignored meanwhile
 
     // --- changing scenes ---------------------------------------------------------------------------------------------
@@ -64,6 +65,7 @@ public:
     // The pet that went into the minigame, and its skin; empty without one.
     const std::string& GetMiniGamePetName() const { return miniGamePetName; }
     const std::string& GetMiniGamePetSkin() const { return miniGamePetSkin; }
+    void SetMiniGamePet(const std::string& name, const std::string& skin);
 
     // Counts the visits of a place, and reports the visits 1, 5, 10, 15 ...
     static void SendEnterTimesEvent(const std::string& label, const std::string& statName,

@@ -1,13 +1,11 @@
 #include "game/shell/startscreencontroller.h"
 
 #include "engine/audio/audiosource.h"
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/canvasgroup.h"
-#include "game/economy/holidaypasscontroller.h"
-#include "game/map/mappetbehaviour.h"
-#include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
@@ -20,6 +18,8 @@ namespace game {
 
 namespace {
 
+engine::AppStatic<engine::Event<>> onPause, onResume;
+
 void UpdateSounds() {
     if (SoundsController* sounds = SoundsController::Instance()) sounds->UpdateSoundsStates();
 }
@@ -29,6 +29,13 @@ void UpdateHaptics() {
 }
 
 }  // namespace
+
+engine::Event<>& StartScreenController::OnPause() {
+    return *onPause;
+}
+engine::Event<>& StartScreenController::OnResume() {
+    return *onResume;
+}
 
 void StartScreenController::Created() {
     MonoSingleton::Created();
@@ -65,7 +72,7 @@ void StartScreenController::PauseGame() {
     fading = true;
     startScreenActive = true;
     Log::Message("Paused the game", LogArea::Default);
-    GameManager::The().PlaceAllObjects();
+    GameManager::PlaceAllObjects();
     UpdateHaptics();
     FadeIn([this] {
         fading = false;
@@ -75,8 +82,7 @@ void StartScreenController::PauseGame() {
         DataHandler::SaveAllData();
         startScreen->SetActive(true);
         FadeOut();
-        RoomPetBehaviour::ResetRoomPetActions();
-        MapPetBehaviour::ResetMapPetActions();
+        OnPause().Raise();
     });
 }
 
@@ -94,7 +100,7 @@ void StartScreenController::UnpauseGame() {
         FadeOut();
         MuteAllSources(false);
         TimeAway::Credit(pauseTime);
-        if (HolidayPassController* pass = HolidayPassController::Instance()) pass->TryToShowHolidayPass();
+        OnResume().Raise();
     });
 }
 

@@ -5,6 +5,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {
@@ -18,6 +19,8 @@ class StartScreenController : public MonoSingleton<StartScreenController> {
 public:
     void PauseGame();
     void UnpauseGame();
+    static engine::Event<>& OnPause();  // the screen is up
+    static engine::Event<>& OnResume();
     static bool IsStartScreenActive();  // up or coming up; false where a scene has none
     static bool IsStartScreenSeen();    // also while it fades away
 

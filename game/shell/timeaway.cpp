@@ -5,7 +5,6 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/time.h"
-#include "game/pets/roompetbehaviour.h"
 
 namespace game {
 
@@ -15,10 +14,15 @@ struct Span {
 };
 // What has been handed over: apart from each other, oldest first.
 engine::AppStatic<std::vector<Span>> credited;
+engine::AppStatic<engine::Event<float>> onCredit;
 }  // namespace
 
 double TimeAway::Now() {
     return engine::Time::Device();
+}
+
+engine::Event<float>& TimeAway::OnCredit() {
+    return *onCredit;
 }
 
 void TimeAway::Credit(double since) {
@@ -32,7 +36,7 @@ void TimeAway::Credit(double since) {
         credited->pop_back();
     }
     credited->push_back({since, now});
-    RoomPetBehaviour::UpdateTimersBy(static_cast<float>(std::max(0.0, seconds)));
+    if (seconds > 0) onCredit->Raise(static_cast<float>(seconds));
 }
 
 }  // namespace game

@@ -5,13 +5,16 @@
 //
 //   const double since = TimeAway::Now();      ... the ad runs ...      TimeAway::Credit(since);
 
+#include "engine/core/event.h"
+
 namespace game {
 
 class TimeAway {
 public:
     static double Now();  // seconds of the clock that never goes back
-    // Moves the timers of the room's pets on by what nobody has handed over yet of the time since then.
+    // Tells what nobody has handed over yet of the time since then.
     static void Credit(double since);
+    static engine::Event<float>& OnCredit();  // seconds
 };
 
 }  // namespace game

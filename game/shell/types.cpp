@@ -11,6 +11,7 @@
 #include "game/shell/holidaydatesinfo.h"
 #include "game/shell/introhelpers.h"
 #include "game/shell/loader.h"
+#include "game/shell/panelscontroller.h"
 #include "game/shell/progressbar.h"
 #include "game/shell/purchasableinfo.h"
 #include "game/shell/roomrecords.h"
@@ -30,6 +31,7 @@ void game::AddShellTypes() {
     engine::Add<Loader>("Loader");
     engine::Add<MapItemDataController>("MapItemDataController");
     engine::Add<OrientationFix>("OrientationFix");
+    engine::Add<PanelsController>("PanelsController");
     engine::Add<ProgressBar>("ProgressBar");
     engine::Add<RandomSoundsPlayer>("RandomSoundsPlayer");
     engine::Add<SceneSelector>("SceneSelector");

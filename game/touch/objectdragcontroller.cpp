@@ -38,6 +38,7 @@ namespace {
 constexpr float SET_CAN_MOVE_DELAY = 0.2f;  // seconds
 
 engine::AppStatic<engine::Ref<ObjectDragController>> clickedObject;
+engine::AppStatic<std::vector<engine::Ref<ObjectDragController>>> allObjects;
 
 }  // namespace
 
@@ -72,7 +73,10 @@ void ObjectDragController::Started() {
         LoadShelfPlace();
     else if (saveAsMapItem)
         LoadPlace();
-    if (auto* game = GameManager::Instance()) game->AssignDraggableObject(*this);
+    allObjects->emplace_back(this);
+    GameManager::OnPlaceAllObjects().Add(this, [this] {
+        if (IsDragging()) Place(true);
+    });
 }
 
 void ObjectDragController::LoadPlace() {
@@ -122,7 +126,7 @@ engine::Routine ObjectDragController::RepositionOnStart() {
 }
 
 void ObjectDragController::Destroyed() {
-    if (auto* game = GameManager::Instance()) game->RemoveDraggableObject(*this);
+    std::erase(*allObjects, engine::Ref(this));
 }
 
 // --- the finger ----------------------------------------------------------------------------------------------------
@@ -321,6 +325,11 @@ void ObjectDragController::SetProperlyPlaced() {
     if (customShadow) customShadow->OnPlacement();
 }
 
+void ObjectDragController::ResetAllProperlyPlaced() {
+    for (const auto& object : *allObjects)
+        if (object) object->ResetProperlyPlaced();
+}
+
 void ObjectDragController::DisableDrag() {
     if (IsDragging()) Place(true);
     canDrag = false;
@@ -360,8 +369,10 @@ void ObjectDragController::OnShelfExit() {
 
 void ObjectDragController::SetOffset(Vec3 offset) {
     Vec3 target = object().Position() + offset;
-    if (auto* game = GameManager::Instance(); game && game->AnyOtherDraggableObjectsInPos(*this, target))
-        target += Vec3(offset.x >= 0 ? 0.2f : -0.2f, 0, offset.z >= 0 ? 0.2f : -0.2f);
+    const bool isTaken = std::ranges::any_of(*allObjects, [&](const engine::Ref<ObjectDragController>& other) {
+        return other && other.Get() != this && engine::Distance(other->object().Position(), target) < 0.1f;
+    });
+    if (isTaken) target += Vec3(offset.x >= 0 ? 0.2f : -0.2f, 0, offset.z >= 0 ? 0.2f : -0.2f);
     object().SetPosition(target);
     SetProperlyPlaced();
 }

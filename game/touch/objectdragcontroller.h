@@ -42,6 +42,7 @@ public:
     void PlaceObject();        // settles it where it is
     void SetProperlyPlaced();  // its place counts and is recorded
     void ResetProperlyPlaced() { wasProperlyPlaced = false; }
+    static void ResetAllProperlyPlaced();
     bool WasObjectProperlyPlaced() const { return wasProperlyPlaced; }
     void ResetPositionAndScale();
     void SetInitialValues();  // only the first call counts

@@ -16,8 +16,8 @@
 #include "game/room/camerapositionhints.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/panelscontroller.h"
 #include "game/tutorial/tutorialcontroller.h"
-#include "game/ui/panelscontroller.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {

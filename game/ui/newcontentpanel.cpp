@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "game/shell/panelscontroller.h"
 #include "game/shell/savedstats.h"
-#include "game/ui/panelscontroller.h"
 
 namespace game {
 

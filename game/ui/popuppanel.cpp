@@ -1,11 +1,13 @@
 #include "game/ui/popuppanel.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/canvasgroup.h"
 #include "game/shell/gamemanager.h"
-#include "game/ui/panelscontroller.h"
+#include "game/shell/panelscontroller.h"
 
 namespace game {
 
@@ -17,7 +19,7 @@ void PopupPanel::Enabled() {
     PrepareCanvasGroups();
     AnimateScale();
     if (fade) AnimateFadeIn();
-    if (GameManager* manager = GameManager::Instance()) manager->PlaceAllObjects();
+    GameManager::PlaceAllObjects();
     onStartOpenEvent();
 }
 
@@ -50,10 +52,17 @@ void PopupPanel::FadeInCanvasGroups() {
     }
 }
 
+bool PopupPanel::IsOtherDialogOpen() const {
+    return std::ranges::any_of(PanelsController::The().Panels(), [this](Ref<GameObject> panel) {
+        const PopupPanel* popup = panel ? panel->Get<PopupPanel>() : nullptr;
+        return popup && popup != this && popup->fade && !popup->persistentFade && panel->IsActiveInHierarchy();
+    });
+}
+
 void PopupPanel::AnimateFadeIn() {
     PanelsController* panels = PanelsController::Instance();
     if (panels && !persistentFade) {
-        if (panels->AnyOtherPopupEnabled(*this)) return;  // its dimmer covers the screen already
+        if (IsOtherDialogOpen()) return;  // its dimmer covers the screen already
         panels->SetActiveFade(fade);
     }
     fade->blocksTouches = true;
@@ -64,7 +73,7 @@ void PopupPanel::RemoveFade() {
     Ref<CanvasGroup> shown = fade;
     PanelsController* panels = PanelsController::Instance();
     if (panels && !persistentFade) {
-        if (panels->AnyOtherPopupEnabled(*this)) return;
+        if (IsOtherDialogOpen()) return;
         if (panels->GetActiveFade()) shown = panels->GetActiveFade();
     }
     if (!shown) return;

@@ -21,8 +21,6 @@ public:
 
     void CloseWithScale();  // shrinks to nothing, then deactivates the object
     void RemoveFade();
-    bool HasFade() const { return bool(fade); }
-    bool HasPersistentFade() const { return persistentFade; }
 
     void Created() override;
     void Enabled() override;
@@ -31,6 +29,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    bool IsOtherDialogOpen() const;  // with the shared dimmer
     void PrepareCanvasGroups();
     void AnimateScale();
     void AnimateFadeIn();

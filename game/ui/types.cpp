@@ -13,7 +13,6 @@
 #include "game/ui/newcontentpanel.h"
 #include "game/ui/noadspanel.h"
 #include "game/ui/objectmarkers.h"
-#include "game/ui/panelscontroller.h"
 #include "game/ui/particlelifetimeevents.h"
 #include "game/ui/popup.h"
 #include "game/ui/popuppanel.h"
@@ -46,7 +45,6 @@ void game::AddUiTypes() {
     engine::Add<LogMsgOnEnable>("LogMsgOnEnable");
     engine::Add<NewContentPanel>("NewContentPanel");
     engine::Add<NoAdsPanel>("NoAdsPanel");
-    engine::Add<PanelsController>("PanelsController");
     engine::Add<ParticleLifetimeEvents>("ParticleLifetimeEvents");
     engine::Add<Popup>("Popup");
     engine::Add<PopupPanel>("PopupPanel");

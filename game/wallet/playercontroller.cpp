@@ -10,7 +10,6 @@
 #include "engine/core/world.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/label.h"
-#include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
@@ -83,7 +82,6 @@ void PlayerController::Created() {
     }
     secondsSinceLastSave = GetPassedTimeSinceLastSave();
     if (playerMoneyTextField) playerMoneyTextField->SetNumber(Record().GetMoney());
-    RoomPetBehaviour::InitializeStaticLists();
 }
 
 void PlayerController::Started() {

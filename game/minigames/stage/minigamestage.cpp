@@ -10,9 +10,9 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
-#include "game/ui/panelscontroller.h"
 #include "game/wallet/playercontroller.h"
 #include "services/ads/adservices.h"
 

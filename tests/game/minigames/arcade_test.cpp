@@ -5,8 +5,8 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/ui/panelscontroller.h"
 #include "tests/game/minigames/runner.h"
 #include "tests/game/pets/room.h"
 

@@ -14,9 +14,9 @@
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/minigames/hidden/clickable.h"
 #include "game/shell/datamanager.h"
+#include "game/shell/panelscontroller.h"
 #include "game/shell/player.h"
 #include "game/shell/savedstats.h"
-#include "game/ui/panelscontroller.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 

@@ -161,7 +161,7 @@ TEST_F(Birthday, ComesEveryYearUntilThePetIsFullGrown) {
         }
         play.Run(2s);
         ExpectTheRoomIsBack(age);
-        RoomPetBehaviour::ResetRoomPetActions();  // it would wait at the front to be petted
+        Puppy().ResetActions(true, true);  // it would wait at the front to be petted
     }
     RoomPetBehaviour::TestIncreaseAge();
     play.Run(20s);

@@ -6,7 +6,7 @@
 #include "engine/ui/recttransform.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
-#include "game/ui/panelscontroller.h"
+#include "game/shell/panelscontroller.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/game.h"
 

@@ -15,7 +15,6 @@ protected:
         AddEconomyTypes();
         AddWalletTypes();
         AddTutorialTypes();
-        AddShellTypes();
     }
 
     struct Stat {

@@ -32,6 +32,7 @@ protected:
         game::AddUiTypes();
         AddHudTypes();
         AddRoomTypes();
+        AddShellTypes();
         AddTouchTypes();
         engine::TakeLoggedErrors();  // there are no pictures here
     }

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "engine/core/event.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {
@@ -12,18 +13,17 @@ class CanvasGroup;
 
 namespace game {
 
-class PopupPanel;
-
 class PanelsController : public MonoSingleton<PanelsController> {
 public:
     bool AnyPanelEnabled() const;
     static bool IsAnyPanelOpen();  // also where a scene has no panels
-    bool AnyOtherPopupEnabled(const PopupPanel& current) const;  // another open popup with a shared dimmer
     void AddPanelToList(engine::GameObject& panel) { panels.push_back(&panel); }
     void RemovePanelFromList(engine::GameObject& panel);
+    const std::vector<engine::Ref<engine::GameObject>>& Panels() const { return panels; }
 
-    void SetMiniGamesPanel(bool shown);                           // hiding it lets go of the pet chosen for the arcade
+    void SetMiniGamesPanel(bool shown);
     bool IsMiniGamePanelActive() const;
+    static engine::Event<>& OnMiniGamesPanelClosed();
 
     void SetActiveFade(engine::Ref<engine::CanvasGroup> fade) { activeFade = fade; }
     engine::Ref<engine::CanvasGroup> GetActiveFade() const { return activeFade; }
@@ -33,9 +33,8 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    engine::Ref<engine::GameObject> panelsHolder;                 // all that is closed below it at the start is a panel
-    std::vector<engine::Ref<engine::GameObject>> panels;          // and these
-    std::vector<engine::Ref<PopupPanel>> popupPanels;             // those of the panels that are popups
+    engine::Ref<engine::GameObject> panelsHolder;         // all that is closed below it at the start is a panel
+    std::vector<engine::Ref<engine::GameObject>> panels;  // and these
     engine::Ref<engine::GameObject> miniGamesPanel;
     engine::Ref<engine::CanvasGroup> activeFade;
 };
