@@ -1,5 +1,8 @@
 #include "game/pets/actioncollidertrigger.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "engine/core/fields.h"
 #include "engine/physics/collider.h"
 #include "game/pets/actioncontrollerbase.h"
@@ -55,7 +58,51 @@ void ActionColliderTrigger::ResetValues() {
     if (highlightController) highlightController->DisableOutlines();
 }
 
+// --- under the held object -------------------------------------------------------------------------------------------
+
+void ActionColliderTrigger::Loaded() {
+    if (!objectDragController) return;
+    objectDragController->onPress.Add(this, [this] {
+        if (actionController) actionController->CancelPetGoingToAction(nullptr);
+    });
+    objectDragController->onPlaced.Add(this, &ActionColliderTrigger::CallPetBelow);
+}
+
+void ActionColliderTrigger::ChooseClosestPet() {
+    auto distanceTo = [this](PetBehaviour& pet) {
+        return engine::Distance(pet.object().Position(), objectDragController->object().Position());
+    };
+    PetBehaviour* closest = currentPet.Get();
+    const bool isFree = !closest;
+    float shortest = closest ? distanceTo(*closest) : std::numeric_limits<float>::infinity();
+    for (auto& pet : petsBelow) {
+        if (!pet || pet.Get() == closest || distanceTo(*pet) >= shortest) continue;
+        if (!isFree && !CanPerform(*pet)) continue;
+        closest = pet.Get();
+        shortest = distanceTo(*pet);
+    }
+    ChangeClosestPet(closest);
+}
+
+void ActionColliderTrigger::CallPetBelow() {
+    PetBehaviour* pet = currentPet.Get();
+    if (!pet || pet->GetCurrentState() == PetState::Dragged) return;  // the latter is held over the object
+    if (!CanPerform(*pet))
+        pet->PlayRefuseAnimation();
+    else if (actionController->CanPetBeAssigned())  // unless others have set out for it meanwhile
+        pet->SetWalkToAction(*actionController);
+    ForgetPetsBelow();
+}
+
+void ActionColliderTrigger::ForgetPetsBelow() {
+    petsBelow.clear();
+    ResetValues();
+}
+
+// --- the frame -------------------------------------------------------------------------------------------------------
+
 void ActionColliderTrigger::Update() {
+    if (!petsBelow.empty() && objectDragController->IsDragEnabled()) ChooseClosestPet();
     if (currentPet && highlightController) highlightController->EnableOutlines(CanPerform(*currentPet));
 }
 
@@ -68,7 +115,9 @@ void ActionColliderTrigger::TriggerStay(engine::Collider& other) {
         pet->GetDragController()->AddActionColliderTrigger(*this);
         ChangeClosestPet(pet);
     } else if (objectDragController && objectDragController->IsDragging()) {
-        objectDragController->AddCollidedPet(*pet);
+        if (std::ranges::find(petsBelow, engine::Ref(pet)) != petsBelow.end()) return;
+        petsBelow.emplace_back(pet);
+        ChooseClosestPet();
     }
 }
 
@@ -81,14 +130,14 @@ void ActionColliderTrigger::TriggerExit(engine::Collider& other) {
         ChangeClosestPet(nullptr);
     } else if (objectDragController && objectDragController->IsDragging()) {
         if (currentPet.Get() == pet) currentPet = nullptr;
-        objectDragController->RemoveCollidedPet(*pet);
+        std::erase(petsBelow, engine::Ref(pet));
+        ChooseClosestPet();
     }
 }
 
 void ActionColliderTrigger::Disabled() {
     if (!objectDragController || !currentPet) return;
-    ResetValues();
-    objectDragController->RemoveAllCollidedPets();
+    ForgetPetsBelow();
 }
 
 void ActionColliderTrigger::Fields(engine::FieldList& f) {

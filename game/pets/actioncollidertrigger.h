@@ -1,6 +1,8 @@
 #pragma once
 // The volume around an activity's object that notices a held pet over it (or pets under the held object), and shows by
-// the object's outline whether that pet may use it.
+// the object's outline whether that pet may use it. An object that is put down on a pet calls it.
+
+#include <vector>
 
 #include "engine/core/component.h"
 
@@ -21,6 +23,7 @@ public:
     ObjectDragController* GetObjectDragController() const;
     PetBehaviour* GetCurrentPet() const;
 
+    void Loaded() override;
     void Update() override;
     void Disabled() override;
     void TriggerStay(engine::Collider& other) override;
@@ -29,11 +32,15 @@ public:
 
 private:
     bool CanPetPerformAction(PetBehaviour& pet) const;
+    void ChooseClosestPet();
+    void CallPetBelow();
+    void ForgetPetsBelow();
 
     engine::Ref<ActionControllerBase> actionController;
     engine::Ref<ObjectDragController> objectDragController;  // only where the object itself can be dragged
     engine::Ref<ObjectHighlightController> highlightController;
     engine::Ref<PetBehaviour> currentPet;
+    std::vector<engine::Ref<PetBehaviour>> petsBelow;  // the held object
 };
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "game/touch/objectdragcontroller.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/appstatic.h"
@@ -12,9 +11,6 @@
 #include "engine/navigation/navagent.h"
 #include "engine/navigation/navobstacle.h"
 #include "engine/physics/collider.h"
-#include "game/pets/actioncollidertrigger.h"
-#include "game/pets/actioncontrollerbase.h"
-#include "game/pets/petbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/activebranch.h"
@@ -139,8 +135,7 @@ bool ObjectDragController::CanPickUp(engine::PointerEvent& press) {
 
 void ObjectDragController::OnPointerDown(engine::PointerEvent& event) {
     DragController::OnPointerDown(event);
-    if (clicked && actionColliderTrigger && actionColliderTrigger->GetActionController())
-        actionColliderTrigger->GetActionController()->CancelPetGoingToAction(nullptr);
+    if (clicked) onPress.Raise();
 }
 
 void ObjectDragController::PickedUp() {
@@ -164,7 +159,6 @@ void ObjectDragController::Tapped(engine::PointerEvent& event) {
 // --- in the hand -----------------------------------------------------------------------------------------------------
 
 void ObjectDragController::Update() {
-    if (canDrag && !collidedPets.empty()) ChangeClosestPet();
     if (IsDragging()) canMoveDelay.Cancel();
     DragController::Update();
 }
@@ -185,52 +179,6 @@ bool ObjectDragController::FollowsFinger() const {
 
 float ObjectDragController::Eagerness() const {
     return dragInfoSO->dragMovementInterpolationFactor;
-}
-
-// --- the pet below ---------------------------------------------------------------------------------------------------
-
-void ObjectDragController::AddCollidedPet(PetBehaviour& pet) {
-    if (std::find(collidedPets.begin(), collidedPets.end(), engine::Ref(&pet)) != collidedPets.end()) return;
-    collidedPets.emplace_back(&pet);
-    ChangeClosestPet();
-}
-
-void ObjectDragController::RemoveCollidedPet(PetBehaviour& pet) {
-    std::erase(collidedPets, engine::Ref(&pet));
-    ChangeClosestPet();
-}
-
-void ObjectDragController::RemoveAllCollidedPets() {
-    collidedPets.clear();
-    if (actionColliderTrigger) actionColliderTrigger->ResetValues();
-}
-
-void ObjectDragController::ChangeClosestPet() {
-    if (!actionColliderTrigger) return;
-    auto distanceTo = [this](PetBehaviour& pet) {
-        return engine::Distance(pet.object().Position(), object().Position());
-    };
-    PetBehaviour* closest = actionColliderTrigger->GetCurrentPet();
-    bool isFree = !closest;
-    float shortest = closest ? distanceTo(*closest) : std::numeric_limits<float>::infinity();
-    for (auto& pet : collidedPets) {
-        if (!pet || pet.Get() == closest || distanceTo(*pet) >= shortest) continue;
-        if (!isFree && !actionColliderTrigger->CanPerform(*pet)) continue;
-        closest = pet.Get();
-        shortest = distanceTo(*pet);
-    }
-    actionColliderTrigger->ChangeClosestPet(closest);
-}
-
-void ObjectDragController::CallPerformAction() {
-    PetBehaviour* pet = actionColliderTrigger ? actionColliderTrigger->GetCurrentPet() : nullptr;
-    if (!pet || pet->GetCurrentState() == PetState::Dragged) return;  // the latter is held over the object
-    ActionControllerBase& activity = *actionColliderTrigger->GetActionController();
-    if (!actionColliderTrigger->CanPerform(*pet))
-        pet->PlayRefuseAnimation();
-    else if (activity.CanPetBeAssigned())  // unless others have set out for it meanwhile
-        pet->SetWalkToAction(activity);
-    RemoveAllCollidedPets();
 }
 
 // --- the drop --------------------------------------------------------------------------------------------------------
@@ -321,7 +269,7 @@ void ObjectDragController::SetProperlyPlaced() {
     RecordPlace();
     wasProperlyPlaced = true;
     onPlacementFinish();
-    CallPerformAction();
+    onPlaced.Raise();
     if (customShadow) customShadow->OnPlacement();
 }
 

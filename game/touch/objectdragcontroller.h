@@ -1,6 +1,6 @@
 #pragma once
-// Lets the player pick a room object up, carry it over the floor, drop it on a pet and put it down. It stays where it
-// was left, also for the next launch. A press released within 0.1 s is a tap.
+// Lets the player pick a room object up, carry it over the floor and put it down. It stays where it was left, also for
+// the next launch. A press released within 0.1 s is a tap.
 //
 // Resting objects are obstacles. After a drop the object settles: the agent pulls it onto the mesh, then it is an
 // obstacle again and its place is recorded. Activities forbid dragging while a pet uses them (DisableDrag).
@@ -21,9 +21,7 @@ class NavObstacle;
 
 namespace game {
 
-class ActionColliderTrigger;
 class CustomShadow;
-class PetBehaviour;
 class SceneDragInfoSO;
 class TriggerCollisionDetector;
 
@@ -61,17 +59,15 @@ public:
     void SetObstacleState(bool on);
     bool IsObstacleEnabled() const;
 
-    void AddCollidedPet(PetBehaviour& pet);  // under the held object
-    void RemoveCollidedPet(PetBehaviour& pet);
-    void RemoveAllCollidedPets();
-
     void SetShadowActiveState(bool visible);
     CustomShadow* GetCustomShadow() const;
     SceneDragInfoSO& GetDragInfoSO() const;
     void SubscribeToOnPlacement(std::function<void()> listener);  // in place of all others
     void RemoveOnPlacementListeners();
 
-    engine::Event<> onClick;  // a tap
+    engine::Event<> onClick;   // a tap
+    engine::Event<> onPress;   // it may become a tap or a drag
+    engine::Event<> onPlaced;  // its place counts
     engine::Ref<engine::AudioSource> audioSource;
 
     void OnPointerDown(engine::PointerEvent& event) override;
@@ -94,8 +90,6 @@ protected:
 
 private:
     void Put();
-    void ChangeClosestPet();
-    void CallPerformAction();
     void ChangeObjectAltitude(float from, float to, float seconds, bool placing);
     void PlayDropSound();
     void Play(const std::string& clip);
@@ -111,7 +105,7 @@ private:
     engine::Ref<engine::GameObject> objectToLift;
     float liftHeight = 0.3f, liftDuration = 0.15f, placeDuration = 0.2f;
     engine::Ref<CustomShadow> customShadow;  // may be missing, like the next four
-    engine::Ref<ActionColliderTrigger> actionColliderTrigger;
+    engine::Ref<engine::Component> actionColliderTrigger;  // away while it stands on the shelf
     engine::Ref<TriggerCollisionDetector> triggerCollisionDetector;
     engine::Ref<engine::Collider> clickCollider;  // a press on it is only a tap
     std::vector<std::string> customDropSounds;
@@ -122,7 +116,6 @@ private:
 
     engine::Ref<engine::NavAgent> agent;
     engine::Ref<engine::NavObstacle> obstacle;
-    std::vector<engine::Ref<PetBehaviour>> collidedPets;
     bool canDrag = true, inShelf = false;
     bool wasProperlyPlaced = false, initialValuesSet = false;
     float initialHeight = 0;

@@ -7,7 +7,6 @@
 #include "engine/core/input.h"
 #include "engine/physics/collider.h"
 #include "engine/render/camera.h"
-#include "game/decor/decoritem.h"
 #include "game/room/perspectiveraycaster.h"
 #include "game/shell/datahandler.h"
 #include "game/touch/objectdragcontroller.h"
@@ -27,10 +26,6 @@ void Shelf::Created() {
     });
 }
 
-void Shelf::Started() {
-    if (decorItem) decorItem->OnThemeChanged.Add(this, [this](Theme) { UpdatePositionsInShelf(); });
-}
-
 // --- what is carried -------------------------------------------------------------------------------------------------
 
 void Shelf::OnObjectSelection(ObjectDragController& object) {
@@ -42,6 +37,8 @@ void Shelf::OnObjectDeselect() {
 }
 
 void Shelf::Update() {
+    if (!placePoints.empty() && std::exchange(placesSeen, placePoints[0]->PoseVersion()) != placesSeen)
+        UpdatePositionsInShelf();
     if (!isEnabled || !activeObject || !activeObject->IsDragging()) return;
     const engine::Vec2 finger = engine::Input::PointerPosition();
     if (area->Cast(engine::Camera::The().ScreenToRay(finger))) {
@@ -116,7 +113,6 @@ void Shelf::Fields(engine::FieldList& f) {
     f("placePoints", placePoints);
     f("zOffset", zOffset);
     f("area", area);
-    f("decorItem", decorItem);
 }
 
 }  // namespace game

@@ -8,7 +8,6 @@
 #include "engine/core/math.h"
 #include "game/shell/monosingleton.h"
 #include "game/shell/roomrecords.h"
-#include "game/shell/theme.h"
 
 namespace engine {
 class Collider;
@@ -16,7 +15,6 @@ class Collider;
 
 namespace game {
 
-class DecorItem;
 class ObjectDragController;
 
 class Shelf : public MonoSingleton<Shelf> {
@@ -34,7 +32,6 @@ public:
     bool ShelfEnabled() const { return isEnabled; }  // else what stands on it stays there
 
     void Created() override;
-    void Started() override;
     void Update() override;
     void Fields(engine::FieldList& f) override;
 
@@ -46,10 +43,10 @@ private:
     std::vector<engine::Ref<engine::GameObject>> placePoints;
     float zOffset = -0.25f;  // of things before the board
     engine::Ref<engine::Collider> area;
-    engine::Ref<DecorItem> decorItem;  // may be missing
     std::vector<ShelfItem> shelfItems;
     engine::Ref<ObjectDragController> activeObject;
     bool isEnabled = true;
+    std::uint32_t placesSeen = 0;  // their version; a theme moves them
 };
 
 }  // namespace game

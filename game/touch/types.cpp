@@ -6,7 +6,6 @@
 #include "game/touch/collisionsoundscontroller.h"
 #include "game/touch/customshadow.h"
 #include "game/touch/objectbounce.h"
-#include "game/touch/objectclickhandler.h"
 #include "game/touch/objectdragcontroller.h"
 #include "game/touch/objecthighlightcontroller.h"
 #include "game/touch/objectshake.h"
@@ -23,7 +22,6 @@ void game::AddTouchTypes() {
     engine::Add<CollisionSoundsController>("CollisionSoundsController");
     engine::Add<CustomShadow>("CustomShadow");
     engine::Add<ObjectBounce>("ObjectBounce");
-    engine::Add<ObjectClickHandler>("ObjectClickHandler");
     engine::Add<ObjectDragController>("ObjectDragController");
     engine::Add<ObjectHighlightController>("ObjectHighlightController");
     engine::Add<ObjectShake>("ObjectShake");

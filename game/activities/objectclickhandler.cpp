@@ -1,4 +1,4 @@
-#include "game/touch/objectclickhandler.h"
+#include "game/activities/objectclickhandler.h"
 
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
