@@ -16,7 +16,6 @@
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/companionmovement.h"
-#include "game/pets/petbehaviour.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/facing.h"
@@ -32,7 +31,6 @@ namespace {
 
 constexpr float SPECIAL_IDLE_COOLDOWN = 20, SOLO_ACTION_COOLDOWN = 5;  // seconds
 constexpr int kBody = 0, kMovement = 1, kAccessory = 2, EMOTION_TRACK = 3, kSpecial = 4;
-constexpr int kOrderInBed = 100;
 constexpr float kBesidePet = 1;  // units
 constexpr const char* kDanceClicked = "companion_dance_clicked";
 
@@ -94,8 +92,7 @@ void CompanionControllerBase::Say(const std::string& mood) const {
 // --- what it does by itself ------------------------------------------------------------------------------------------
 
 void CompanionControllerBase::ChooseIdleAction() {
-    const engine::Ref<PetBehaviour> pet = GetPet();
-    if (!pet || pet->GetCurrentState() != PetState::Idling || currentState != PetState::Idling) return;
+    if (!IsPetIdling() || currentState != PetState::Idling) return;
     if (stateAfterWalking != PetState::None || !IsEmotion({CompanionEmotion::None, CompanionEmotion::Happy})) return;
     if (timeSinceLastSpecialIdle >= SPECIAL_IDLE_COOLDOWN) {
         PlaySpecialAnimation();
@@ -171,7 +168,7 @@ void CompanionControllerBase::CancelAllActions() {
     engine::tween::Cancel(this);  // its jump in or out of the bed
     stateAfterWalking = PetState::None;
     if (!animControl->GetCurrentAnimationName(kSpecial).empty()) animControl->SetEmptyAnimation(kSpecial);
-    if (currentState == PetState::Sleeping && GetPet()) LeavePet(companionMovementContainer->Position());
+    if (currentState == PetState::Sleeping) LeaveBed();
     if (moveController) moveController->CancelMoving();
     SetToIdle();
 }
@@ -195,85 +192,6 @@ void CompanionControllerBase::ShowEmotion(CompanionEmotion newEmotion, const std
     animControl->SetAnimation(animation, EMOTION_TRACK).SetLoop(true);
     if (newEmotion == CompanionEmotion::Sad) Say("sad");
     if (newEmotion == CompanionEmotion::Happy && before != CompanionEmotion::None) Say("happy");
-}
-
-// --- sleeping --------------------------------------------------------------------------------------------------------
-
-void CompanionControllerBase::SetToSleeping() {
-    if (std::exchange(resetToSleep, false)) {
-        ResetToSleep();
-        return;
-    }
-    currentState = PetState::Sleeping;
-    if (IsWalker()) {
-        JumpIntoBed();
-        return;
-    }
-    LieWithPet();
-    ShowEmotion(CompanionEmotion::Sleeping, "03sleeping");
-}
-
-void CompanionControllerBase::LieWithPet() {
-    object().SetParent(&GetPet()->Animations().object());
-    SetSortingOrder(kOrderInBed);
-}
-
-void CompanionControllerBase::JumpIntoBed() {
-    auto sleep = [this] {
-        animControl->SetAnimation("00idle", kBody).SetLoop(true);
-        ShowEmotion(CompanionEmotion::Sleeping, "03sleeping");
-    };
-    animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this, sleep] {
-        float duration = animControl->GetAnimationDuration("00jump");
-        SimulateMovementInFixedDuration(duration, *GetFollowTransform());  // the pet may still be jumping itself
-        engine::tween::Call(this, duration / 2, [this] { LieWithPet(); });
-        animControl->SetAnimation("00jump", kBody).SetOnComplete(this, [this, sleep] {
-            animControl->SetAnimation("00jumpEnd", kBody).SetOnComplete(this, sleep);
-        });
-    });
-}
-
-void CompanionControllerBase::JumpOutOfBed() {
-    stateAfterWalking = PetState::None;
-    if (currentState != PetState::Sleeping) return;
-    SetToHappy();
-    if (!IsWalker()) {
-        LeavePet(companionMovementContainer->Position());
-        FinishAction();
-        return;
-    }
-    object().SetParent(&GetPet()->object());  // its picture turns about now
-    animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this] {
-        const Vec3 landing = NavMeshController::NearestWalkable(companionMovementContainer->Position(), 5);
-        SimulateMovementInFixedDuration(animControl->GetAnimationDuration("00jump"), landing);
-        animControl->SetAnimation("00jump", kBody).SetOnComplete(this, [this, landing] { LandBeside(landing); });
-    });
-}
-
-void CompanionControllerBase::LandBeside(Vec3 landing) {
-    LeavePet(landing);
-    animControl->SetAnimation("00jumpEnd", kBody).SetOnComplete(this, [this] { FinishAction(); });
-}
-
-// It lay on the pet's picture, which leans back.
-void CompanionControllerBase::LeavePet(Vec3 place) {
-    object().SetParent(GetPet()->GetPetContainer());
-    object().SetLocalPosition(Vec3(0));
-    object().SetLocalEuler(Vec3(0));
-    companionMovementContainer->SetLocalEuler(Vec3(0));
-    TeleportToPos(place);
-    SetSortingOrder(0);
-}
-
-void CompanionControllerBase::ResetToSleep() {
-    moveController->CancelMoving();
-    GetPet()->Animations().UpdateSkeleton(1);  // its bones are where they will be
-    TeleportToPet(true);
-    SetToIdle();
-    currentState = PetState::Sleeping;
-    LieWithPet();
-    animControl->SetEmptyAnimation(kSpecial);
-    ShowEmotion(CompanionEmotion::Sleeping, "03sleeping");
 }
 
 // --- dancing ---------------------------------------------------------------------------------------------------------
@@ -428,7 +346,6 @@ void CompanionControllerBase::Fields(engine::FieldList& f) {
     f("particlesSystems", particlesSystems);
     f("tapHintHand", tapHintHand);
     f("maxRoamDistance", maxRoamDistance);
-    f("resetToSleep", resetToSleep);
 }
 
 void CompanionControllerBase::Operations(engine::OperationList& o) {

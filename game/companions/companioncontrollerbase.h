@@ -23,7 +23,6 @@ namespace game {
 
 class AnimationsController;
 class ICompanionMovement;
-class PetBehaviour;
 
 class CompanionControllerBase : public engine::Component {
 public:
@@ -32,8 +31,8 @@ public:
     // --- what it knows of its pet ------------------------------------------------------------------------------------
     virtual bool IsPetWalking() = 0;
     virtual Facing GetPetRotation() = 0;
+    virtual bool IsPetIdling() { return false; }
     virtual bool IsPetBusy() = 0;
-    virtual engine::Ref<PetBehaviour> GetPet() = 0;  // may be none
 
     // --- who it is and what it does ----------------------------------------------------------------------------------
     void SetBreedAndSkin(CompanionBreed newBreed);
@@ -51,7 +50,6 @@ public:
     void SetToSad();
     void SetToSleepy();
     void SetToIdle();
-    void SetToSleeping();
     void SetAction();  // starts what is pending, when it is free
     void FinishAction();
     void CancelAllActions();
@@ -59,9 +57,6 @@ public:
     void StartRoaming();
     void PlaySpecialAnimation();
     void SetAnimation(const std::string& name, int track);
-    void JumpIntoBed();
-    void JumpOutOfBed();
-    void ResetToSleep();  // it is found asleep
 
     void StartDancing();
     void EndDancing();
@@ -102,6 +97,9 @@ public:
     static void Operations(engine::OperationList& o);
 
 protected:
+    virtual void SetToSleeping() {}  // beside its pet
+    virtual void LeaveBed() {}       // at once
+    void ShowEmotion(CompanionEmotion newEmotion, const std::string& animation);
     void ChooseIdleAction();
     void SetPendingAction(PetState action) { stateAfterWalking = action; }
 
@@ -118,19 +116,14 @@ protected:
 
 private:
     bool IsLeftBehind();
-    void LieWithPet();
-    void LandBeside(engine::Vec3 landing);
-    void LeavePet(engine::Vec3 place);
     void ChangeDanceAnim();
     void TryEnableTapHint();
     void TryDisableTapHint();
-    void ShowEmotion(CompanionEmotion newEmotion, const std::string& animation);
 
     CompanionBreed breed = CompanionBreed::None;
     engine::Ref<engine::GameObject> particles, tapHintHand;  // may be missing
     std::vector<engine::Ref<engine::ParticleSystem>> particlesSystems;
     float maxRoamDistance = 1.5f;
-    bool resetToSleep = false;
     float timeSinceLastSpecialIdle = 0, timeSinceLastSoloAction = 0;
 };
 

@@ -3,7 +3,7 @@
 
 #include "engine/tween/curve.h"
 #include "game/companions/companionmovement.h"
-#include "game/room/navmeshmovable.h"
+#include "game/companions/navmeshmovable.h"
 
 namespace game {
 

@@ -43,7 +43,6 @@ public:
     bool IsPetWalking() override { return false; }
     Facing GetPetRotation() override;
     bool IsPetBusy() override;
-    engine::Ref<PetBehaviour> GetPet() override { return nullptr; }
 
     void Fields(engine::FieldList& f) override;
 

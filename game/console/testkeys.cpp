@@ -1,6 +1,7 @@
 #include "game/console/testkeys.h"
 
 #include "game/party/birthdaysequencecontroller.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/props/trashcontroller.h"
@@ -14,7 +15,10 @@ void UseTestKeys() {
     using services::DebugConsole;
     if (DebugConsole::KeyDown("S")) DataHandler::SaveAllData();
     if (CoinController* coins = CoinController::Instance(); coins && DebugConsole::KeyDown("M"))
-        coins->TestSpawnCoins();
+        for (ActionControllerBase* activity : ActionControllerBase::AllActions()) {
+            coins->TestEndPause();
+            activity->DropCoins(false);
+        }
     if (TrashController* litter = TrashController::Instance(); litter && DebugConsole::KeyDown("Keypad 7"))
         litter->SpawnTrashOutsideCameraView();
     BirthdaySequenceController* party = BirthdaySequenceController::Instance();

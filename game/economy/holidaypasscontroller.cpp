@@ -21,6 +21,7 @@
 #include "game/shell/panelscontroller.h"
 #include "game/shell/startscreencontroller.h"
 #include "game/shell/tutorialprogress.h"
+#include "game/wallet/purchasable.h"
 
 namespace game {
 
@@ -57,6 +58,7 @@ void HolidayPassController::Created() {
     }
     passButton->Need<Image>().SetSprite(current->buttonPicture);
     LoadCards();
+    Purchasable::OnShowInCalendar().Add(this, &HolidayPassController::ScrollToCardFromDressup);
     StartScreenController::OnResume().Add(this, &HolidayPassController::TryToShowHolidayPass);
     DataHandler::OnSave(SaveStep::HolidayCards).Add(this, &HolidayPassController::SaveCards);
     ShowBadge();

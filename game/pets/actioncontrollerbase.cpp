@@ -10,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "game/pets/petbehaviour.h"
+#include "game/wallet/coincontroller.h"
 
 namespace game {
 
@@ -32,11 +33,17 @@ ActionControllerBase* ActionControllerBase::GetSpecificAction(PetState state) {
     return nullptr;
 }
 
+std::vector<ActionControllerBase*> ActionControllerBase::AllActions() {
+    std::vector<ActionControllerBase*> all;
+    for (auto& [state, action] : *sceneActions)
+        if (action) all.push_back(action.Get());
+    return all;
+}
+
 std::vector<ActionControllerBase*> ActionControllerBase::GetAllAvailableActions(bool isAdult) {
     std::vector<ActionControllerBase*> available;
-    for (auto& [state, ref] : *sceneActions) {
-        ActionControllerBase* action = ref.Get();
-        if (!action || action->actionAccessType != ActionAccessType::Randomizable) continue;
+    for (ActionControllerBase* action : AllActions()) {
+        if (action->actionAccessType != ActionAccessType::Randomizable) continue;
         if (action->minStageRequired != Stage::Child && !isAdult) continue;
         if (!action->object().IsActive() || !action->IsEnabled() || !action->CanPetBeAssigned()) continue;
         available.push_back(action);
@@ -46,6 +53,10 @@ std::vector<ActionControllerBase*> ActionControllerBase::GetAllAvailableActions(
 
 PetBehaviour* ActionControllerBase::GetAssignedPet() const {
     return assignedPet.Get();
+}
+
+void ActionControllerBase::DropCoins(bool hadNeed) const {
+    if (auto* coins = CoinController::Instance()) coins->SpawnCoins(hadNeed, actionType, object().Position());
 }
 
 bool ActionControllerBase::IsUsedBy(const PetBehaviour& pet) const {

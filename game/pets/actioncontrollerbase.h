@@ -34,12 +34,14 @@ public:
 
     // --- the activities of the scene, by the state they serve; the first one created for a state wins ----------------
     static ActionControllerBase* GetSpecificAction(PetState state);                  // null if there is none
+    static std::vector<ActionControllerBase*> AllActions();
     static std::vector<ActionControllerBase*> GetAllAvailableActions(bool isAdult);  // that a pet may choose itself
 
     ActionAccessType GetActionAccessType() const { return actionAccessType; }
     PetState GetActionType() const { return actionType; }
     Stage GetMinStageRequired() const { return minStageRequired; }
     const Rules& GetRules() const { return rules; }
+    void DropCoins(bool hadNeed) const;  // for a pet that was here
     PetBehaviour* GetAssignedPet() const;
     bool IsUsedBy(const PetBehaviour& pet) const;  // the pet is assigned here and this is its current activity
 

@@ -1,12 +1,21 @@
 #include "game/pets/petcompanioncontroller.h"
 
 #include "engine/skeleton/skeletonanimation.h"
+#include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/companionmovement.h"
 #include "game/pets/petbehaviour.h"
+#include "game/room/navmeshcontroller.h"
 #include "game/shell/scenesmanagement.h"
 
 namespace game {
+
+using engine::Vec3;
+
+namespace {
+constexpr int kBody = 0, kSpecial = 4;
+constexpr int kOrderInBed = 100;
+}  // namespace
 
 void PetCompanionController::SetUp(PetBehaviour* owner, CompanionBreed newBreed) {
     SetBreedAndSkin(newBreed);
@@ -17,14 +26,14 @@ void PetCompanionController::SetUp(PetBehaviour* owner, CompanionBreed newBreed)
     pet = owner;
 }
 
-engine::Ref<PetBehaviour> PetCompanionController::GetPet() {
-    return pet;
-}
 bool PetCompanionController::IsPetWalking() {
     return pet && pet->IsPetWalkingOrFlying();
 }
 Facing PetCompanionController::GetPetRotation() {
     return pet ? pet->GetRotationEnum() : Facing::None;
+}
+bool PetCompanionController::IsPetIdling() {
+    return pet && pet->GetCurrentState() == PetState::Idling;
 }
 bool PetCompanionController::IsPetBusy() {
     return pet && pet->IsBusy();
@@ -67,14 +76,14 @@ void PetCompanionController::PrepareForDressup() {
 void PetCompanionController::PrepareForBirthday() {
     CancelAllActions();
     SetState(PetState::DressUp);
-    animControl->SetAnimation("04specialIdle", 4).SetLoop(true);
+    animControl->SetAnimation("04specialIdle", kSpecial).SetLoop(true);
     TeleportToPet(true);
     SetRotation(GetPetRotation());
     SetToHappy();
 }
 
 void PetCompanionController::ResetAfterAction() {
-    animControl->SetEmptyAnimation(4);
+    animControl->SetEmptyAnimation(kSpecial);
     CancelAllActions();
     SetState(PetState::Idling);
 }
@@ -89,6 +98,85 @@ void PetCompanionController::ReturnToArea() {
     TeleportToPet(false);
     SetState(PetState::Idling);
     useTeleport = false;
+}
+
+// --- sleeping --------------------------------------------------------------------------------------------------------
+
+void PetCompanionController::SetToSleeping() {
+    currentState = PetState::Sleeping;
+    if (IsWalker()) {
+        JumpIntoBed();
+        return;
+    }
+    LieWithPet();
+    ShowEmotion(CompanionEmotion::Sleeping, "03sleeping");
+}
+
+void PetCompanionController::LieWithPet() {
+    object().SetParent(&pet->Animations().object());
+    SetSortingOrder(kOrderInBed);
+}
+
+void PetCompanionController::LeaveBed() {
+    if (pet) LeavePet(companionMovementContainer->Position());
+}
+
+void PetCompanionController::JumpIntoBed() {
+    auto sleep = [this] {
+        animControl->SetAnimation("00idle", kBody).SetLoop(true);
+        ShowEmotion(CompanionEmotion::Sleeping, "03sleeping");
+    };
+    animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this, sleep] {
+        float duration = animControl->GetAnimationDuration("00jump");
+        SimulateMovementInFixedDuration(duration, *GetFollowTransform());  // the pet may still be jumping itself
+        engine::tween::Call(this, duration / 2, [this] { LieWithPet(); });
+        animControl->SetAnimation("00jump", kBody).SetOnComplete(this, [this, sleep] {
+            animControl->SetAnimation("00jumpEnd", kBody).SetOnComplete(this, sleep);
+        });
+    });
+}
+
+void PetCompanionController::JumpOutOfBed() {
+    stateAfterWalking = PetState::None;
+    if (currentState != PetState::Sleeping) return;
+    SetToHappy();
+    if (!IsWalker()) {
+        LeavePet(companionMovementContainer->Position());
+        FinishAction();
+        return;
+    }
+    object().SetParent(&pet->object());  // its picture turns about now
+    animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this] {
+        const Vec3 landing = NavMeshController::NearestWalkable(companionMovementContainer->Position(), 5);
+        SimulateMovementInFixedDuration(animControl->GetAnimationDuration("00jump"), landing);
+        animControl->SetAnimation("00jump", kBody).SetOnComplete(this, [this, landing] { LandBeside(landing); });
+    });
+}
+
+void PetCompanionController::LandBeside(Vec3 landing) {
+    LeavePet(landing);
+    animControl->SetAnimation("00jumpEnd", kBody).SetOnComplete(this, [this] { FinishAction(); });
+}
+
+// It lay on the pet's picture, which leans back.
+void PetCompanionController::LeavePet(Vec3 place) {
+    object().SetParent(pet->GetPetContainer());
+    object().SetLocalPosition(Vec3(0));
+    object().SetLocalEuler(Vec3(0));
+    companionMovementContainer->SetLocalEuler(Vec3(0));
+    TeleportToPos(place);
+    SetSortingOrder(0);
+}
+
+void PetCompanionController::ResetToSleep() {
+    moveController->CancelMoving();
+    pet->Animations().UpdateSkeleton(1);  // its bones are where they will be
+    TeleportToPet(true);
+    SetToIdle();
+    currentState = PetState::Sleeping;
+    LieWithPet();
+    animControl->SetEmptyAnimation(kSpecial);
+    ShowEmotion(CompanionEmotion::Sleeping, "03sleeping");
 }
 
 }  // namespace game

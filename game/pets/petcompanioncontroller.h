@@ -5,6 +5,8 @@
 
 namespace game {
 
+class PetBehaviour;
+
 class PetCompanionController : public CompanionControllerBase {
 public:
     void SetUp(PetBehaviour* owner, CompanionBreed newBreed);
@@ -17,13 +19,24 @@ public:
     void ResetAfterAction();
     void MoveFromScene();
     void ReturnToArea();
+    void JumpOutOfBed();
+    void ResetToSleep();  // it is found asleep
 
     bool IsPetWalking() override;
     Facing GetPetRotation() override;
+    bool IsPetIdling() override;
     bool IsPetBusy() override;
-    engine::Ref<PetBehaviour> GetPet() override;
+
+protected:
+    void SetToSleeping() override;
+    void LeaveBed() override;
 
 private:
+    void LieWithPet();
+    void JumpIntoBed();
+    void LandBeside(engine::Vec3 landing);
+    void LeavePet(engine::Vec3 place);
+
     engine::Ref<PetBehaviour> pet;
 };
 

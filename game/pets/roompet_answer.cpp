@@ -15,7 +15,6 @@
 #include "game/pets/specialpowercontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
-#include "game/wallet/coincontroller.h"
 
 namespace game {
 
@@ -111,10 +110,8 @@ void RoomPetBehaviour::FinishNeedIncrease(bool skip) {
     bool wasSleeping = need && need->GetNeedType() == PetState::Sleeping;
     if (need) need->SetValue(1);
     if (wasSleeping) petUiModule->ResetPosition();
-    if (object().IsActiveInHierarchy() && GetCurrentActionController() && CoinController::Instance()) {
-        PetState served = GetStateAfterWalking();
-        CoinController::The().SpawnCoins(unlockedNeed && unlockedNeed->GetNeedType() == served, served);
-    }
+    if (auto* activity = GetCurrentActionController(); activity && object().IsActiveInHierarchy())
+        activity->DropCoins(unlockedNeed && unlockedNeed->GetNeedType() == activity->GetActionType());
     PetState answered = currentState == PetState::AfterActionAdjustingPos ? prevState : currentState;
     if (skip && unlockedNeed && unlockedNeed->GetNeedType() == answered) SetNextNeedStats(-1);
     if (auto* buttons = ButtonsController::Instance(); buttons && AllPetsDoNotNeedAnything())

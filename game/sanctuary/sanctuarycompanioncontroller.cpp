@@ -34,10 +34,6 @@ Facing SanctuaryCompanionController::GetPetRotation() {
     LogWrongQuestion();
     return Facing::None;
 }
-engine::Ref<PetBehaviour> SanctuaryCompanionController::GetPet() {
-    LogWrongQuestion();
-    return nullptr;
-}
 CompanionDragController* SanctuaryCompanionController::GetDragController() const {
     return companionDragController.Get();
 }

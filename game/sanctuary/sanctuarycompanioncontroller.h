@@ -22,7 +22,6 @@ public:
     bool IsPetWalking() override;
     Facing GetPetRotation() override;
     bool IsPetBusy() override { return true; }
-    engine::Ref<PetBehaviour> GetPet() override;
 
     void Started() override { Initialize(); }
     void Update() override;

@@ -3,12 +3,21 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
 
 namespace game {
+
+namespace {
+engine::AppStatic<std::optional<Player>> current;
+}
+
+std::optional<Player>& Player::Current() {
+    return *current;
+}
 
 void Player::TryTransferringData() {
     for (const UnlockedRooms& room : unlockedRooms)

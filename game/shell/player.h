@@ -19,6 +19,8 @@ class Player {
 public:
     static constexpr const char* kRecord = "Player";
 
+    static std::optional<Player>& Current();  // lives on from scene to scene; none until one has loaded it
+
     explicit Player(int money = 0) : money(money) {}
     void TryTransferringData();  // takes over the houses of older saves
 

@@ -14,10 +14,10 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/giftstatus.h"
 #include "game/shell/interstitial.h"
+#include "game/shell/player.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/wallet/playercontroller.h"
 #include "services/analytics/vantel.h"
 
 namespace game {
@@ -271,7 +271,7 @@ void ScenesManagement::SendTrafficEvents(Scenes target) const {
 
     // Leaving the map without the next house that the coins would buy.
     auto reportUnboughtHouse = [&](MapObjectEnum house, const char* stat) {
-        const Player* player = PlayerController::GetPlayer();
+        const std::optional<Player>& player = Player::Current();
         const GameManager* game = GameManager::Instance();
         if (previousSceneName != engine::ToString(Scenes::MainMap) || !player || !game) return;
         if (player->GetMoney() >= game->GetPriceOf(house))

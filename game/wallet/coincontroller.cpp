@@ -9,7 +9,6 @@
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
-#include "game/pets/actioncontrollerbase.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
@@ -42,12 +41,14 @@ void CoinController::Created() {
 
 // --- dropping --------------------------------------------------------------------------------------------------------
 
-void CoinController::SpawnCoins(bool hadNeed, PetState state) {
+void CoinController::SpawnCoins(bool hadNeed, PetState state, Vec3 activity) {
     double now = engine::Time::Now();
     if (!hadNeed && now - lastDefaultRewardGiven < DEFAULT_REWARD_TIMER) return;
     SoundsController::The().PlayOneShot("SN-coins-appear", audioSource.Get(), 1);
     const SpawnParams* place = FindSpawnParams(state);
-    const Vec3 position = PlaceOf(state);
+    Vec3 position = activity + kInFront;
+    position.z = std::max(position.z, kNearest);
+    if (place) position = place->spawnTransform->Position();
     for (int i = 0; i < (hadNeed ? COIN_AMOUNT_FOR_NEED : DEFAULT_COIN_AMOUNT); ++i) {
         Coin& coin = Existing(coinPrefab->Instantiate(position, Vec3(0), &object()).GetInChildren<Coin>(true));
         coin.due = Owe(coin.GetRewardAmount(), true);
@@ -78,26 +79,14 @@ void CoinController::SpawnShowCoins(int count, Vec3 position) {
     }
 }
 
-void CoinController::TestSpawnCoins() {
-    for (const auto& [name, value] : EnumNames(PetState{}).entries) {
-        const auto state = static_cast<PetState>(value);
-        if (!ActionControllerBase::GetSpecificAction(state)) continue;
-        lastDefaultRewardGiven = engine::Time::Now() - DEFAULT_REWARD_TIMER;
-        SpawnCoins(false, state);
-    }
+void CoinController::TestEndPause() {
+    lastDefaultRewardGiven = engine::Time::Now() - DEFAULT_REWARD_TIMER;
 }
 
 const CoinController::SpawnParams* CoinController::FindSpawnParams(PetState state) const {
     auto found = std::find_if(spawnParams.begin(), spawnParams.end(),
                               [state](const SpawnParams& p) { return p.actionState == state; });
     return found == spawnParams.end() ? nullptr : &*found;
-}
-
-Vec3 CoinController::PlaceOf(PetState state) const {
-    if (const SpawnParams* place = FindSpawnParams(state)) return place->spawnTransform->Position();
-    const ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(state);
-    const Vec3 front = (activity ? activity->object() : object()).Position() + kInFront;
-    return {front.x, front.y, std::max(front.z, kNearest)};
 }
 
 // --- collecting ------------------------------------------------------------------------------------------------------

@@ -33,13 +33,13 @@ public:
         void Fields(engine::FieldList& f);
     };
 
-    void SpawnCoins(bool hadNeed, PetState state);  // of a finished activity
+    void SpawnCoins(bool hadNeed, PetState state, engine::Vec3 place);  // of a finished activity that stands there
     // Worthless ones, after a delay; the sum is owed at once.
     void SpawnCoinsFromBox(int count, int rewardAmount, engine::Vec3 position, float delay = 0);
     void OnCoinClick(Coin& coin, bool isAutoCollected);
     void ScaleOnceUICoin();
     int GetAmountDue() const;
-    void TestSpawnCoins();  // one at each activity
+    void TestEndPause();  // the next one comes at once
 
     void Created() override;
     void Fields(engine::FieldList& f) override;
@@ -50,7 +50,6 @@ private:
 
     void SpawnShowCoins(int count, engine::Vec3 position);
     const SpawnParams* FindSpawnParams(PetState state) const;  // null: in front of the activity
-    engine::Vec3 PlaceOf(PetState state) const;
     void OnCoinGain(bool isAutoCollected, int rewardAmount);
     void Pay(int rewardAmount, bool updateUI);
     void SendGoldGainedEvent(int goldGained);

@@ -30,14 +30,13 @@ namespace {
 constexpr const char* MAP_SAVE_DATE_KEY = "map_last_save_date";
 
 struct Wallet {
-    std::optional<Player> player;  // lives on from scene to scene, loaded anew by each
     engine::Event<int> onMoneyChanged;
     engine::Event<> onCanBuyMayChange;
 };
 engine::AppStatic<Wallet> wallet;
 
 Player& Record() {
-    return wallet->player.value();
+    return Player::Current().value();
 }
 
 void PlayFeedback(const char* sound, HapticDuration strength) {
@@ -48,7 +47,8 @@ void PlayFeedback(const char* sound, HapticDuration strength) {
 }  // namespace
 
 Player* PlayerController::GetPlayer() {
-    return wallet->player ? &*wallet->player : nullptr;
+    std::optional<Player>& player = Player::Current();
+    return player ? &*player : nullptr;
 }
 engine::Event<int>& PlayerController::OnMoneyChanged() {
     return wallet->onMoneyChanged;
@@ -69,8 +69,8 @@ void PlayerController::Save() {
 void PlayerController::Created() {
     MonoSingleton::Created();
     if (!IsInstance()) return;
-    if (!wallet->player) DataHandler::OnSave(SaveStep::Player).Add(&PlayerController::Save);
-    wallet->player = DataHandler::LoadPlayerData();
+    if (!Player::Current()) DataHandler::OnSave(SaveStep::Player).Add(&PlayerController::Save);
+    Player::Current() = DataHandler::LoadPlayerData();
     Record().TryTransferringData();
     if (NewContentPanel* news = engine::World::FindFirst<NewContentPanel>(true)) {
         const bool knowsTheGame = SavedStats::GetStat("finished_tutorial_event_sent") != 0;

@@ -1,10 +1,18 @@
 #include "game/wallet/purchasable.h"
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/ui/label.h"
-#include "game/economy/holidaypasscontroller.h"
 
 namespace game {
+
+namespace {
+engine::AppStatic<engine::Event<HolidayType, int>> onShowInCalendar;
+}
+
+engine::Event<HolidayType, int>& Purchasable::OnShowInCalendar() {
+    return *onShowInCalendar;
+}
 
 void Purchasable::SetPrice(int newPrice) {
     price = newPrice;
@@ -18,8 +26,7 @@ void Purchasable::ShowHolidayLock(bool shown) {
 
 void Purchasable::ShowInCalendar() const {
     const auto holiday = priceType == PriceType::Easter ? HolidayType::EasterEvent : HolidayType::AdventEvent;
-    if (auto* calendar = HolidayPassController::Instance())
-        calendar->ScrollToCardFromDressup(holiday, holidayEventDayRequired);
+    OnShowInCalendar().Raise(holiday, holidayEventDayRequired);
 }
 
 void Purchasable::Fields(engine::FieldList& f) {

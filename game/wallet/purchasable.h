@@ -5,6 +5,8 @@
 
 #include "engine/core/component.h"
 #include "engine/core/enum.h"
+#include "engine/core/event.h"
+#include "game/shell/scenes.h"
 
 namespace engine {
 class Label;
@@ -25,6 +27,7 @@ public:
     virtual std::string GetName() const = 0;
     virtual void OnSuccessfulPurchase(bool firstPurchase) = 0;
     virtual void OnFailedPurchase() = 0;
+    static engine::Event<HolidayType, int>& OnShowInCalendar();  // the day that grants it; the first is 1
 
     void Fields(engine::FieldList& f) override;
 

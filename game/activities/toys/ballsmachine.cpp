@@ -16,7 +16,6 @@
 #include "game/shell/activebranch.h"
 #include "game/shell/extensionmethods.h"
 #include "game/touch/objectdragcontroller.h"
-#include "game/wallet/coincontroller.h"
 
 namespace game {
 
@@ -117,7 +116,7 @@ void BallsMachineController::ExecuteActionSequence(PetBehaviour& pet) {
             if (!IsUsedBy(*player)) return;
             assignedPet = nullptr;
             Unlock();
-            if (auto* coins = CoinController::Instance()) coins->SpawnCoins(false, actionType);
+            DropCoins(false);
             ShootBall().InitializeForSpecificPet(*player);  // which takes the pet over
         });
 }

@@ -5,7 +5,6 @@
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
-#include "game/wallet/coincontroller.h"
 
 namespace game {
 
@@ -48,7 +47,7 @@ void HowlMeterController::FinishAction(engine::Ref<PetBehaviour> pet, int score)
     Rest();
     if (!pet || !IsUsedBy(*pet)) return;
     assignedPet = nullptr;
-    if (auto* coins = CoinController::Instance()) coins->SpawnCoins(false, actionType);
+    DropCoins(false);
     pet->Animations().SetAnimation(Reaction(*pet, score), 0).SetOnComplete(this, [this, pet] {
         if (pet->GetCurrentActionController() == this) pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
     });

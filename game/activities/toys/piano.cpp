@@ -3,7 +3,6 @@
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
-#include "game/wallet/coincontroller.h"
 
 namespace game {
 
@@ -35,7 +34,7 @@ void PianoController::PlayPiece(engine::Ref<PetBehaviour> pet) {
 
 void PianoController::Bow(engine::Ref<PetBehaviour> pet) {
     if (!IsUsedBy(*pet)) return;
-    if (auto* coins = CoinController::Instance()) coins->SpawnCoins(false, actionType);
+    DropCoins(false);
     pet->Animations().SetAnimation(pet->Names().toys.dogs.piano.toyPiano4, 0).SetOnComplete(this, [this, pet] {
         Finish(pet, false);
     });

@@ -5,7 +5,6 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
-#include "game/wallet/coincontroller.h"
 
 namespace game {
 
@@ -14,10 +13,6 @@ namespace {
 constexpr float MIN_IDLE_TIME = 5, MAX_IDLE_TIME = 20;      // seconds on a level
 constexpr float JUMP_DOWN_TWO_SORTING_CHANGE_DELAY = 1.6f;  // until it is past the lower level
 constexpr int kPostTrack = 2;
-
-void SpawnCoin(PetState state) {
-    if (auto* coins = CoinController::Instance()) coins->SpawnCoins(false, state);
-}
 
 }  // namespace
 
@@ -119,7 +114,7 @@ void ScratcherJumpController::FinishVisit(Level& level) {
     if (!cat || !IsOn(level, *cat)) return;
     level.pet = nullptr;
     cat->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
-    SpawnCoin(actionType);
+    DropCoins(false);
 }
 
 void ScratcherJumpController::Free(Level& level) {
@@ -170,7 +165,7 @@ void ScratcherToyController::ExecuteActionSequence(PetBehaviour& pet) {
         if (!IsUsedBy(*cat)) return;
         assignedPet = nullptr;
         cat->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
-        SpawnCoin(PetState::ScratcherToy);
+        DropCoins(false);
         animController->SetAnimation("toyScratcherIdle", kPostTrack).SetLoop(true);
     });
 }

@@ -5,7 +5,6 @@
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/touch/objectdragcontroller.h"
-#include "game/wallet/coincontroller.h"
 
 namespace game {
 
@@ -46,7 +45,7 @@ void Toy::Finish(engine::Ref<PetBehaviour> pet, bool pays) {
     if (!pet || !IsUsedBy(*pet)) return;
     assignedPet = nullptr;
     Unlock();
-    if (auto* coins = CoinController::Instance(); coins && pays) coins->SpawnCoins(false, actionType);
+    if (pays) DropCoins(false);
     pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 

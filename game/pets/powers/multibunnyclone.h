@@ -4,7 +4,7 @@
 
 #include "engine/ui/pointerevent.h"
 #include "game/animation/animationsnames.h"
-#include "game/room/navmeshmovable.h"
+#include "game/companions/navmeshmovable.h"
 
 namespace engine {
 class Camera;

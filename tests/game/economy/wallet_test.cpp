@@ -3,6 +3,7 @@
 #include "game/economy/clothespurchasable.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/shopcontroller.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -55,14 +56,14 @@ TEST_F(Wallet, IsPaidBeforeTheRoomIsLeft) {
     ScenesManagement::Instance()->LoadScene(Scenes::CatRoom, false);
     game.Run(100ms);
     EXPECT_EQ(Money(), 50);
-    CoinController::Instance()->SpawnCoins(true, PetState::Drinking);
+    ActionControllerBase::GetSpecificAction(PetState::Drinking)->DropCoins(true);
     game.Restart();
     EXPECT_EQ(Money(), 54);
     EXPECT_EQ(SavedStats::GetStat("gold_gained_in_room"), 4) << "these were earned by a pet";
 }
 
 TEST_F(Wallet, IsSavedWithTheCoinsThatStillLieAbout) {
-    CoinController::Instance()->SpawnCoins(true, PetState::Drinking);
+    ActionControllerBase::GetSpecificAction(PetState::Drinking)->DropCoins(true);
     CoinController::Instance()->SpawnCoinsFromBox(8, 20, {});
     DataHandler::SaveAllData();
     EXPECT_EQ(Money(), 0);
@@ -75,7 +76,7 @@ TEST_F(Wallet, IsSavedWithTheCoinsThatStillLieAbout) {
 
 TEST_F(Wallet, CoinsDropWhereThePetWasServed) {
     for (const auto& [state, object] : {std::pair(PetState::Wc, "/Care/Toilet"), {PetState::Bathing, "/Care/Tub"}}) {
-        CoinController::Instance()->SpawnCoins(true, state);
+        ActionControllerBase::GetSpecificAction(state)->DropCoins(true);
         const float place = game.Find(object).Position().x;
         for (const Coin* coin : engine::World::FindAll<Coin>()) {
             EXPECT_NEAR(coin->object().Position().x, place, 0.1f) << object;

@@ -1,4 +1,4 @@
-#include "game/room/navmeshmovable.h"
+#include "game/companions/navmeshmovable.h"
 
 #include "engine/core/componenttype.h"
 #include "engine/navigation/navagent.h"

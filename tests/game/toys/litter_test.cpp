@@ -5,6 +5,7 @@
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/ui/pointers.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/props/trash.h"
 #include "game/props/trashcontroller.h"
 #include "game/room/cameramovementcontroller.h"
@@ -98,7 +99,7 @@ TEST(Litter, AndCoinsLieWithinReachWhereAToyStands) {
     };
     EXPECT_EQ(touched(piece.Position()), engine::Ref(&piece));
     piece.Destroy();
-    CoinController::The().SpawnCoins(true, PetState::HowlMeter);
+    ActionControllerBase::GetSpecificAction(PetState::HowlMeter)->DropCoins(true);
     play.Run(1500ms);
     engine::GameObject& coin = engine::World::FindAll<Coin>().back()->object();
     EXPECT_EQ(touched(coin.Position()), engine::Ref(&coin));

@@ -1,4 +1,4 @@
-#include "game/room/navmeshmovable.h"
+#include "game/companions/navmeshmovable.h"
 
 #include <algorithm>
 #include <cmath>
@@ -18,17 +18,19 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr float kFlipMinTime = 0.3f;             // seconds between two turns
-constexpr float kFlipThreshold = 0.25f;          // sideways speed, units per second
-constexpr float kStuckTimer = 0.3f;              // seconds between two looks ...
-constexpr float kStuckDistance = 0.01f;          // ... in which a walker must get this far
+constexpr float kFlipMinTime = 0.3f;     // seconds between two turns
+constexpr float kFlipThreshold = 0.25f;  // sideways speed, units per second
+constexpr float kStuckTimer = 0.3f;      // seconds between two looks ...
+constexpr float kStuckDistance = 0.01f;  // ... in which a walker must get this far
 constexpr float kThinnerPerFrame = 0.004f;
 constexpr float kThinnestRadius = 0.02f;
 constexpr int kStuckCountToIgnoreOthers = 4;
 constexpr float kAnimChangeMinTime = 0.3f;
 constexpr float kMinAnimationTimeScale = 0.5f;
 
-std::string ToText(Vec3 v) { return Log::FormatString("({0:F3}, {1:F3}, {2:F3})", {v.x, v.y, v.z}); }
+std::string ToText(Vec3 v) {
+    return Log::FormatString("({0:F3}, {1:F3}, {2:F3})", {v.x, v.y, v.z});
+}
 }  // namespace
 
 void NavmeshMovable::Created() {
@@ -43,7 +45,9 @@ void NavmeshMovable::Created() {
     });
 }
 
-void NavmeshMovable::MoveToTarget(Vec3 target) { MoveToTarget(target, defaultStoppingDistance); }
+void NavmeshMovable::MoveToTarget(Vec3 target) {
+    MoveToTarget(target, defaultStoppingDistance);
+}
 
 void NavmeshMovable::MoveToTarget(Vec3 target, float stoppingDistance) {
     agent->stoppingDistance = stoppingDistance;
@@ -79,8 +83,12 @@ void NavmeshMovable::StopMovement(bool disableAgent) {
     if (obstacle) obstacle->SetEnabled(true);
 }
 
-void NavmeshMovable::EnableAgent() { agent->SetEnabled(true); }
-void NavmeshMovable::DisableAgent() { agent->SetEnabled(false); }
+void NavmeshMovable::EnableAgent() {
+    agent->SetEnabled(true);
+}
+void NavmeshMovable::DisableAgent() {
+    agent->SetEnabled(false);
+}
 
 void NavmeshMovable::DisableObstacle() {
     if (obstacle) obstacle->SetEnabled(false);

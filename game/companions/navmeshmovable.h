@@ -12,7 +12,7 @@
 namespace engine {
 class NavAgent;
 class NavObstacle;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -29,7 +29,7 @@ public:
     };
     struct DirectionRotation {
         Direction dir = Direction::NotSet;
-        engine::Vec3 rotation{0};          // local angles
+        engine::Vec3 rotation{0};  // local angles
         void Fields(engine::FieldList& f);
     };
 
@@ -44,7 +44,7 @@ public:
     void SetDirection(Direction direction);
     Direction GetCurrentDirection() const { return currentDirection; }
 
-    void Created() override;               // overrides call these two
+    void Created() override;  // overrides call these two
     void Update() override;
     void Fields(engine::FieldList& f) override;
 
@@ -55,7 +55,7 @@ protected:
     bool IsMoving() const { return isMoving; }
     void ChangeMoveSpeed(float speed, bool updateAgent);
 
-    float moveSpeed = 4;                   // units per second
+    float moveSpeed = 4;  // units per second
     float defaultStoppingDistance = 0.1f;
     float obstacleAvoidanceRadius = 0.5f;
     bool setToObstacleOnAwake = false;
@@ -66,7 +66,7 @@ protected:
     std::vector<DirectionRotation> directionRotations{{Direction::Left, {25, 0, 0}}, {Direction::Right, {-25, 180, 0}}};
 
     engine::Ref<engine::NavAgent> agent;
-    engine::Ref<engine::NavObstacle> obstacle;          // may be missing
+    engine::Ref<engine::NavObstacle> obstacle;  // may be missing
     engine::Ref<AnimationsController> animationsController;
 
 private:
@@ -80,7 +80,7 @@ private:
     engine::RoutineSlot moveCoroutine;
     Direction currentDirection = Direction::NotSet;
     bool isMoving = false, isStuck = false;
-    bool gotStuck = false;                 // for good: a walker that was stuck once stays thin
+    bool gotStuck = false;  // for good: a walker that was stuck once stays thin
     int stuckCount = 0;
     float currentStuckTime = 0, timeSinceLastFlip = 0;
     double animChangeTime = 0;
