@@ -11,7 +11,6 @@
 #include "game/decor/decoritem.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/economy/giftboxprogresshandler.h"
-#include "game/hud/buttonscontroller.h"
 #include "game/map/mapmanager.h"
 #include "game/map/mappetbehaviour.h"
 #include "game/party/confetticontroller.h"
@@ -111,7 +110,7 @@ void DecorController::PerformExitActions() {
     ForEachPet([](PetBehaviour& pet) { pet.ReturnPetToScene(); });
     ScenesManagement::The().FadeOut();
     SetSceneTo(true);
-    if (auto* buttons = ButtonsController::Instance()) buttons->TryToEnableButtons();
+    ActiveBranch::OnRoomFree().Raise();
     clicksBlockGO->SetActive(false);
     DecorUIController::The().OnExitDecor();
     for (const auto& item : decorItems) item->OnExitDecor();

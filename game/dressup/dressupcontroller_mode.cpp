@@ -12,7 +12,6 @@
 #include "game/dressup/dressupcontroller.h"
 #include "game/dressup/dressuppetselectionbutton.h"
 #include "game/economy/shopcontroller.h"
-#include "game/hud/buttonscontroller.h"
 #include "game/pets/dressupcharacter.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/pethatching.h"
@@ -242,7 +241,7 @@ void DressupController::LeaveWardrobe() {
     ReturnCamera(selectedPetIndex < availablePets.size() ? availablePets[selectedPetIndex]->GetTransform().Position().x
                                                          : zoomPos.x);
     hiddenInterface.Restore();
-    if (auto* buttons = ButtonsController::Instance()) buttons->TryToEnableButtons();
+    ActiveBranch::OnRoomFree().Raise();
 }
 
 void DressupController::ReturnPets() {

@@ -15,7 +15,6 @@ std::string PetPurchasable::GetName() const {
 void PetPurchasable::Loaded() {
     if (!purchasableInfo) return;  // a card without a pet, for others to copy
     SetPrice(priceType == PriceType::Free ? 0 : Info().GetPrice());
-    unlockTime = Info().GetUnlockTime();
 }
 
 void PetPurchasable::Created() {

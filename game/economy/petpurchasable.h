@@ -13,8 +13,6 @@ public:
 
     void SetInfo(const engine::Ref<PetPurchasableInfoSO>& info) { purchasableInfo = info; }
     int GetPrice() const override { return price; }
-    float GetUnlockTime() const { return unlockTime; }  // seconds until it hatches
-    void SetUnlockTime(float seconds) { unlockTime = seconds; }
     std::string GetName() const override;
     void OnSuccessfulPurchase(bool sendEvent) override;
     void OnFailedPurchase() override {}
@@ -28,7 +26,6 @@ private:
     engine::Ref<PetPurchasableInfoSO> purchasableInfo;
     engine::Ref<engine::GameObject> correspondingPet, petsShopPanel;
     engine::WiredEvent onSuccessfulPurchase;
-    float unlockTime = 0;
 };
 
 }  // namespace game

@@ -245,11 +245,6 @@ PetPurchasable* ShopController::GetPetPurchasable(Breed breed) const {
     return nullptr;
 }
 
-float ShopController::GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const {
-    const bool isNext = nextPetToBePurchased && nextPetToBePurchased->Info().breed == breed;
-    return isNext ? nextPetToBePurchased->GetUnlockTime() : defaultTime;
-}
-
 void ShopController::SetAllPetsPrices(int price) {
     for (const auto& pet : pets)
         if (IsOfThisRoom(pet)) pet->SetPrice(price);
@@ -266,10 +261,6 @@ void ShopController::ShowPetsForSale() {
     const auto next = std::ranges::find_if(pets, IsForSaleHere);
     auto* list = petsShopPanel->GetInChildren<engine::ScrollRect>();
     if (list && next != pets.begin() && next != pets.end()) list->ShowAtLeft((*std::prev(next))->object());
-}
-
-void ShopController::EnablePurchasedPet() {
-    if (nextPetToBePurchased) nextPetToBePurchased->SetCorrespondingPetActive(true);
 }
 
 void ShopController::TryToSendPetsUnlockedEvent() {
@@ -359,7 +350,6 @@ void ShopController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("pets", pets);
     f("petsOfAllRooms", petsOfAllRooms);
-    f("nextPetToBePurchased", nextPetToBePurchased);
     f("petsShopPanel", petsShopPanel);
 }
 
@@ -367,7 +357,6 @@ void ShopController::Operations(engine::OperationList& o) {
     MonoSingleton::Operations(o);
     o("Purchase", &ShopController::Purchase);
     o("OpenShopPanel", &ShopController::OpenShopPanel);
-    o("EnablePurchasedPet", &ShopController::EnablePurchasedPet);
 }
 
 }  // namespace game

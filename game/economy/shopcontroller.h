@@ -47,11 +47,9 @@ public:
     bool AllPetsBought() const;                    // of this room
     bool RoomPurchased(MapObjectEnum house) const;
     PetPurchasable* GetPetPurchasable(Breed breed) const;                   // null if it is not for sale
-    float GetPurchasedPetUnlockTime(Breed breed, float defaultTime) const;  // seconds in the egg
     void SetAllPetsPrices(int price);                                       // of this room
     void TryToSendPetsUnlockedEvent();
     void OpenShopPanel();
-    void EnablePurchasedPet();  // shows the one that the scene offers next
 
     // --- clothes -----------------------------------------------------------------------------------------------------
     const std::vector<engine::Ref<ClothesPurchasable>>& Clothes() const { return clothes; }
@@ -88,7 +86,6 @@ private:
 
     std::vector<engine::Ref<PetPurchasable>> pets;  // the cards of this room first
     std::vector<engine::Ref<PetPurchasable>> petsOfAllRooms;
-    engine::Ref<PetPurchasable> nextPetToBePurchased;    // may be missing
     engine::Ref<SlideUpPanel> petsShopPanel;             // of a room
     std::vector<engine::Ref<Purchasable>> purchasables;  // all of the scene
     std::vector<engine::Ref<ClothesPurchasable>> clothes;

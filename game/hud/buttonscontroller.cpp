@@ -5,6 +5,8 @@
 #include "game/decor/decoruicontroller.h"
 #include "game/economy/holidaypasscontroller.h"
 #include "game/economy/shopcontroller.h"
+#include "game/pets/pethatching.h"
+#include "game/pets/roompetbehaviour.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
@@ -30,6 +32,14 @@ void Show(Ref<GameObject> button, bool shown) {
     if (button) button->SetActive(shown);
 }
 }  // namespace
+
+void ButtonsController::Created() {
+    MonoSingleton::Created();
+    ActiveBranch::OnRoomFree().Add(this, &ButtonsController::TryToEnableButtons);
+    PetHatching::OnHatched().Add(this, &ButtonsController::TryToEnableButtons);
+    RoomPetBehaviour::OnContentChanged().Add(
+        this, [this](bool isContent) { isContent ? EnableArcadeHint() : DisableArcadeHint(); });
+}
 
 void ButtonsController::Started() {
     dogRoomActive = ScenesManagement::IsActiveScene(Scenes::DogRoom);

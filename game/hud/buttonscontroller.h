@@ -29,6 +29,7 @@ public:
     void SetIgnoreArcadeHintHand(bool value) { ignoreArcadeHintHand = value; }
     void DisableDressupButtonSortingOverride();
 
+    void Created() override;
     void Started() override;
     void Fields(engine::FieldList& f) override;
 

@@ -11,7 +11,6 @@
 #include "game/decor/giftitem.h"
 #include "game/economy/decoritempurchasable.h"
 #include "game/economy/giftpurchasedtracker.h"
-#include "game/hud/buttonscontroller.h"
 #include "game/market/confettimarketcontroller.h"
 #include "game/market/raccoonmarketcontroller.h"
 #include "game/pets/roompetbehaviour.h"
@@ -172,7 +171,7 @@ void MarketController::LeaveMarket() {
     marketUi->SetActive(false);
     ReturnCamera();
     hiddenInterface.Restore();
-    if (auto* buttons = ButtonsController::Instance()) buttons->TryToEnableButtons();
+    ActiveBranch::OnRoomFree().Raise();
 }
 
 // To the present that was bought last.

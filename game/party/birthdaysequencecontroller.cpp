@@ -15,7 +15,6 @@
 #include "game/animation/growth.h"
 #include "game/animation/skeletonslotattachment.h"
 #include "game/economy/giftboxprogresshandler.h"
-#include "game/hud/buttonscontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/party/confettihandler.h"
 #include "game/pets/actioncontrollerbase.h"
@@ -65,6 +64,11 @@ Vec3 BirthdaySpot::GetPosition() const {
 std::string BirthdaySpot::GetAnimationName(int stepIndex) const {
     auto index = static_cast<std::size_t>(stepIndex);
     return index < animationsSequence.size() ? animationsSequence[index] : "adult00birthdayHappy3";
+}
+
+void BirthdaySequenceController::Created() {
+    MonoSingleton::Created();
+    PetGrowth::OnBirthday().Add(this, &BirthdaySequenceController::StartBirthdaySequence);
 }
 
 void BirthdaySequenceController::Started() {
@@ -346,7 +350,7 @@ void BirthdaySequenceController::SetObjectsTo(bool state) {
     if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->SetGiftsTo(state);
     for (auto& object : objectsToDisable)
         if (object) object->SetActive(state);
-    if (auto* buttons = ButtonsController::Instance(); buttons && state) buttons->TryToEnableButtons();
+    if (state) ActiveBranch::OnRoomFree().Raise();
     RoomPetBehaviour::ForEachPet(
         [state](RoomPetBehaviour& pet) { state ? pet.EnableUiModule() : pet.DisableUiModule(); });
 }

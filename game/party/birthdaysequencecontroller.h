@@ -44,6 +44,7 @@ public:
     float GetAnimationAlphaFromAge(int age) const;
     void RemoveSpawnedConfetti(ConfettiHandler& confetti);
 
+    void Created() override;
     void Started() override;
     void Destroyed() override;
     void Fields(engine::FieldList& f) override;

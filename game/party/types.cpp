@@ -3,11 +3,9 @@
 #include "game/party/birthdaysequencecontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/party/confettihandler.h"
-#include "game/party/hatchcelebrationcontroller.h"
 
 void game::AddPartyTypes() {
     engine::Add<BirthdaySequenceController>("BirthdaySequenceController");
     engine::Add<ConfettiController>("ConfettiController");
     engine::Add<ConfettiHandler>("ConfettiHandler");
-    engine::Add<HatchCelebrationController>("HatchCelebrationController");
 }

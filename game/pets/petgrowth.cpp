@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/operations.h"
@@ -11,8 +12,6 @@
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
-#include "game/dressup/dressupcontroller.h"
-#include "game/party/birthdaysequencecontroller.h"
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
@@ -29,6 +28,7 @@ namespace game {
 namespace {
 
 constexpr int kAgingTrack = 6, kBabyThingsTrack = 7;
+engine::AppStatic<engine::Event<RoomPetBehaviour&>> onBirthday;
 
 void SendProgress(const std::string& stat) {
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", stat,
@@ -138,13 +138,17 @@ void PetGrowth::AnimatePetGrowth() {
 
 // --- birthdays -------------------------------------------------------------------------------------------------------
 
+engine::Event<RoomPetBehaviour&>& PetGrowth::OnBirthday() {
+    return *onBirthday;
+}
+
 void PetGrowth::StartBirthday() {
     if (ActiveBranch::IsAnyBranchActive()) {
         engine::LogInfo("Cannot enter birth day sequence, since other branch is active!");
         return;
     }
     Log::Message(object().name + " is starting birthday sequence!");
-    if (auto* party = BirthdaySequenceController::Instance()) party->StartBirthdaySequence(*petBehaviour);
+    onBirthday->Raise(*petBehaviour);
 }
 
 void PetGrowth::IncreaseAge() {

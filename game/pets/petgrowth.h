@@ -3,6 +3,7 @@
 // turns the child into an adult.
 
 #include "engine/core/component.h"
+#include "engine/core/event.h"
 #include "engine/skeleton/trackentry.h"
 #include "game/shell/identities.h"
 
@@ -19,6 +20,7 @@ public:
     void IncreaseAgeAlpha(float seconds) { ageAlpha += seconds; }
 
     void StartBirthday();
+    static engine::Event<RoomPetBehaviour&>& OnBirthday();  // it is to be celebrated
     void IncreaseAge();
     void SetAdultTransitionConfirmed(bool skipMaxAgeCheck);
     void LoadAdultTransition();

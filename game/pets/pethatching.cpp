@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
 #include "engine/render/particlesystem.h"
 #include "game/animation/animationscontroller.h"
-#include "game/economy/shopcontroller.h"
-#include "game/hud/buttonscontroller.h"
-#include "game/party/hatchcelebrationcontroller.h"
+#include "game/pets/hatchcelebrationcontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -31,6 +30,8 @@ namespace {
 // Seconds. The child has seen it out of its egg in the calendar; here it only waits until the camera is there.
 constexpr float kPresentHatchTime = 2;
 
+engine::AppStatic<engine::Event<>> onHatched;
+
 // Not yet while the camera is on its way there: who hatches then still comes along.
 bool IsAnyPetInWardrobe() {
     return std::ranges::any_of(RoomPetBehaviour::PetsInRoom(),
@@ -39,14 +40,16 @@ bool IsAnyPetInWardrobe() {
 
 }  // namespace
 
+engine::Event<>& PetHatching::OnHatched() {
+    return *onHatched;
+}
+
 void PetHatching::Created() {
     for (auto& info : GameManager::The().GetCurrentGameSettings().pets)
         if (info && info->breed == petBehaviour->GetBreed()) hatchTime = info->GetUnlockTime();
 }
 
 void PetHatching::SetUpNewEgg() {
-    if (const ShopController* shop = ShopController::Instance())
-        hatchTime = shop->GetPurchasedPetUnlockTime(petBehaviour->GetBreed(), hatchTime);
     const bool isPresent = petBehaviour->GetStatByBreed("hatch_confirmed") == 1;
     curHatchTime = isPresent ? kPresentHatchTime : hatchTime;
     MovePetsFromHatchPos();
@@ -102,10 +105,8 @@ void PetHatching::SetHatchConfirmed() {
     pet.Growth().SetAge(pet.Growth().GetAgeAlpha(true), 0);
     DataHandler::SaveSoon();
     engine::tween::Call(this, 3, [this] {
-        auto* buttons = ButtonsController::Instance();
-        if (buttons && !petBehaviour->IsInWardrobe() && !petBehaviour->IsInDecorMode() &&
-            !ActiveBranch::Is(Branch::Market))
-            buttons->TryToEnableButtons();
+        if (!petBehaviour->IsInWardrobe() && !petBehaviour->IsInDecorMode() && !ActiveBranch::Is(Branch::Market))
+            onHatched->Raise();
     });
 }
 

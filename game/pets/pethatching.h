@@ -3,6 +3,7 @@
 // tap.
 
 #include "engine/core/component.h"
+#include "engine/core/event.h"
 
 namespace engine {
 class Prefab;
@@ -17,6 +18,7 @@ class RoomPetBehaviour;
 class PetHatching : public engine::Component {
 public:
     static bool IsAnyPetHatched();
+    static engine::Event<>& OnHatched();  // the player has seen it
 
     void Hatch();  // the frame's step of an egg
     void SetHatchConfirmed();

@@ -4,7 +4,6 @@
 
 #include "engine/core/time.h"
 #include "game/animation/animationscontroller.h"
-#include "game/hud/buttonscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/ballsmachinedata.h"
 #include "game/pets/bedcontroller.h"
@@ -114,8 +113,8 @@ void RoomPetBehaviour::FinishNeedIncrease(bool skip) {
         activity->DropCoins(unlockedNeed && unlockedNeed->GetNeedType() == activity->GetActionType());
     PetState answered = currentState == PetState::AfterActionAdjustingPos ? prevState : currentState;
     if (skip && unlockedNeed && unlockedNeed->GetNeedType() == answered) SetNextNeedStats(-1);
-    if (auto* buttons = ButtonsController::Instance(); buttons && AllPetsDoNotNeedAnything())
-        buttons->EnableArcadeHint();
+    if (std::ranges::none_of(PetsInRoom(), [](auto& pet) { return pet && pet->currentNeed; }))
+        OnContentChanged().Raise(true);
     if (breed == Breed::moodiCat) ResetSpecialActionController();
     if (wasSleeping)
         WakeUp();

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/core/appstatic.h"
 #include "engine/core/input.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/giftitem.h"
-#include "game/hud/buttonscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petdragcontroller.h"
@@ -24,6 +24,11 @@ namespace game {
 
 namespace {
 constexpr double kGiftOpenPause = 0.3;  // seconds
+engine::AppStatic<engine::Event<bool>> onContentChanged;
+}  // namespace
+
+engine::Event<bool>& RoomPetBehaviour::OnContentChanged() {
+    return *onContentChanged;
 }
 
 // --- the list --------------------------------------------------------------------------------------------------------
@@ -167,10 +172,6 @@ void RoomPetBehaviour::OpenNeedIfAllAreLocked() {
     if (!IsTutorialPet(breed) && std::ranges::all_of(needs, &PetNeed::GetLocked)) SetNextNeedStats(-1);
 }
 
-bool RoomPetBehaviour::AllPetsDoNotNeedAnything() {
-    return std::none_of(PetsInRoom().begin(), PetsInRoom().end(), [](auto& pet) { return pet && pet->currentNeed; });
-}
-
 // --- the frame -------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetCurrentNeed() {
@@ -191,7 +192,7 @@ void RoomPetBehaviour::ShowCurrentNeed() {
     if (!currentNeed || !petUiModule->CanShowNeedsBubble()) {
         petUiModule->DisableNeedTagHolder();
     } else if (!petUiModule->NeedTagIsActive()) {
-        if (auto* buttons = ButtonsController::Instance()) buttons->DisableArcadeHint();
+        OnContentChanged().Raise(false);
         petUiModule->UpdateNeedTag(*currentNeed, [this] { PerformNeedTagAction(); });
     }
 }

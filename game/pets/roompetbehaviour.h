@@ -35,7 +35,7 @@ public:
         for (auto& pet : std::vector(PetsInRoom()))
             if (pet) action(*pet);
     }
-    static bool AllPetsDoNotNeedAnything();
+    static engine::Event<bool>& OnContentChanged();  // no pet needs anything, or one does
     static bool IsTutorialPet(Breed breed);
     static RoomPetBehaviour* GetPetWithNeed(PetState need);  // free, and waiting for it; null if there is none
 

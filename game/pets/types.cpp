@@ -7,6 +7,7 @@
 #include "game/pets/bedcontroller.h"
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/companionspawner.h"
+#include "game/pets/hatchcelebrationcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petgrowth.h"
@@ -18,11 +19,12 @@
 #include "game/pets/tutorialpets.h"
 
 void game::AddPetTypes() {
-    engine::Add<BallsMachineData>("BallsMachineData");
     engine::Add<ActionColliderTrigger>("ActionColliderTrigger");
+    engine::Add<BallsMachineData>("BallsMachineData");
     engine::Add<BedAnimController>("BedAnimController");
     engine::Add<BedController>("BedController");
     engine::Add<CompanionSpawner>("CompanionSpawner");
+    engine::Add<HatchCelebrationController>("HatchCelebrationController");
     engine::Add<PetCompanionController>("PetCompanionController");
     engine::Add<PetDragController>("PetDragController");
     engine::Add<PetGrowth>("PetGrowth");

@@ -4,7 +4,7 @@
 //
 //   ActiveBranch::Begin(Branch::Decor, *this);        ActiveBranch::End(Branch::Decor);
 
-#include "engine/core/object.h"
+#include "engine/core/event.h"
 
 namespace game {
 
@@ -16,6 +16,7 @@ struct ActiveBranch {
 
     static bool Is(Branch branch);
     static bool IsAnyBranchActive();
+    static engine::Event<>& OnRoomFree();  // raised by a mode when all that it has moved is back
 };
 
 }  // namespace game

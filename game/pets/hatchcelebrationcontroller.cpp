@@ -1,4 +1,4 @@
-#include "game/party/hatchcelebrationcontroller.h"
+#include "game/pets/hatchcelebrationcontroller.h"
 
 #include <algorithm>
 
