@@ -10,11 +10,6 @@
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decoritem.h"
 #include "game/decor/decoruicontroller.h"
-#include "game/economy/giftboxprogresshandler.h"
-#include "game/map/mapmanager.h"
-#include "game/map/mappetbehaviour.h"
-#include "game/party/confetticontroller.h"
-#include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
@@ -28,13 +23,6 @@ namespace game {
 namespace {
 
 engine::AppStatic<engine::Event<>> onEnterAction, onExitAction;
-
-template <class Action>
-void ForEachPet(Action action) {
-    if (MapManager* map = MapManager::Instance())
-        for (PetBehaviour* pet : map->GetActivePetsList()) action(*pet);
-    RoomPetBehaviour::ForEachPet(action);
-}
 
 }  // namespace
 
@@ -54,10 +42,6 @@ bool DecorController::HasNewNotifications() const {
     return std::ranges::any_of(decorItems, [](const auto& item) { return item->ItemData().AnyThemeHasNotification(); });
 }
 
-void DecorController::MovePetFromScene(PetBehaviour& pet) {
-    pet.MovePetFromScene(petsHidePosition->Position());
-}
-
 // --- the way in ------------------------------------------------------------------------------------------------------
 
 void DecorController::EnterDecor() {
@@ -74,23 +58,12 @@ void DecorController::EnterDecor() {
 }
 
 void DecorController::PerformEnterActions() {
-    RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) { pet.PrepareForDecor(); });
-    ForEachPet([this](PetBehaviour& pet) { MovePetFromScene(pet); });
     ScenesManagement::The().FadeOut();
-    SetSceneTo(false);
+    hiddenObjects.Hide(objectsToDisable);
     clicksBlockGO->SetActive(false);
     for (const auto& item : decorItems) item->OnEnterDecor();
     enterTime = TimeAway::Now();
     OnEnterAction().Raise();
-}
-
-void DecorController::SetSceneTo(bool shown) {
-    if (auto* presents = GiftBoxProgressHandler::Instance()) presents->SetGiftsTo(shown);
-    if (auto* confetti = ConfettiController::Instance()) confetti->SetSpawnedConfettiTo(shown);
-    if (shown)
-        hiddenObjects.Restore();
-    else
-        hiddenObjects.Hide(objectsToDisable);
 }
 
 // --- the way out -----------------------------------------------------------------------------------------------------
@@ -107,9 +80,8 @@ void DecorController::PerformExitActions() {
     ActiveBranch::End(Branch::Decor);
     ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_decor");
     OnExitAction().Raise();
-    ForEachPet([](PetBehaviour& pet) { pet.ReturnPetToScene(); });
     ScenesManagement::The().FadeOut();
-    SetSceneTo(true);
+    hiddenObjects.Restore();
     ActiveBranch::OnRoomFree().Raise();
     clicksBlockGO->SetActive(false);
     DecorUIController::The().OnExitDecor();

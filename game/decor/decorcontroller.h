@@ -16,7 +16,6 @@ class Sprite;
 namespace game {
 
 class DecorItem;
-class PetBehaviour;
 
 // How the parts of a decor item answer.
 struct DecorEffects {
@@ -29,13 +28,13 @@ struct DecorEffects {
 
 class DecorController : public MonoSingleton<DecorController> {
 public:
-    static engine::Event<>& OnEnterAction();  // things that must not be decorated hide, toys come to rest
+    static engine::Event<>& OnEnterAction();  // pets and things that must not be decorated hide, toys come to rest
     static engine::Event<>& OnExitAction();
 
     void EnterDecor();
     bool ExitDecor();                  // false: not now, the screen is still being uncovered
     bool HasNewNotifications() const;  // an item has a theme that the player has not seen
-    void MovePetFromScene(PetBehaviour& pet);
+    engine::Vec3 PetsHidingPlace() const { return petsHidePosition->Position(); }
     const DecorEffects& Effects() const { return effects; }
 
     void Created() override;
@@ -45,7 +44,6 @@ public:
 private:
     void PerformEnterActions();
     void PerformExitActions();
-    void SetSceneTo(bool shown);
 
     DecorEffects effects;
     engine::Ref<engine::Sprite> fadeSprite;

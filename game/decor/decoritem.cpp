@@ -6,7 +6,6 @@
 #include "game/decor/decordatahandler.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/decor/giftitem.h"
-#include "game/map/mapobjecthandler.h"
 #include "game/shell/log.h"
 #include "game/touch/objectdragcontroller.h"
 
@@ -35,7 +34,7 @@ void DecorItem::LoadSelectedTheme() {
 
 void DecorItem::ChangeTheme(Theme theme, bool useSelectionEffect, bool canBounce) {
     for (const auto& part : decoratables) part->ChangeItemTheme(theme, useSelectionEffect, canBounce);
-    if (auto* building = thing ? thing->Get<MapObjectHandler>() : nullptr) building->SetTheme(theme);
+    if (auto* themed = thing ? thing->Get<ThemedThing>() : nullptr) themed->SetTheme(theme);
     OnThemeChanged(theme);
     currentTheme = theme;
 }

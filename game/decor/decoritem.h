@@ -16,6 +16,13 @@ class DecorDataContainerSO;
 class GiftItem;
 class ObjectDragController;
 
+// A thing that shows its theme itself.
+class ThemedThing {
+public:
+    virtual ~ThemedThing() = default;
+    virtual void SetTheme(Theme theme) = 0;
+};
+
 class DecorItem : public engine::Component {
 public:
     engine::Event<Theme> OnThemeChanged;  // raised before the item itself answers the new theme

@@ -6,8 +6,6 @@
 #include "engine/ui/button.h"
 #include "game/decor/decoritem.h"
 #include "game/decor/themechangebutton.h"
-#include "game/economy/shopcontroller.h"
-#include "game/hud/buttonscontroller.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -17,7 +15,6 @@
 namespace game {
 
 namespace {
-constexpr int MIN_HATCHED_PETS_FOR_DECOR = 2;
 engine::AppStatic<engine::Event<DecorItem*>> onSelectionChanged;
 }  // namespace
 
@@ -27,26 +24,18 @@ engine::Event<DecorItem*>& DecorUIController::OnSelectionChanged() {
 
 void DecorUIController::Started() {
     buttonsPanelGO->SetActive(false);
-    if (ScenesManagement::IsActiveScene(Scenes::MainMap)) TryToEnableDecorButton();
+    if (ScenesManagement::IsActiveScene(Scenes::MainMap))
+        ShowDecorButton(SavedStats::GetStat("decor_panel_shown") == 1);
 }
 
 // --- the button that opens the mode ----------------------------------------------------------------------------------
 
-void DecorUIController::TryToEnableDecorButton() {
-    const bool wasIntroduced = SavedStats::GetStat("decor_panel_shown") == 1;
-    const ShopController* shop = ShopController::Instance();
-    const bool hasSecondPet = shop && shop->GetPurchasedAndHatchedPetsAmount() >= MIN_HATCHED_PETS_FOR_DECOR;
-    if (!TutorialProgress::IsFinished() || (!hasSecondPet && !wasIntroduced)) {
-        decorButton->SetActive(false);
-        return;
-    }
-    if (wasIntroduced || !decorIntroductionPanel) {
-        decorButton->SetActive(true);
-        return;
-    }
-    if (auto* buttons = ButtonsController::Instance(); buttons && !buttons->MayIntroduce()) return;
-    SavedStats::SetStat("decor_panel_shown", 1);
-    decorIntroductionPanel->StartIntroductionSequence();
+void DecorUIController::ShowDecorButton(bool shown) {
+    decorButton->SetActive(shown);
+}
+
+ButtonIntroductionPanel* DecorUIController::Introduction() const {
+    return decorIntroductionPanel.Get();
 }
 
 void DecorUIController::DecorButtonSetInteractable(bool value) {

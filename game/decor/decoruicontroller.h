@@ -22,7 +22,8 @@ public:
     static engine::Event<DecorItem*>& OnSelectionChanged();  // null: nothing is picked any more
 
     // Shows the button once the tutorial is over and a second pet has hatched; the first time with an introduction.
-    void TryToEnableDecorButton();
+    void ShowDecorButton(bool shown);
+    ButtonIntroductionPanel* Introduction() const;
     void DecorButtonSetInteractable(bool value);
 
     bool TryToSelectItem(DecorItem& item);  // false when it is picked already

@@ -7,8 +7,10 @@
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
-#include "game/pets/pethatching.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/gamemanager.h"
+#include "game/shell/gamesettings.h"
+#include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 
 namespace game {
@@ -35,6 +37,12 @@ MapObjectEnum HouseOf(RoomType room) {
     return room == RoomType::CatsRoom      ? MapObjectEnum::CatsRoom
            : room == RoomType::BunniesRoom ? MapObjectEnum::BunniesRoom
                                            : MapObjectEnum::DogsRoom;
+}
+
+bool IsAnyPetHatched(MapObjectEnum house) {
+    return std::ranges::any_of(GameManager::The().GetCurrentGameSettings().pets, [house](const auto& pet) {
+        return pet->room == house && SavedStats::GetStat(pet->GetName() + "_hatch_confirmed") == 1;
+    });
 }
 
 template <class Record>
@@ -110,7 +118,7 @@ void GiftBoxController::SaveData() {
 
 // The first moments belong to the first pet.
 engine::Routine GiftBoxController::SpawnInitialItemsAfterTutorial() {
-    while (!TutorialProgress::IsFinished() || !PetHatching::IsAnyPetHatched()) co_await engine::Seconds(1);
+    while (!TutorialProgress::IsFinished() || !IsAnyPetHatched(room)) co_await engine::Seconds(1);
     SpawnInitialItemGiftBoxes();
 }
 

@@ -2,14 +2,14 @@
 
 #include "engine/physics/collider.h"
 #include "game/decor/giftitem.h"
-#include "game/pets/roompetbehaviour.h"
+#include "game/touch/dragcontroller.h"
 
 namespace game {
 
 void GiftUnboxTrigger::TriggerEnter(engine::Collider& other) {
     if (other.object().tag != "Highlighter") return;
-    const auto* pet = other.GetInParents<RoomPetBehaviour>(true);
-    if (pet && pet->GetCurrentState() == PetState::Dragged) giftItem->Unbox(true);
+    const auto* pet = other.GetInParents<DragController>(true);
+    if (pet && pet->IsDragging()) giftItem->Unbox(true);
 }
 
 }  // namespace game

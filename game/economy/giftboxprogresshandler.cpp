@@ -10,6 +10,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/sprite.h"
 #include "engine/tween/tween.h"
+#include "game/decor/decorcontroller.h"
 #include "game/economy/clothesgift.h"
 #include "game/economy/dynamicgiftboxentity.h"
 #include "game/economy/shopcontroller.h"
@@ -102,6 +103,8 @@ void GiftBoxProgressHandler::SaveData() {
 
 void GiftBoxProgressHandler::Created() {
     MonoSingleton::Created();
+    DecorController::OnEnterAction().Add(this, [this] { SetGiftsTo(false); });
+    DecorController::OnExitAction().Add(this, [this] { SetGiftsTo(true); });
     DataHandler::OnSave(SaveStep::GiftBoxes).Add(this, &GiftBoxProgressHandler::SaveData);
 }
 

@@ -25,7 +25,7 @@ using namespace engine;
 
 namespace {
 constexpr int kMinTutorialProgress = 3;      // shop, arcade and confetti come after it
-constexpr int kMinHatchedPetsForSanctuary = 1;
+constexpr int kMinHatchedPetsForSanctuary = 1, kMinHatchedPetsForDecor = 2;
 constexpr float kPause = 0.3f;               // seconds before the next introduction
 
 void Show(Ref<GameObject> button, bool shown) {
@@ -58,7 +58,7 @@ void ButtonsController::TryToEnableButtons() {
     TryToEnableDressUpButton();
     TryToEnableSanctuaryButton();
     TryToEnableMarketButton();
-    if (auto* decor = DecorUIController::Instance()) decor->TryToEnableDecorButton();
+    TryToEnableDecorButton();
     const bool isPastFirstSteps =
         SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || TutorialProgress::IsFinished();
     Show(shopButton, isPastFirstSteps || !dogRoomActive);
@@ -108,6 +108,21 @@ void ButtonsController::TryToEnableSanctuaryButton() {
         sanctuaryIntroductionPanel->StartIntroductionSequence();
         SavedStats::SetStat("sanctuary_tutorial_progress", 0);
         SavedStats::SetStat("sanctuary_panel_shown", 1);
+    }
+}
+
+void ButtonsController::TryToEnableDecorButton() {
+    DecorUIController* decor = DecorUIController::Instance();
+    if (!decor) return;
+    const bool wasIntroduced = SavedStats::GetStat("decor_panel_shown") == 1;
+    const bool hasSecondPet = ShopController::The().GetPurchasedAndHatchedPetsAmount() >= kMinHatchedPetsForDecor;
+    if (!TutorialProgress::IsFinished() || (!hasSecondPet && !wasIntroduced)) {
+        decor->ShowDecorButton(false);
+    } else if (wasIntroduced || !decor->Introduction()) {
+        decor->ShowDecorButton(true);
+    } else if (MayIntroduce()) {
+        SavedStats::SetStat("decor_panel_shown", 1);
+        decor->Introduction()->StartIntroductionSequence();
     }
 }
 

@@ -19,6 +19,7 @@ public:
     void TryToEnableDressUpButton();
     void TryToEnableSanctuaryButton();
     void TryToEnableMarketButton();
+    void TryToEnableDecorButton();
     void EnableMarketButton();  // introduces the market to a new player, once
     // Introductions come one at a time, and only when the player sees the room: else all buttons are looked at again
     // as soon as nothing covers it.

@@ -7,6 +7,7 @@
 #include "engine/core/operations.h"
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
+#include "game/decor/decorcontroller.h"
 #include "game/decor/decoruicontroller.h"
 #include "game/map/activityobjecthandler.h"
 #include "game/map/hiddencontent.h"
@@ -40,6 +41,13 @@ void Show(const engine::Ref<engine::GameObject>& hint, bool shown) {
 void MapManager::Created() {
     MonoSingleton::Created();
     StartScreenController::OnPause().Add(this, [] { MapPetBehaviour::ResetMapPetActions(); });
+    DecorController::OnEnterAction().Add(this, [this] {
+        for (MapPetBehaviour* pet : GetActivePetsList())
+            pet->MovePetFromScene(DecorController::The().PetsHidingPlace());
+    });
+    DecorController::OnExitAction().Add(this, [this] {
+        for (MapPetBehaviour* pet : GetActivePetsList()) pet->ReturnPetToScene();
+    });
     for (auto* content : engine::World::FindAll<HiddenContentByRoom>()) lockedContentControllers.emplace_back(content);
     Show(dogsRoomHintHand, false);
     Show(dogRoomParticles, false);

@@ -12,8 +12,8 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
+#include "game/decor/decoritem.h"
 #include "game/shell/scenes.h"
-#include "game/shell/theme.h"
 
 namespace engine {
 class Button;
@@ -30,13 +30,13 @@ class MapObjectPurchasableInfoSO;
 class RoomPurchasable;
 class TimerDisplay;
 
-class MapObjectHandler : public engine::Component {
+class MapObjectHandler : public engine::Component, public ThemedThing {
 public:
     MapObjectEnum GetMapObject() const { return mapObject; }
     bool IsMapObjectBuilt() const;
     bool IsBuiltByDefault() const { return builtByDefault; }
     int GetPetsNeededToUnlock() const;
-    void SetTheme(Theme theme) { activeTheme = theme; }
+    void SetTheme(Theme theme) override { activeTheme = theme; }
 
     void ReduceBuildTime(float seconds);  // while it is being built
     void DebugBuildMapObject();           // buys it for nothing

@@ -98,8 +98,7 @@ void MapPetBehaviour::Started() {
     timerToNextState = Random::Range(stateChangeTimerRange.x, stateChangeTimerRange.y);
     SetRandomPosition();
     ExecuteRandomState();
-    auto* decor = DecorController::Instance();
-    if (decor && ActiveBranch::Is(Branch::Decor)) decor->MovePetFromScene(*this);
+    if (ActiveBranch::Is(Branch::Decor)) MovePetFromScene(DecorController::The().PetsHidingPlace());
 }
 
 void MapPetBehaviour::Update() {

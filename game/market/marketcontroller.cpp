@@ -6,6 +6,7 @@
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/tween/tween.h"
+#include "game/activities/toys/raccoonwindow.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftitem.h"
@@ -65,6 +66,8 @@ void MarketController::Created() {
     ActionWithObject::Created();
     if (shared->instance) shared->instance->object().Destroy();
     shared->instance = this;
+    RaccoonWindow::OnRaccoonIsHere().Add(
+        this, [this](bool elsewhere) { elsewhere ? HideRaccoonIdleAnimation() : UnhideRaccoon(); });
     PlayIdleAnimation();
 }
 

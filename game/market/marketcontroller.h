@@ -45,10 +45,6 @@ public:
     void DisableAllItems();
     void EnableAllItems();
 
-    // For the toys that use the raccoon's window.
-    void HideRaccoonIdleAnimation();
-    void UnhideRaccoon();
-
     bool CanPetBeAssigned() override { return false; }
     void OnSnapPetToAction(PetBehaviour& pet) override;
     void ExecuteActionSequence(PetBehaviour& pet) override;
@@ -70,6 +66,8 @@ private:
     void LeaveMarket();
     void ReturnCamera();
 
+    void HideRaccoonIdleAnimation();  // it is at a window of the room
+    void UnhideRaccoon();
     void PlayIdleAnimation();
     void PlayAnimation(const char* animation);
 

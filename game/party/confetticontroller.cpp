@@ -9,6 +9,7 @@
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
 #include "engine/tween/tween.h"
+#include "game/decor/decorcontroller.h"
 #include "game/economy/confettipurchasable.h"
 #include "game/party/confettihandler.h"
 #include "game/room/navmeshcontroller.h"
@@ -29,6 +30,8 @@ constexpr int kClose = 0, kOpen = 1;
 
 void ConfettiController::Created() {
     MonoSingleton::Created();
+    DecorController::OnEnterAction().Add(this, [this] { SetSpawnedConfettiTo(false); });
+    DecorController::OnExitAction().Add(this, [this] { SetSpawnedConfettiTo(true); });
     confettiData = DataManager::LoadData<ConfettiData>(kRecordKey).value_or(ConfettiData{});
 }
 

@@ -83,6 +83,8 @@ void RoomPetBehaviour::Enabled() {
     TimeAway::OnCredit().Add(this, &RoomPetBehaviour::TakeTimeAway);
     StartScreenController::OnPause().Add(this, [this] { ResetActions(true, true); });
     GiftItem::OnUnboxed().Add(this, &RoomPetBehaviour::OpenNeedIfAllAreLocked);
+    DecorController::OnEnterAction().Add(this, &RoomPetBehaviour::HideForDecor);
+    DecorController::OnExitAction().Add(this, &RoomPetBehaviour::ReturnPetToScene);
     if (companion) companion->object().SetActive(true);
     if (!initialized) return;
     if (stage == Stage::Baby)
@@ -97,6 +99,8 @@ void RoomPetBehaviour::Disabled() {
     TimeAway::OnCredit().Remove(this);
     StartScreenController::OnPause().Remove(this);
     GiftItem::OnUnboxed().Remove(this);
+    DecorController::OnEnterAction().Remove(this);
+    DecorController::OnExitAction().Remove(this);
     onDisabled.Raise();
     if (companion) companion->object().SetActive(false);
 }
@@ -127,7 +131,7 @@ void RoomPetBehaviour::Started() {
     if (ReturnFromMiniGame()) return;
 
     if (currentState != PetState::Sleeping) SetRandomPosition();
-    if (ActiveBranch::Is(Branch::Decor)) DecorController::The().MovePetFromScene(*this);
+    if (ActiveBranch::Is(Branch::Decor)) MovePetFromScene(DecorController::The().PetsHidingPlace());
     growth->UpdateAgeAlpha(false, true);
     if (IsAdult()) {
         SetNextNeedStats(-1);
@@ -345,6 +349,11 @@ void RoomPetBehaviour::ReturnFromDressUp() {
     engine::tween::Cancel(object());
     SetPosition(posBeforeBranchChange);
     ReturnToAction(true);
+}
+
+void RoomPetBehaviour::HideForDecor() {
+    PrepareForDecor();
+    MovePetFromScene(DecorController::The().PetsHidingPlace());
 }
 
 void RoomPetBehaviour::MovePetFromScene(Vec3 position) {

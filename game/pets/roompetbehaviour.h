@@ -179,6 +179,7 @@ private:
     void TakeTimeAway(float seconds);
     void AdvanceTimers(float seconds);
     void Save();
+    void HideForDecor();
     void LoadRecord(const PetData& data);
     void SetUpNewPet();
     bool ReturnFromMiniGame();  // false: this pet did not come back from one

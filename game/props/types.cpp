@@ -4,6 +4,7 @@
 #include "game/props/blink.h"
 #include "game/props/curtainscontroller.h"
 #include "game/props/ledscontroller.h"
+#include "game/props/racoonroomcontroller.h"
 #include "game/props/trash.h"
 #include "game/props/trashcontroller.h"
 
@@ -12,6 +13,7 @@ void game::AddPropsTypes() {
     engine::Add<Blink>("Blink");
     engine::Add<CurtainsController>("CurtainsController");
     engine::Add<LedsController>("LedsController");
+    engine::Add<RacoonRoomController>("RacoonRoomController");
     engine::Add<Trash>("Trash");
     engine::Add<TrashController>("TrashController");
 }

@@ -1,15 +1,23 @@
 #include "game/activities/toys/raccoonwindow.h"
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/world.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
-#include "game/market/marketcontroller.h"
-#include "game/market/racoonroomcontroller.h"
+#include "game/props/racoonroomcontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
 
 namespace game {
+
+namespace {
+engine::AppStatic<engine::Event<bool>> onRaccoonIsHere;
+}
+
+engine::Event<bool>& RaccoonWindow::OnRaccoonIsHere() {
+    return *onRaccoonIsHere;
+}
 
 void RaccoonWindow::Started() {
     ShowClosed(true);
@@ -26,7 +34,7 @@ void RaccoonWindow::OnClick() {
 
 void RaccoonWindow::Open() {
     windowOpened = true;
-    if (auto* market = MarketController::Instance()) market->HideRaccoonIdleAnimation();
+    onRaccoonIsHere->Raise(true);
     if (raccoonRoomController) raccoonRoomController->HideRaccoon();
     racoonAnimControl->object().SetPosition(startPos->Position());
     racoonAnimControl->object().SetActive(true);
@@ -34,7 +42,7 @@ void RaccoonWindow::Open() {
 
 void RaccoonWindow::ShowClosed(bool cancelled) {
     windowOpened = false;
-    if (auto* market = MarketController::Instance()) market->UnhideRaccoon();
+    onRaccoonIsHere->Raise(false);
     if (raccoonRoomController) raccoonRoomController->UnhideRaccoon();
     windowAnimationsController->SetAnimation("closed", 0, cancelled);
     engine::tween::Cancel(racoonAnimControl);

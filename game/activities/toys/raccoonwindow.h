@@ -2,6 +2,7 @@
 // A window in the wall at which the raccoon shows itself to play with the pets. While it is open the other raccoons of
 // the room stay away.
 
+#include "engine/core/event.h"
 #include "game/pets/actionwithobject.h"
 
 namespace game {
@@ -11,6 +12,8 @@ class RacoonRoomController;
 
 class RaccoonWindow : public ActionWithObject {
 public:
+    static engine::Event<bool>& OnRaccoonIsHere();  // at any of them, or at none
+
     void OnClick();  // the tap on the window
     bool CanStartSequence() const { return !windowOpened; }
     bool CanPetBeAssigned() override { return !windowOpened && ActionWithObject::CanPetBeAssigned(); }

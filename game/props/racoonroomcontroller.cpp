@@ -1,4 +1,4 @@
-#include "game/market/racoonroomcontroller.h"
+#include "game/props/racoonroomcontroller.h"
 
 #include <array>
 #include <cmath>

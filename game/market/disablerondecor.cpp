@@ -1,4 +1,4 @@
-#include "game/decor/disablerondecor.h"
+#include "game/market/disablerondecor.h"
 
 #include "engine/core/gameobject.h"
 #include "game/decor/decorcontroller.h"
