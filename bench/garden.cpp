@@ -2,7 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include "game/sanctuary/sanctuarydatacontroller.h"
+#include "game/companions/sanctuarydatacontroller.h"
 #include "tests/bench/game.h"
 
 using namespace game;

@@ -35,6 +35,7 @@ void AddTypes() {
     services::AddServiceTypes();
     AddActivityTypes();
     AddAnimationTypes();
+    AddCalendarTypes();
     AddCareTypes();
     AddCompanionTypes();
     AddConsoleTypes();

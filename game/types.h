@@ -5,6 +5,7 @@ namespace game {
 
 void AddActivityTypes();
 void AddAnimationTypes();
+void AddCalendarTypes();
 void AddCareTypes();
 void AddCompanionTypes();
 void AddConsoleTypes();

@@ -11,6 +11,7 @@
 #include "engine/ui/recttransform.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/textfield.h"
+#include "game/companions/sanctuarydatacontroller.h"
 #include "game/console/cheatscontroller.h"
 #include "game/console/decortestcontroller.h"
 #include "game/console/testpetsperformance.h"
@@ -26,8 +27,8 @@
 #include "game/pets/roompetbehaviour.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/gathering.h"
-#include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
+#include "game/sanctuary/vegetabledisplaycontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
@@ -158,7 +159,10 @@ void TestCanvas::AddMapCheats(engine::GameObject& group) {
 }
 
 void TestCanvas::AddSanctuaryCheats(engine::GameObject& group) {
-    AddButton(group, "Vegetables", [] { SanctuaryDataController::The().AddFruitsCheat(); });
+    AddButton(group, "Vegetables", [] {
+        SanctuaryDataController::The().AddFruitsCheat();
+        if (auto* shelf = VegetableDisplayController::Instance()) shelf->UpdateVegetableAmounts();
+    });
     AddButton(group, "All companions", [] { SanctuaryDataController::The().UnlockAllCompanions(); });
     AddButton(group, "All clothes", [] { ShopController::The().UnlockAllClothes(); });
     AddButton(group, "Finish eggs", [] {

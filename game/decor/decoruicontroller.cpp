@@ -9,7 +9,6 @@
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/shell/tutorialprogress.h"
 #include "game/ui/buttonintroductionpanel.h"
 
 namespace game {

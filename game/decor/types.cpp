@@ -18,6 +18,7 @@
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
 #include "game/decor/giftunboxtrigger.h"
+#include "game/decor/holidayhandlers.h"
 #include "game/decor/itemclickbounds.h"
 #include "game/decor/skeletonvisuals.h"
 #include "game/decor/themechangebutton.h"
@@ -28,6 +29,7 @@ void game::AddDecorTypes() {
     engine::Add<DecorDataHandler>("DecorDataHandler");
     engine::Add<DecorItem>("DecorItem");
     engine::Add<DecorNavigationButton>("DecorNavigationButton");
+    engine::Add<DecorSpriteSwapHandler>("DecorSpriteSwapHandler");
     engine::Add<DecorUIController>("DecorUIController");
     engine::Add<DecoratableObjectDisabler>("DecoratableObjectDisabler");
     engine::Add<DecoratableParticles>("DecoratableParticles");
@@ -40,12 +42,18 @@ void game::AddDecorTypes() {
     engine::Add<GiftBoxVisual>("GiftBoxVisual");
     engine::Add<GiftItem>("GiftItem");
     engine::Add<GiftUnboxTrigger>("GiftUnboxTrigger");
+    engine::Add<HolidayAudioHandler>("HolidayAudioHandler");
     engine::Add<ItemClickBounds>("ItemClickBounds");
+    engine::Add<ObjectPositionHandler>("ObjectPositionHandler");
     engine::Add<PositionAdjustmentByTheme>("PositionAdjustmentByTheme");
     engine::Add<ShadowAdjustmentByTheme>("ShadowAdjustmentByTheme");
+    engine::Add<SkeletonObjectStateHandler>("SkeletonObjectStateHandler");
     engine::Add<SkeletonPartsSortingLayerSetter>("SkeletonPartsSortingLayerSetter");
     engine::Add<SkeletonRenderTextureColorChange>("SkeletonRenderTextureColorChange");
+    engine::Add<SpriteStateHandler>("SpriteStateHandler");
+    engine::Add<SpriteSwapHandler>("SpriteSwapHandler");
     engine::Add<ThemeChangeButton>("ThemeChangeButton");
 
     engine::AddData<DecorDataContainerSO>("DecorDataContainerSO");
+    engine::AddData<SpriteHolderParameter>("SpriteHolderParameter");
 }

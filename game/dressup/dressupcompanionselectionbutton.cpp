@@ -5,8 +5,8 @@
 #include "engine/core/operations.h"
 #include "engine/render/sprite.h"
 #include "engine/ui/image.h"
+#include "game/companions/sanctuarydatacontroller.h"
 #include "game/dressup/dressupcontroller.h"
-#include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/wallet/categorycontent.h"
 

@@ -56,6 +56,14 @@ void DressupController::Created() {
     ActionWithObject::Created();
     if (instance && instance.Get() != this) instance->object().Destroy();
     instance = this;
+    ClothesPurchasable::OnChosen().Add(this, [this](ClothesPurchasable& item) {
+        if (item.IsOwned())
+            SetAttachment(*item.Attachment(), false);
+        else if (!blockInput)
+            ShopController::The().Purchase(&item);
+    });
+    ClothesPurchasable::OnBought().Add(this, [this](ClothesPurchasable& i) { SetAttachment(*i.Attachment(), true); });
+    ClothesPurchasable::OnTakenOff().Add(this, [this](ClothesPurchasable& i) { RemoveAttachment(*i.Attachment()); });
     if (companionSelectionButtons.empty()) return;
     for (int i = 0; i < Count<Breed>(); ++i) {
         const auto breed = static_cast<Breed>(i);

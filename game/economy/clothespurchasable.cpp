@@ -1,14 +1,13 @@
 #include "game/economy/clothespurchasable.h"
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/render/sprite.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/animation/skeletonslotattachment.h"
-#include "game/dressup/dressupcontroller.h"
-#include "game/economy/holidayhandlers.h"
-#include "game/economy/shopcontroller.h"
+#include "game/decor/holidayhandlers.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/wallet/playercontroller.h"
@@ -20,7 +19,19 @@ namespace {
 bool IsShown() {
     return !ScenesManagement::IsActiveScene(Scenes::MainMap);
 }
+
+engine::AppStatic<engine::Event<ClothesPurchasable&>> onChosen, onBought, onTakenOff;
 }  // namespace
+
+engine::Event<ClothesPurchasable&>& ClothesPurchasable::OnChosen() {
+    return *onChosen;
+}
+engine::Event<ClothesPurchasable&>& ClothesPurchasable::OnBought() {
+    return *onBought;
+}
+engine::Event<ClothesPurchasable&>& ClothesPurchasable::OnTakenOff() {
+    return *onTakenOff;
+}
 
 void ClothesPurchasable::Enabled() {
     if (IsShown()) PrepareClothes();
@@ -47,15 +58,13 @@ void ClothesPurchasable::PreparePreview() {
     SetSeen();
     if (IsEventPriceType() && !unlocked) {
         ShowInCalendar();
-    } else if (priceType == PriceType::Free || IsEventPriceType() || PlayerController::ItemPurchased(*this)) {
-        Wear(false);
-    } else if (!DressupController::The().GetBlockInput()) {
-        ShopController::The().Purchase(this);
+    } else {
+        onChosen->Raise(*this);
     }
 }
 
-void ClothesPurchasable::Wear(bool afterPurchase) {
-    DressupController::The().SetAttachment(*attachment, afterPurchase);
+bool ClothesPurchasable::IsOwned() const {
+    return priceType == PriceType::Free || IsEventPriceType() || PlayerController::ItemPurchased(*this);
 }
 
 void ClothesPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
@@ -63,7 +72,7 @@ void ClothesPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
     if (!firstPurchase) return;
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
                                          VantelEventsManager::TotalPlayTime());
-    Wear(true);
+    onBought->Raise(*this);
     SetSeen();
 }
 
@@ -75,7 +84,7 @@ void ClothesPurchasable::UnlockClothes() {
 
 void ClothesPurchasable::RemoveAttachment() {
     SetRemoveButtonActiveState(false);
-    DressupController::The().RemoveAttachment(*attachment);
+    onTakenOff->Raise(*this);
 }
 
 void ClothesPurchasable::SetRemoveButtonActiveState(bool state) {

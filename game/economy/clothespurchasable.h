@@ -23,6 +23,11 @@ public:
 
     void PrepareClothes();  // draws the entry
     void PreparePreview();  // its tap
+
+    // The wardrobe listens to what is done with any of them.
+    static engine::Event<ClothesPurchasable&>& OnChosen();  // it is owned or for sale
+    static engine::Event<ClothesPurchasable&>& OnBought();
+    static engine::Event<ClothesPurchasable&>& OnTakenOff();
     void UnlockClothes();
     void RemoveAttachment();  // takes it off the pet
     void SetRemoveButtonActiveState(bool state);
@@ -30,6 +35,7 @@ public:
     const engine::Ref<SkeletonSlotAttachment>& Attachment() const { return attachment; }
     engine::Sprite* GetThumbnail() const;
     float GetPanelElementScale() const { return panelElementScale; }
+    bool IsOwned() const;
     bool IsUnlocked() const { return priceType == PriceType::Free || unlocked; }
     bool CanBeNew() const override { return IsUnlocked(); }
     std::string GetWasSeenStatKey() const override { return GetName() + "_was_seen"; }
@@ -39,8 +45,6 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    void Wear(bool afterPurchase);
-
     engine::Ref<SkeletonSlotAttachment> attachment;
     engine::Ref<engine::Image> image;
     engine::Ref<engine::GameObject> listPriceTag, listAdTag;

@@ -1,5 +1,6 @@
 #include "game/economy/decoritempurchasable.h"
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/render/sprite.h"
@@ -7,9 +8,7 @@
 #include "engine/ui/image.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/giftboxcontroller.h"
-#include "game/decor/giftitem.h"
 #include "game/economy/shopcontroller.h"
-#include "game/market/marketcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -17,6 +16,13 @@
 
 namespace game {
 
+namespace {
+engine::AppStatic<engine::Event<DecorItemPurchasable&>> onDelivered;
+}
+
+engine::Event<DecorItemPurchasable&>& DecorItemPurchasable::OnDelivered() {
+    return *onDelivered;
+}
 const DecorDataContainerSO& DecorItemPurchasable::ItemData() const {
     return *decorItemData;
 }
@@ -87,17 +93,10 @@ void DecorItemPurchasable::TryItemPurchase() {
 void DecorItemPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
     UnlockItem();
     if (!firstPurchase) return;
-    Deliver();
+    GiftBoxController::The().PurchaseItem(*decorItemData);
+    onDelivered->Raise(*this);
     OnChanged().Raise();
     ReportPurchase();
-}
-
-void DecorItemPurchasable::Deliver() {
-    MarketController& market = MarketController::The();
-    GiftBoxController& gifts = GiftBoxController::The();
-    gifts.PurchaseItem(*decorItemData);  // first: the raccoon shows the present as it will stand in the room
-    market.OnSuccessfulPurchase(*decorItemData);
-    market.SetLastPurchasedItem(gifts.GetGiftItem(*decorItemData));
 }
 
 void DecorItemPurchasable::ReportPurchase() const {

@@ -19,6 +19,7 @@ public:
     int GetPrice() const override;
     std::string GetName() const override;
     void OnSuccessfulPurchase(bool firstPurchase) override;
+    static engine::Event<DecorItemPurchasable&>& OnDelivered();  // bought just now, and on its way into the room
     void OnFailedPurchase() override {}
 
     void PrepareItem();      // draws the entry, whenever the market opens
@@ -37,7 +38,6 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    void Deliver();
     void ReportPurchase() const;
     void SetColor(engine::Color color);
     void ShowWhetherItCanBePaid(int coins);

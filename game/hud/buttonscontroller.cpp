@@ -1,9 +1,10 @@
 #include "game/hud/buttonscontroller.h"
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/ui/canvas.h"
+#include "game/calendar/holidaypasscontroller.h"
 #include "game/decor/decoruicontroller.h"
-#include "game/economy/holidaypasscontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
@@ -13,7 +14,6 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
-#include "game/tutorial/tutorialcontroller.h"
 #include "game/ui/buttonintroductionpanel.h"
 #include "game/ui/hinthand.h"
 #include "game/ui/pulsate.h"
@@ -26,12 +26,17 @@ using namespace engine;
 namespace {
 constexpr int kMinTutorialProgress = 3;      // shop, arcade and confetti come after it
 constexpr int kMinHatchedPetsForSanctuary = 1, kMinHatchedPetsForDecor = 2;
+AppStatic<Event<>> onDressUpKnown;
 constexpr float kPause = 0.3f;               // seconds before the next introduction
 
 void Show(Ref<GameObject> button, bool shown) {
     if (button) button->SetActive(shown);
 }
 }  // namespace
+
+Event<>& ButtonsController::OnDressUpKnown() {
+    return *onDressUpKnown;
+}
 
 void ButtonsController::Created() {
     MonoSingleton::Created();
@@ -94,7 +99,7 @@ void ButtonsController::TryToEnableDressUpButton() {
         SavedStats::SetStat("dressup_panel_shown", 1);
         dressupIntroductionPanel->StartIntroductionSequence();
     }
-    if (auto* tutorial = TutorialController::Instance()) tutorial->UnlockGiftBoxByState(PetState::DressUp);
+    onDressUpKnown->Raise();
 }
 
 void ButtonsController::TryToEnableSanctuaryButton() {

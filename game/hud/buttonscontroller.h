@@ -2,6 +2,7 @@
 // Decides which buttons of a room show. They appear one by one as the player gets on; some with an introduction that is
 // played once. Also draws attention to the arcade while the pets need nothing.
 
+#include "engine/core/event.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {
@@ -29,6 +30,8 @@ public:
     void DisableArcadeHint();
     void SetIgnoreArcadeHintHand(bool value) { ignoreArcadeHintHand = value; }
     void DisableDressupButtonSortingOverride();
+
+    static engine::Event<>& OnDressUpKnown();  // its present may come
 
     void Created() override;
     void Started() override;

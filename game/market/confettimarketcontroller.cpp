@@ -6,8 +6,9 @@
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/tween/tween.h"
-#include "game/economy/confettipurchasable.h"
 #include "game/market/raccoonmarketcontroller.h"
+#include "game/party/confettipurchasable.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/purchasableinfo.h"
 #include "game/ui/tweenanimator.h"
 
@@ -15,6 +16,13 @@ namespace game {
 
 namespace {
 constexpr int kClose = 0, kOpen = 1;  // steps of the table
+}
+
+void ConfettiMarketController::Created() {
+    MonoSingleton::Created();
+    ConfettiPurchasable::OnBought().Add(this, [this](ConfettiType type) {
+        if (ActiveBranch::Is(Branch::Market)) OnConfettiMarketPurchase(type);
+    });
 }
 
 void ConfettiMarketController::Enabled() {

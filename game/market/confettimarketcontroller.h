@@ -24,6 +24,7 @@ public:
     void CloseTable();
     bool IsTableOpened() const { return tableOpened; }
 
+    void Created() override;
     void Enabled() override;
     void Update() override;
     void Fields(engine::FieldList& f) override;

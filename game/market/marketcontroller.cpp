@@ -66,6 +66,7 @@ void MarketController::Created() {
     ActionWithObject::Created();
     if (shared->instance) shared->instance->object().Destroy();
     shared->instance = this;
+    DecorItemPurchasable::OnDelivered().Add(this, &MarketController::HandOver);
     RaccoonWindow::OnRaccoonIsHere().Add(
         this, [this](bool elsewhere) { elsewhere ? HideRaccoonIdleAnimation() : UnhideRaccoon(); });
     PlayIdleAnimation();
@@ -113,8 +114,10 @@ void MarketController::MovePetsFromScene() {
 
 // --- a visit ---------------------------------------------------------------------------------------------------------
 
-void MarketController::OnSuccessfulPurchase(const DecorDataContainerSO& itemData) {
-    raccoonMarketController->PlayItemPurchaseAnimation(GiftBoxController::The().GetGiftContainerVisual(itemData));
+void MarketController::HandOver(DecorItemPurchasable& item) {
+    const GiftBoxController& gifts = GiftBoxController::The();
+    raccoonMarketController->PlayItemPurchaseAnimation(gifts.GetGiftContainerVisual(item.ItemData()));
+    lastPurchasedItem = gifts.GetGiftItem(item.ItemData());
 }
 
 // The first in the list that the player can pay; else the last that is left; else the first.

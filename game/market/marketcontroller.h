@@ -18,7 +18,6 @@ class AudioSource;
 namespace game {
 
 class AnimationsController;
-class DecorDataContainerSO;
 class DecorItemPurchasable;
 class GiftItem;
 class GiftPurchasedTracker;
@@ -35,8 +34,6 @@ public:
     void PrepareMarket();  // opens it, unless another mode has the room
     void CloseMarket();
 
-    void OnSuccessfulPurchase(const DecorDataContainerSO& itemData);  // the raccoon hands it over
-    void SetLastPurchasedItem(const engine::Ref<GiftItem>& item) { lastPurchasedItem = item; }
     const engine::Ref<GiftItem>& GetLastPurchasedItem() const { return lastPurchasedItem; }  // of this visit
 
     // For the tutorial.
@@ -60,6 +57,7 @@ protected:
 private:
     // --- opening and closing, step by step ---------------------------------------------------------------------------
     void SetupMarket();
+    void HandOver(DecorItemPurchasable& item);
     void MovePetsFromScene();
     void MovePetsToScene();
     void LetAssignedPetGo();

@@ -4,14 +4,13 @@
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
+#include "engine/core/world.h"
 #include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"
 #include "engine/render/sortinggroup.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
-#include "game/map/mapmanager.h"
-#include "game/map/mappetbehaviour.h"
 #include "game/party/birthdaysequencecontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/pets/roompetbehaviour.h"
@@ -30,14 +29,6 @@ using namespace engine;
 namespace {
 
 constexpr float kFadeTime = 0.5f, kCheerTime = 2, kLastFlakesTime = 15;  // seconds
-
-std::vector<PetBehaviour*> PetsOfTheScene() {
-    std::vector<PetBehaviour*> pets;
-    if (const MapManager* map = MapManager::Instance())
-        for (PetBehaviour* pet : map->GetActivePetsList()) pets.push_back(pet);
-    RoomPetBehaviour::ForEachPet([&pets](RoomPetBehaviour& pet) { pets.push_back(&pet); });
-    return pets;
-}
 
 }  // namespace
 
@@ -134,7 +125,7 @@ bool ConfettiHandler::IsVisibleForPet(const PetBehaviour& pet) const {
 }
 
 void ConfettiHandler::InitializeForRandomPet() {
-    std::vector<PetBehaviour*> pets = PetsOfTheScene();
+    std::vector<PetBehaviour*> pets = engine::World::FindAll<PetBehaviour>();
     std::erase_if(pets, [this](const PetBehaviour* pet) { return !IsVisibleForPet(*pet); });
     std::ranges::stable_sort(
         pets, {}, [this](const PetBehaviour* pet) { return Distance(pet->object().Position(), object().Position()); });

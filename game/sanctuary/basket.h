@@ -8,7 +8,7 @@
 #include "engine/tween/curve.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
-#include "game/sanctuary/sanctuarydata.h"
+#include "game/companions/sanctuarydata.h"
 
 namespace engine {
 class Camera;

@@ -8,7 +8,7 @@
 #include "engine/core/math.h"
 #include "engine/tween/curve.h"
 #include "engine/ui/pointerevent.h"
-#include "game/sanctuary/sanctuarydata.h"
+#include "game/companions/sanctuarydata.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "game/sanctuary/sanctuarydata.h"
+#include "game/companions/sanctuarydata.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

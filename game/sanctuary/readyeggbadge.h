@@ -1,7 +1,7 @@
 #pragma once
 // The badge of an arrow of the garden: that way an egg waits in its basket to be hatched.
 
-#include "game/ui/badge.h"
+#include "game/hud/badge.h"
 
 namespace game {
 

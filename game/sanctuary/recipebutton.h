@@ -3,7 +3,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-#include "game/sanctuary/sanctuarydata.h"
+#include "game/companions/sanctuarydata.h"
 
 namespace engine {
 class Graphic;

@@ -6,9 +6,9 @@
 #include "engine/core/time.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/companionmovement.h"
+#include "game/companions/sanctuarydatacontroller.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/sanctuary/companiondragcontroller.h"
-#include "game/sanctuary/sanctuarydatacontroller.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 
 #include "engine/core/enum.h"
 #include "engine/tween/tween.h"
-#include "game/sanctuary/sanctuarydata.h"
+#include "game/companions/sanctuarydata.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

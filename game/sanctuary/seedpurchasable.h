@@ -1,7 +1,7 @@
 #pragma once
 // A seed on sale, in the seed shop and beside the recipes. It is planted in the same moment.
 
-#include "game/sanctuary/sanctuarydata.h"
+#include "game/companions/sanctuarydata.h"
 #include "game/wallet/purchasable.h"
 
 namespace game {

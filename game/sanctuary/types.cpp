@@ -14,8 +14,6 @@
 #include "game/sanctuary/recipebutton.h"
 #include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
-#include "game/sanctuary/sanctuarydata.h"
-#include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/sanctuary/sanctuarypet.h"
 #include "game/sanctuary/sanctuarypetcontroller.h"
@@ -41,7 +39,6 @@ void game::AddSanctuaryTypes() {
     engine::Add<RecipeButton>("RecipeButton");
     engine::Add<RoomModules>("RoomModules");
     engine::Add<SanctuaryCompanionController>("SanctuaryCompanionController");
-    engine::Add<SanctuaryDataController>("SanctuaryDataController");
     engine::Add<SanctuaryManager>("SanctuaryManager");
     engine::Add<SanctuaryPet>("SanctuaryPet");
     engine::Add<SanctuaryPetController>("SanctuaryPetController");
@@ -52,7 +49,4 @@ void game::AddSanctuaryTypes() {
     engine::Add<SkipTimePopup>("SkipTimePopup");
     engine::Add<VegetableDisplay>("VegetableDisplay");
     engine::Add<VegetableDisplayController>("VegetableDisplayController");
-
-    engine::AddData<RecipeInfoSO>("RecipeInfoSO");
-    engine::AddData<SeedPurchasableInfoSO>("SeedPurchasableInfoSO");
 }

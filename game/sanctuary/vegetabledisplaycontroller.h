@@ -5,7 +5,7 @@
 
 #include "engine/core/math.h"
 #include "engine/tween/curve.h"
-#include "game/sanctuary/sanctuarydata.h"
+#include "game/companions/sanctuarydata.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

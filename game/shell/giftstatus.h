@@ -2,12 +2,14 @@
 // How many presents were won for each room since the scene was entered: small games and rooms count them on their
 // buttons.
 
+#include "engine/core/event.h"
 #include "game/shell/scenes.h"
 
 namespace game {
 
 class GiftStatus {
 public:
+    static engine::Event<RoomType>& OnGiftWaits();  // something was given to the player in that room
     static void RoomReceivedGift(MapObjectEnum room);
     static int GetGiftGainedCount(MapObjectEnum room);
     static void ResetRoomGiftGainedCount();  // of all rooms, after a scene has loaded

@@ -50,6 +50,7 @@ void TutorialController::Created() {
     Progress().tutorial = this;
     Progress().steps = tutorialStatesOrder;
     Progress().Load();
+    ButtonsController::OnDressUpKnown().Add(this, [this] { UnlockGiftBoxByState(PetState::DressUp); });
 }
 
 // --- beginning -------------------------------------------------------------------------------------------------------

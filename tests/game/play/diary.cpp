@@ -6,9 +6,9 @@
 #include <ostream>
 
 #include "engine/core/world.h"
+#include "game/companions/sanctuarydatacontroller.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decoritem.h"
-#include "game/sanctuary/sanctuarydatacontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/datamanager.h"
 #include "game/shell/petdata.h"

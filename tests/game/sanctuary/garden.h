@@ -3,7 +3,7 @@
 
 #include <cstdlib>
 
-#include "game/sanctuary/sanctuarydatacontroller.h"
+#include "game/companions/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/petdata.h"

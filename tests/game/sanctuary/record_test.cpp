@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/files.h"
-#include "game/sanctuary/sanctuarydatacontroller.h"
+#include "game/companions/sanctuarydatacontroller.h"
 #include "game/shell/datamanager.h"
 #include "tests/bench/game.h"
 

@@ -1,0 +1,114 @@
+#include "game/calendar/dailybonuscontroller.h"
+
+#include <algorithm>
+
+#include "engine/audio/audiosource.h"
+#include "engine/core/fields.h"
+#include "engine/core/operations.h"
+#include "engine/core/time.h"
+#include "game/calendar/dailybonuscard.h"
+#include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/panelscontroller.h"
+#include "game/shell/player.h"
+#include "game/shell/savedstats.h"
+#include "game/shell/soundscontroller.h"
+#include "game/shell/startscreencontroller.h"
+#include "game/shell/tutorialprogress.h"
+#include "game/shell/vanteleventsmanager.h"
+
+namespace game {
+
+namespace {
+constexpr float SECONDS_BETWEEN_DAILY_BONUSES = 86400;
+constexpr const char *kClaimed = "daily_rewards_claimed", *kLastDate = "last_daily_bonus_date";
+}  // namespace
+
+void DailyBonusController::Started() {
+    if (auto* panels = PanelsController::Instance()) panels->AddPanelToList(*popup);
+    SetupDailyBonusPanel();
+}
+
+int DailyBonusController::GetDailyRewardsClaimed() {
+    return SavedStats::GetStat(kClaimed);
+}
+
+// A wrong clock leaves a date in the future. It becomes now: nobody waits for longer than a day.
+void DailyBonusController::CorrectLastDate() {
+    const std::optional<engine::DateTime> last = FromSavedText(SavedStats::GetStringStat(kLastDate, ""));
+    const engine::DateTime now = engine::Time::Local();
+    if (last && now.SecondsSince(*last) < 0) SavedStats::SetStringStat(kLastDate, ToSavedText(now));
+}
+
+// None without a date that can be read.
+float DailyBonusController::SecondsUntilNextBonus() const {
+    const std::string last = SavedStats::GetStringStat(kLastDate, "");
+    if (!FromSavedText(last)) return 0;
+    const auto passed = static_cast<float>(SecondsSinceSaved(last));
+    return std::clamp(SECONDS_BETWEEN_DAILY_BONUSES - passed, 0.f, SECONDS_BETWEEN_DAILY_BONUSES);
+}
+
+void DailyBonusController::SetupDailyBonusPanel() {
+    dailyRewardsClaimed = GetDailyRewardsClaimed();
+    eligibleForDailyBonus = false;
+    collectButtonCanvas->SetActive(false);
+    CorrectLastDate();
+    const float wait = SecondsUntilNextBonus();
+    for (int i = 0; i < static_cast<int>(dailyBonusCards.size()); ++i) {
+        DailyBonusCard& card = *dailyBonusCards[static_cast<std::size_t>(i)];
+        card.Reset();
+        if (i < dailyRewardsClaimed)
+            card.SetClaimed();
+        else if (i > dailyRewardsClaimed)
+            card.SetLocked();
+        else if (wait > 0)
+            card.SetTomorrow(wait);
+        else
+            card.SetAvailable();
+    }
+    if (!TutorialProgress::KnowsTheGame()) return;
+    if (openButton) openButton->SetActive(dailyRewardsClaimed < static_cast<int>(dailyBonusCards.size()));
+    if (eligibleForDailyBonus) Start(OpenPopup());
+}
+
+engine::Routine DailyBonusController::OpenPopup() {
+    while (StartScreenController::IsStartScreenSeen()) co_await engine::NextFrame();
+    popup->SetActive(true);
+}
+
+void DailyBonusController::SetEligibleForDailyBonus() {
+    eligibleForDailyBonus = true;
+    collectButtonCanvas->SetActive(true);
+}
+
+void DailyBonusController::CollectDailyBonus() {
+    if (!std::exchange(eligibleForDailyBonus, false)) return;
+    if (SoundsController* sounds = SoundsController::Instance())
+        sounds->PlayOneShot("SN-ui-daily-bonus-collect", dailyBonusAudioSource.Get(), 1);
+    Vibrate(HapticDuration::Medium);
+    collectButtonCanvas->SetActive(false);
+
+    const auto claimed = static_cast<std::size_t>(dailyRewardsClaimed++);
+    SavedStats::SetStat(kClaimed, dailyRewardsClaimed);
+    SavedStats::SetStringStat(kLastDate, ToSavedText(engine::Time::Local()));
+    dailyBonusCards.at(claimed)->Claim();
+    if (claimed + 1 < dailyBonusCards.size()) dailyBonusCards[claimed + 1]->SetTomorrow(SECONDS_BETWEEN_DAILY_BONUSES);
+    VantelEventsManager::SendCustomEvent("Others", "Daily Rewards", "Claimed",
+                                         "day_" + std::to_string(dailyRewardsClaimed) + "_claimed",
+                                         VantelEventsManager::TotalPlayTime());
+}
+
+void DailyBonusController::Fields(engine::FieldList& f) {
+    MonoSingleton::Fields(f);
+    f("popup", popup);
+    f("openButton", openButton);
+    f("dailyBonusCards", dailyBonusCards);
+    f("collectButtonCanvas", collectButtonCanvas);
+    f("dailyBonusAudioSource", dailyBonusAudioSource);
+}
+
+void DailyBonusController::Operations(engine::OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("CollectDailyBonus", &DailyBonusController::CollectDailyBonus);
+}
+
+}  // namespace game

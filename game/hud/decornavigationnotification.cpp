@@ -1,0 +1,19 @@
+#include "game/hud/decornavigationnotification.h"
+
+#include "game/decor/decorcontroller.h"
+#include "game/decor/decordatahandler.h"
+#include "game/shell/savedstats.h"
+
+namespace game {
+
+void DecorNavigationNotification::Listen() {
+    DecorDataHandler::OnNotificationStateChanged().Add(this, [this] { Refresh(); });
+    DecorController::OnEnterAction().Add(this, [this] { Refresh(); });
+}
+
+bool DecorNavigationNotification::ShouldShow() const {
+    const DecorController* decor = DecorController::Instance();
+    return decor && (SavedStats::GetStat("decor_enter_times") == 0 || decor->HasNewNotifications());
+}
+
+}  // namespace game
