@@ -2,12 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
 #include <regex>
 #include <set>
 #include <sstream>
+#include <string>
+#include <vector>
 
 namespace fs = std::filesystem;
 
@@ -46,11 +49,33 @@ TEST(Sources, IncludePointsDownwards) {
     }
 }
 
+// The folders of the game, from the ground up: a lower one knows no higher one. It announces, they listen.
+const std::vector<std::string> kFloors{"shell",     "room",       "animation", "ui",       "touch",      "wallet",
+                                       "decor",     "companions", "pets",      "props",    "activities", "economy",
+                                       "dressup",   "party",      "market",    "calendar", "hud",        "tutorial",
+                                       "sanctuary", "map",        "minigames", "console"};
+
+int FloorOf(const std::string& folder) {
+    return static_cast<int>(std::ranges::find(kFloors, folder) - kFloors.begin());
+}
+
+TEST(Sources, LowerFoldersOfTheGameKnowNoHigherOnes) {
+    const std::regex include("#include \"game/([a-z]+)/");
+    for (const fs::path& file : Sources()) {
+        const std::string path = file.string(), own = path.substr(5, path.find('/', 5) - 5);
+        if (!path.starts_with("game/") || own.find('.') != own.npos) continue;
+        EXPECT_LT(FloorOf(own), static_cast<int>(kFloors.size())) << own << " has no floor";
+        const std::string text = Read(SOURCE_DIR / file);
+        for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found)
+            EXPECT_LE(FloorOf((*found)[1]), FloorOf(own)) << file << ": " << found->str();
+    }
+}
+
 // A small game stands on the shell, its stage and what all scenes share, never on the rooms or on another small game.
 TEST(Sources, SmallGamesStandAlone) {
     const std::regex include("#include \"game/([a-z0-9]+/?(?:[a-z0-9]+(?=/))?)[^\"]*\"");
-    const std::set<std::string> shared{"shell/",      "animation/", "ui/",      "companions/", "economy/",
-                                       "dressup/",    "types",      "minigames/stage", "wallet/"};
+    const std::set<std::string> shared{"shell/",      "animation/", "ui/",   "wallet/",
+                                       "companions/", "economy/",   "types", "minigames/stage"};
     for (const fs::path& file : Sources()) {
         const std::string folder = file.parent_path().string();
         if (!folder.starts_with("game/minigames/") || folder == "game/minigames/stage") continue;
