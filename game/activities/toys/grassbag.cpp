@@ -59,41 +59,33 @@ void GrassBagController::Close() {
 }
 
 void GrassBagController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> bunny = &pet;
-    if (isClosed) animationsController->SetAnimation("open", 0).SetDuration(OPEN_DURATION);
-    Prepare(pet, object().Position());
-    pet.Animations().SetAnimation(pet.Names().toys.bunnies.grassBag.jumpIn1, 0).SetOnComplete(this, [this, bunny] {
-        if (!IsUsedBy(*bunny)) return;
-        JumpIn(*bunny, "grassBagJumpIn", jumpTargetPos->Position());
-        animationsController->SetAnimation("grassBagJumpInGrass", kGrassTrack);
-        bunny->Animations()
-            .SetAnimation(bunny->Names().toys.bunnies.grassBag.jumpIn2, 0)
-            .SetOnComplete(this, [this, bunny] { Dig(bunny); });
-    });
+    Start(Visit(&pet));
 }
 
-void GrassBagController::Dig(engine::Ref<PetBehaviour> pet) {
-    if (!IsUsedBy(*pet)) return;
-    const auto& names = pet->Names().toys.bunnies.grassBag;
+engine::Routine GrassBagController::Visit(engine::Ref<PetBehaviour> pet) {
+    const auto names = pet->Names().toys.bunnies.grassBag;
     const int drawn = pet->GetBreed() == Breed::glitterBunny ? kGlitterPlay : names.GetRandomIndex();
+    const std::string dig = names.GetByIndex(drawn);
+    if (isClosed) animationsController->SetAnimation("open", 0).SetDuration(OPEN_DURATION);
+    Prepare(*pet, object().Position());
+    bool stays = co_await Played(pet, names.jumpIn1);
+    if (!stays) co_return;
+    JumpIn(*pet, "grassBagJumpIn", jumpTargetPos->Position());
+    animationsController->SetAnimation("grassBagJumpInGrass", kGrassTrack);
+    stays = co_await Played(pet, names.jumpIn2);
+    if (!stays) co_return;
     animationsController->SetAnimation("grassBag" + std::to_string(drawn + 1), kGrassTrack);
-    pet->Animations().SetAnimation(names.GetByIndex(drawn), 0).SetOnComplete(this, [this, pet] { Leave(pet); });
-}
-
-void GrassBagController::Leave(engine::Ref<PetBehaviour> pet) {
-    if (!IsUsedBy(*pet)) return;
-    pet->Animations().SetAnimation(pet->Names().toys.bunnies.grassBag.jumpOut1, 0).SetOnComplete(this, [this, pet] {
-        if (!IsUsedBy(*pet)) return;
-        JumpOut(*pet, "grassBagJumpOut");
-        animationsController->SetAnimation("grassBagJumpOutGrass", kGrassTrack).SetOnComplete(this, [this] {
-            animationsController->SetEmptyAnimation(kGrassTrack);
-        });
-        pet->Animations().SetAnimation(pet->Names().toys.bunnies.grassBag.jumpOut2, 0).SetOnComplete(this, [this, pet] {
-            if (!IsUsedBy(*pet)) return;
-            Land(pet);
-            Close();
-        });
+    stays = co_await Played(pet, dig);
+    if (stays) stays = co_await Played(pet, names.jumpOut1);
+    if (!stays) co_return;
+    JumpOut(*pet, "grassBagJumpOut");
+    animationsController->SetAnimation("grassBagJumpOutGrass", kGrassTrack).SetOnComplete(this, [this] {
+        animationsController->SetEmptyAnimation(kGrassTrack);
     });
+    stays = co_await Played(pet, names.jumpOut2);
+    if (!stays) co_return;
+    Land(pet);
+    Close();
 }
 
 void GrassBagController::ResetObject() {

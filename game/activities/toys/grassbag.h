@@ -22,8 +22,7 @@ protected:
 private:
     void Open();
     void Close();
-    void Dig(engine::Ref<PetBehaviour> pet);
-    void Leave(engine::Ref<PetBehaviour> pet);
+    engine::Routine Visit(engine::Ref<PetBehaviour> pet);
 
     engine::Ref<engine::GameObject> jumpTargetPos;
     bool isClosed = true;

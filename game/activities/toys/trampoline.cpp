@@ -7,41 +7,31 @@
 namespace game {
 
 void TrampolineController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> bunny = &pet;
     const bool fromLeft = pet.object().Position().x < object().Position().x;
-    const engine::Vec3 target = (fromLeft ? jumpTargetPosLeft : jumpTargetPosRight)->Position();
-    const auto& names = pet.Names().toys.bunnies.trampoline;
-    Prepare(pet, target);
-    pet.Animations().SetAnimation(names.jumpIn1, 0).SetOnComplete(this, [this, bunny, target] {
-        if (!IsUsedBy(*bunny)) return;
-        JumpIn(*bunny, "trampolineJumpIn", target);
-        bunny->Animations()
-            .SetAnimation(bunny->Names().toys.bunnies.trampoline.jumpIn2, 0)
-            .SetOnComplete(this, [this, bunny] { Bounce(bunny); });
-    });
+    Start(Visit(&pet, (fromLeft ? jumpTargetPosLeft : jumpTargetPosRight)->Position()));
 }
 
-void TrampolineController::Bounce(engine::Ref<PetBehaviour> pet) {
-    if (!IsUsedBy(*pet)) return;
-    const auto& names = pet->Names().toys.bunnies.trampoline;
+engine::Routine TrampolineController::Visit(engine::Ref<PetBehaviour> pet, engine::Vec3 target) {
+    const auto names = pet->Names().toys.bunnies.trampoline;
     const int drawn = names.GetRandomIndex();
+    const std::string somersault = names.GetByIndex(drawn);
+    Prepare(*pet, target);
+    bool stays = co_await Played(pet, names.jumpIn1);
+    if (!stays) co_return;
+    JumpIn(*pet, "trampolineJumpIn", target);
+    stays = co_await Played(pet, names.jumpIn2);
+    if (!stays) co_return;
     animationsController->SetAnimation("trampoline" + std::to_string(drawn + 1), 0);
-    pet->Animations().SetAnimation(names.GetByIndex(drawn), 0).SetOnComplete(this, [this, pet] { Leave(pet); });
-}
-
-void TrampolineController::Leave(engine::Ref<PetBehaviour> pet) {
-    if (!IsUsedBy(*pet)) return;
+    stays = co_await Played(pet, somersault);
+    if (!stays) co_return;
     animationsController->SetAnimation("trampolineBounce", 1);
-    pet->Animations().SetAnimation(pet->Names().toys.bunnies.trampoline.jumpOut1, 0).SetOnComplete(this, [this, pet] {
-        if (!IsUsedBy(*pet)) return;
-        JumpOut(*pet, "trampolineJumpOut");
-        pet->Animations()
-            .SetAnimation(pet->Names().toys.bunnies.trampoline.jumpOut2, 0)
-            .SetOnComplete(this, [this, pet] {
-                Land(pet);
-                animationsController->SetEmptyAnimation(1);
-            });
-    });
+    stays = co_await Played(pet, names.jumpOut1);
+    if (!stays) co_return;
+    JumpOut(*pet, "trampolineJumpOut");
+    stays = co_await Played(pet, names.jumpOut2);
+    if (!stays) co_return;
+    Land(pet);
+    animationsController->SetEmptyAnimation(1);
 }
 
 void TrampolineController::Fields(engine::FieldList& f) {

@@ -11,8 +11,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    void Bounce(engine::Ref<PetBehaviour> pet);
-    void Leave(engine::Ref<PetBehaviour> pet);
+    engine::Routine Visit(engine::Ref<PetBehaviour> pet, engine::Vec3 target);
 
     engine::Ref<engine::GameObject> jumpTargetPosLeft, jumpTargetPosRight;  // for pets that come from there
 };
