@@ -46,126 +46,102 @@ void BathController::ShowSponge(bool show) {
         bathSponge->Disable();
 }
 
-// --- the pet gets in ---------------------------------------------------------------------------------------------
+// --- the bath --------------------------------------------------------------------------------------------------------
 
 void BathController::ExecuteActionSequence(PetBehaviour& pet) {
-    roomPetBehaviour = dynamic_cast<RoomPetBehaviour*>(&pet);
-    bathSequenceStep = Step::Waiting;
-    petIsTouchedInBath = false;
-    timeSinceLastBathAction = 0;
-    pet.SetRotation(Facing::Right);
-    animationsController->SetAnimation("bath0" + ToString(pet.GetSpecies()), 0, true).SetOnComplete(this, [this] {
-        if (bathSequenceStep == Step::Waiting) animationsController->SetAnimation("bath2", 0, true).SetLoop(true);
-    });
-    engine::Ref<PetBehaviour> bather = &pet;
-    setParentTween =
-        engine::tween::Call(this, JumpInTime(pet.GetSpecies()), [this, bather] { bather->SetParent(*parent); });
-    pet.Animations().SetAnimation(pet.Names().care.shower1, 0).SetOnComplete(this, [this, bather] {
-        bathSequenceIsActive = true;
-        bather->Animations().SetAnimation(bather->Names().care.shower2, 0).SetLoop(true);
-    });
-    if (!roomPetBehaviour->IsPerformingNeedAutonomously()) ShowSponge(true);
-    pet.EnableBoneFollower(*bathRenderer, "placeholder");
+    bath.Start(*this, Bathe(dynamic_cast<RoomPetBehaviour*>(&pet)));
 }
 
-// --- step by step ----------------------------------------------------------------------------------------------------
+engine::Routine BathController::Bathe(engine::Ref<RoomPetBehaviour> pet) {
+    const CareActivityAnimations names = pet->Names().care;
+    const engine::Ref<PetBehaviour> bather = pet;
+    const engine::Ref<AnimationsController> tub = animationsController;
+    const std::string species = ToString(pet->GetSpecies());
+
+    // in
+    if (!pet->IsPerformingNeedAutonomously()) ShowSponge(true);
+    pet->SetRotation(Facing::Right);
+    pet->EnableBoneFollower(*bathRenderer, "placeholder");
+    setParentTween = engine::tween::Call(this, JumpInTime(pet->GetSpecies()), [this, pet] { pet->SetParent(*parent); });
+    tub->SetAnimation("bath0" + species, 0, true).SetOnComplete(this, [tub] {
+        tub->SetAnimation("bath2", 0, true).SetLoop(true);
+    });
+    bool stays = co_await Played(bather, names.shower1);
+    if (!stays) co_return;
+    pet->Animations().SetAnimation(names.shower2, 0).SetLoop(true);
+    petInWater = pet;
+    float waited = 0;
+    while (!pet->IsPerformingNeedAutonomously() && !IsSpongeUsed() && waited < TIME_TO_EXIT_BATH) {
+        co_await engine::NextFrame();
+        waited += engine::Time::Delta();
+    }
+
+    // foam
+    isFoamy = true;
+    if (waited >= TIME_TO_EXIT_BATH) ShowSponge(false);
+    WashDirtOff(*pet);
+    bubblesParticleSystem->Play();
+    pet->Animations().SetAnimation(names.shower3, 0).SetOnComplete(this, [pet] {
+        pet->Animations().SetAnimation(pet->Names().care.shower4, 0).SetLoop(true);
+    });
+    tub->SetAnimation("bath3", 0, true);
+    co_await Played(tub);
+
+    // water
+    ShowSponge(false);
+    tub->SetAnimation("bath5", 0, true).SetOnComplete(this, [tub] { tub->SetAnimation("bath6", 0, true); });
+    stays = co_await Played(bather, names.shower5);
+    if (stays) stays = co_await Played(bather, names.shower6);
+    if (!stays) co_return;
+
+    // out
+    petInWater = nullptr;
+    isFoamy = false;
+    WashDirtOff(*pet);
+    bubblesParticleSystem->Stop();
+    pet->SetRotation(Facing::Left);
+    tub->SetAnimation("bath7" + species, 0);
+    CameraMovementController::ChangeCanMoveState(true);
+    stays = co_await Played(bather, names.shower7);
+    if (stays) ReleasePet(*pet);
+}
+
+bool BathController::IsSpongeUsed() const {
+    return bathSponge && bathSponge->IsClicked();
+}
+
+void BathController::WashDirtOff(RoomPetBehaviour& pet) {
+    pet.Animations().SetEmptyAnimation(kDirtyTrack);
+    pet.Animations().SetAnimation(pet.Names().dirt.dirt0, kDirtTrack);
+}
 
 void BathController::Update() {
-    if (!bathSequenceIsActive) {
-        ReportForgottenPet();
-        return;
-    }
-    timeSinceLastBathAction += engine::Time::Delta();
+    if (!petInWater) return ReportForgottenPet();
     clickCollider->SetEnabled(false);
-    roomPetBehaviour->StayContent();
-    if (timeSinceLastBathAction >= TIME_TO_EXIT_BATH) {
-        petIsTouchedInBath = true;
-        ShowSponge(false);
-    }
-    UpdateStep();
+    petInWater->StayContent();
     if (engine::Input::TouchCount() == 0) CameraMovementController::ChangeCanMoveState(true);
 }
 
-void BathController::UpdateStep() {
-    if (roomPetBehaviour->GetCurrentState() != PetState::Bathing) return;
-    if (bathSequenceStep == Step::Waiting) {
-        if (petIsTouchedInBath || (bathSponge && bathSponge->IsClicked()) ||
-            roomPetBehaviour->IsPerformingNeedAutonomously())
-            Wash();
-    } else if (bathSequenceStep == Step::ReadyToRinse) {
-        Rinse();
-    }
-}
+// --- and after it ----------------------------------------------------------------------------------------------------
 
-void BathController::Wash() {
-    bathSequenceStep = Step::Washing;
-    timeSinceLastBathAction = 0;
-    WashDirtOff();
-    bubblesParticleSystem->Play();
-    animationsController->SetAnimation("bath3", 0, true).SetOnComplete(this, [this] {
-        animationsController->SetAnimation("bath4", 0, true).SetLoop(true);
-        bathSequenceStep = Step::ReadyToRinse;
-    });
-    engine::Ref<RoomPetBehaviour> pet = roomPetBehaviour;
-    pet->Animations().SetAnimation(pet->Names().care.shower3, 0).SetOnComplete(this, [pet] {
-        pet->Animations().SetAnimation(pet->Names().care.shower4, 0).SetLoop(true);
-    });
-}
-
-void BathController::Rinse() {
-    bathSequenceStep = Step::Rinsing;
-    timeSinceLastBathAction = 0;
-    ShowSponge(false);
-    animationsController->SetAnimation("bath5", 0, true).SetOnComplete(this, [this] {
-        animationsController->SetAnimation("bath6", 0, true);
-    });
-    engine::Ref<RoomPetBehaviour> pet = roomPetBehaviour;
-    pet->Animations().SetAnimation(pet->Names().care.shower5, 0).SetOnComplete(this, [this, pet] {
-        pet->Animations().SetAnimation(pet->Names().care.shower6, 0).SetOnComplete(this, [this] { FinishBath(); });
-    });
-}
-
-void BathController::WashDirtOff() {
-    roomPetBehaviour->Animations().SetEmptyAnimation(kDirtyTrack);
-    roomPetBehaviour->Animations().SetAnimation(roomPetBehaviour->Names().dirt.dirt0, kDirtTrack);
-}
-
-// --- and out ---------------------------------------------------------------------------------------------------------
-
-void BathController::FinishBath() {
-    bathSequenceIsActive = petIsTouchedInBath = false;
-    bathSequenceStep = Step::Waiting;
-    timeSinceLastBathAction = 0;
-    WashDirtOff();
-    bubblesParticleSystem->Stop();
-    if (roomPetBehaviour->GetRotationEnum() == Facing::Right) roomPetBehaviour->SetRotation(Facing::Left);
-    animationsController->SetAnimation("bath7" + ToString(roomPetBehaviour->GetSpecies()), 0);
-    CameraMovementController::ChangeCanMoveState(true);
-    roomPetBehaviour->Animations().SetAnimation(roomPetBehaviour->Names().care.shower7, 0).SetOnComplete(this, [this] {
-        ReleasePet();
-    });
-}
-
-void BathController::ReleasePet() {
-    engine::Ref<RoomPetBehaviour> pet = std::exchange(roomPetBehaviour, nullptr);
-    if (!pet || !IsUsedBy(*pet)) return;
+void BathController::ReleasePet(PetBehaviour& pet) {
     assignedPet = nullptr;
     audioSource->Stop();
     clickCollider->SetEnabled(true);
     animationsController->SetAnimation("bathIdle", 0).SetLoop(true);
-    pet->DisableBoneFollower();
-    pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+    pet.DisableBoneFollower();
+    pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
 void BathController::ResetObject() {
+    bath.Stop();
     setParentTween.Cancel();
-    timeSinceLastBathAction = 0;
     bubblesParticleSystem->Stop();
     ShowSponge(false);
     audioSource->Stop();
-    bathSequenceIsActive = petIsTouchedInBath = false;
+    petInWater = nullptr;
     clickCollider->SetEnabled(true);
-    if (std::exchange(bathSequenceStep, Step::Waiting) == Step::Waiting) return;
+    if (!std::exchange(isFoamy, false)) return;
     animationsController->SetAnimation("bath8", 0).SetOnComplete(this, [this] {
         animationsController->SetAnimation("bathIdle", 0).SetLoop(true);
     });

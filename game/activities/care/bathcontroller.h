@@ -30,15 +30,11 @@ protected:
     void ResetObject() override;
 
 private:
-    enum class Step { Waiting, Washing, ReadyToRinse, Rinsing };
-
-    void UpdateStep();
-    void Wash();
-    void Rinse();
-    void FinishBath();
-    void ReleasePet();
+    engine::Routine Bathe(engine::Ref<RoomPetBehaviour> pet);
+    void ReleasePet(PetBehaviour& pet);
     void ShowSponge(bool show);
-    void WashDirtOff();
+    bool IsSpongeUsed() const;
+    static void WashDirtOff(RoomPetBehaviour& pet);
     void ReportForgottenPet();
 
     engine::Ref<engine::GameObject> parent;
@@ -49,12 +45,10 @@ private:
     engine::Ref<engine::AudioSource> audioSource;
     engine::Ref<engine::ParticleSystem> bubblesParticleSystem;
 
-    engine::Ref<RoomPetBehaviour> roomPetBehaviour;
-    float timeSinceLastBathAction = 0;
-    Step bathSequenceStep = Step::Waiting;
+    engine::RoutineSlot bath;
     engine::Tween setParentTween;
-    bool bathSequenceIsActive = false;
-    bool petIsTouchedInBath = false;  // it waited long enough
+    engine::Ref<RoomPetBehaviour> petInWater;
+    bool isFoamy = false;
 };
 
 }  // namespace game
