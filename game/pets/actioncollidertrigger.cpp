@@ -28,9 +28,6 @@ ActionControllerBase* ActionColliderTrigger::GetActionController() const {
 ObjectDragController* ActionColliderTrigger::GetObjectDragController() const {
     return objectDragController.Get();
 }
-PetBehaviour* ActionColliderTrigger::GetCurrentPet() const {
-    return currentPet.Get();
-}
 
 bool ActionColliderTrigger::CanPerform(PetBehaviour& pet) const {
     if (actionController->GetActionAccessType() == ActionControllerBase::ActionAccessType::SnappableOnly) return true;

@@ -21,7 +21,6 @@ public:
 
     ActionControllerBase* GetActionController() const;
     ObjectDragController* GetObjectDragController() const;
-    PetBehaviour* GetCurrentPet() const;
 
     void Loaded() override;
     void Update() override;

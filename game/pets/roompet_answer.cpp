@@ -12,7 +12,6 @@
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 
 namespace game {
@@ -214,31 +213,6 @@ void RoomPetBehaviour::PerformTeleport(float targetZ) {
 
 void RoomPetBehaviour::DropMiniBall(bool returnToIdle) {
     if (ballsMachineData) ballsMachineData->onDrop.Raise(returnToIdle);
-}
-
-// --- questions and small facts ---------------------------------------------------------------------------------------
-
-bool RoomPetBehaviour::IsActionControllerOfTypeNeed() {
-    return GetCurrentActionController() && GetNeed(GetStateAfterWalking());
-}
-
-void RoomPetBehaviour::SetIgnoreActionObjects(float duration) {
-    ignoreActionObjects = true;
-    engine::tween::Call(this, duration, [this] { ignoreActionObjects = false; });
-}
-
-void RoomPetBehaviour::SetActionCompletedStat(const std::string& actionName) {
-    if (!WasActionCompletedBefore(actionName))
-        SavedStats::SetStat(ToString(species) + "_" + actionName + "_completed", 1);
-}
-
-bool RoomPetBehaviour::WasActionCompletedBefore(const std::string& actionName) const {
-    return SavedStats::GetStat(ToString(species) + "_" + actionName + "_completed") != 0;
-}
-
-void RoomPetBehaviour::SetXpIfFirstAction(const std::string& actionName) {
-    std::string stat = actionName + "_completed";
-    if (species != Species::dog && SavedStats::GetStat(stat) == 0) SavedStats::SetStat(stat, 1);
 }
 
 }  // namespace game

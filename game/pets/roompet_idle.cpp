@@ -77,9 +77,8 @@ void RoomPetBehaviour::ChooseIdleAction() {
 
 void RoomPetBehaviour::AdvanceIdleTimers() {
     float delta = engine::Time::Delta();
-    for (float* timer :
-         {&timeSinceLastIdleAnimation, &timeSinceLastIdleAction, &timeSinceLastWalking, &timeSinceLastCloseUp,
-          &timeSinceLastInteractionWithPets, &timeSinceLastHappyEmotion, &timeSinceLastSadEmotion})
+    for (float* timer : {&timeSinceLastIdleAnimation, &timeSinceLastIdleAction, &timeSinceLastWalking,
+                         &timeSinceLastCloseUp, &timeSinceLastInteractionWithPets, &timeSinceLastHappyEmotion})
         *timer += delta;
     if (specialPower) timeSinceLastSpecialAction += delta;
 }
@@ -237,21 +236,10 @@ void RoomPetBehaviour::SetRandomHappyEmotion(bool resetTimer) {
     happyEmotionCurrentWaitTime = Random::Range(happyEmotionFrequencyRange.x, happyEmotionFrequencyRange.y);
 }
 
-void RoomPetBehaviour::SetRandomSadEmotion(bool resetTimer) {
-    ShowMood(animNames.sadEmotions.GetRandom());
-    if (!resetTimer) return;
-    timeSinceLastSadEmotion = 0;
-    sadEmotionCurrentWaitTime = Random::Range(sadEmotionFrequencyRange.x, sadEmotionFrequencyRange.y);
-}
-
 void RoomPetBehaviour::ShowMood(const std::string& animation) {
     petAnimationsController->SetAnimationWithPlaceholder(animation, kMoodTrack).SetOnComplete(this, [this] {
         petAnimationsController->ResetTrack(kMoodTrack);
     });
-}
-
-bool RoomPetBehaviour::UnSkippableAnimationPlaying() const {
-    return animNames.unskippable.Contains(petAnimationsController->GetCurrentAnimationName());
 }
 
 // --- the others ------------------------------------------------------------------------------------------------------

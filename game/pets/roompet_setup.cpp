@@ -387,10 +387,6 @@ bool RoomPetBehaviour::IsDefaultParent() const {
     return object().Parent()->Parent() == petsContainer.Get();
 }
 
-void RoomPetBehaviour::DisableAgent() {
-    ChangeAgentEnableState(false);
-}
-
 void RoomPetBehaviour::SetAlpha(float alpha) {
     petAnimationsController->SetAlpha(alpha);
     if (specialPower) specialPower->SetAlpha(alpha);
@@ -410,7 +406,6 @@ void RoomPetBehaviour::Fields(engine::FieldList& f) {
     f("heartParticles", heartParticles);
     f("idleAnimationsFrequencyRange", idleAnimationsFrequencyRange);
     f("happyEmotionFrequencyRange", happyEmotionFrequencyRange);
-    f("sadEmotionFrequencyRange", sadEmotionFrequencyRange);
     f("sadIdleAnimationFrequencyRange", sadIdleAnimationFrequencyRange);
     f("arcadeCameraX", arcadeCameraX);
 }

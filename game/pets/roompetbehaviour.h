@@ -58,7 +58,6 @@ public:
     void CompleteArcadeAction();
     std::string GetMiniGameSkinName() const;
     bool IsDefaultParent() const;
-    void DisableAgent();
     void SetAlpha(float alpha);
     void RandomizeUnlockedNeedValue();
 
@@ -102,14 +101,8 @@ public:
     void OnPetPickUp() override;
     void CancelAllActions(bool isMidAction) override;
     void ResetActions(bool resetState, bool allowToSetSleep);
-    bool IsActionControllerOfTypeNeed();
     bool IsPerformingNeedAutonomously() const { return performingNeedAutonomously; }
     float GetTimeSinceLastAction() const { return timeSinceLastAction; }
-    void SetIgnoreActionObjects(float duration);
-    bool GetIgnoreActionObjects() const { return ignoreActionObjects; }
-    void SetActionCompletedStat(const std::string& actionName);
-    bool WasActionCompletedBefore(const std::string& actionName) const;
-    void SetXpIfFirstAction(const std::string& actionName);
 
     // --- at a birthday party -----------------------------------------------------------------------------------------
     void SetBirthdayEnabled(bool value) { birthdayEnabled = value; }
@@ -124,7 +117,6 @@ public:
     void SetEmotion(bool enableSettingEmotion);
     void SetEmotion(const std::string& animation);
     void SetRandomHappyEmotion(bool resetTimer);
-    void SetRandomSadEmotion(bool resetTimer);
     PetBehaviour* FindPetToPlayWith(float radius) override;
     PetBehaviour* FindPetToInteractWith() override;
     void RemoveDirt();
@@ -134,7 +126,6 @@ public:
     bool HasMiniBall() const;
     bool WantsToDropMiniBall() const;
     float GetMiniBallDropDuration() const { return 0.668f; }
-    bool UnSkippableAnimationPlaying() const;
     void ResetCloseUpTimer() { timeSinceLastCloseUp = 0; }
     void SetMaxTimeSinceLastCloseUp() { timeSinceLastCloseUp = CLOSE_UP_COOLDOWN; }
 
@@ -224,7 +215,6 @@ private:
     float timeSinceLastNeed = 0;
     float timeSinceLastAction = 0;
     bool performingNeedAutonomously = false;
-    bool ignoreActionObjects = false;
     engine::Tween needTapRetry;  // a tap that waits for a gift box that has just been opened
     engine::Ref<BallsMachineData> ballsMachineData;
     engine::Tween miniBallDropDelay;
@@ -238,14 +228,13 @@ private:
     engine::Ref<engine::GameObject> cameraEyesTarget, eyesTargetInFront;
     engine::Ref<engine::ParticleSystem> heartParticles;
     engine::Vec2 idleAnimationsFrequencyRange{4, 9}, happyEmotionFrequencyRange{5, 10};
-    engine::Vec2 sadEmotionFrequencyRange{10, 15}, sadIdleAnimationFrequencyRange{15, 20};
+    engine::Vec2 sadIdleAnimationFrequencyRange{15, 20};
     float timeSinceLastIdleAction = 0, timeSinceLastWalking = 0, timeSinceLastCloseUp = 0,
           timeSinceLastSpecialAction = 0;
     float timeSinceLastIdleAnimation = 15, currentIdleAnimationWaitTime = 0;
     float timeSinceLastSadIdleAnimation = 30, sadIdleAnimationCurrentWaitTime = 0;
     float timeSinceLastSleepyAnimation = 30;
     float timeSinceLastHappyEmotion = 5, happyEmotionCurrentWaitTime = 0;
-    float timeSinceLastSadEmotion = 5, sadEmotionCurrentWaitTime = 0;
     bool dirt1Set = false, dirt2Set = false, dirt3Set = false;
 
     // modes that hold it
