@@ -17,6 +17,7 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/companionhatching.h"
 #include "game/sanctuary/egg.h"
+#include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/sanctuary/skiptimepopup.h"
 #include "game/shell/extensionmethods.h"
@@ -97,7 +98,8 @@ void Basket::Resume(const BasketData& data) {
     timeLeft = tutorial ? 0 : data.timeLeft - static_cast<float>(PlayerController::GetPassedTimeSinceLastSave());
     timerCanvas->object().SetActive(timeLeft > 0);
     CheckIfReady();
-    if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::HatchEgg) MoveCameraHere();
+    if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::HatchEgg)
+        RoomModules::The().Show(object(), kCameraMove);
 }
 
 void Basket::Incubate(Egg& egg) {
@@ -108,13 +110,9 @@ void Basket::Incubate(Egg& egg) {
     timeLeft = static_cast<float>(recipeInfoSO->IncubateTime);
     timerCanvas->object().SetActive(true);
     if (SanctuaryManager::IsTutorialFinished()) return;
-    MoveCameraHere();
+    RoomModules::The().Show(object(), kCameraMove);
     timeLeft = 0;
     CheckIfReady();
-}
-
-void Basket::MoveCameraHere() const {
-    CameraMovementController::The().UpdateHorizontalPosition(object().Position().x, kCameraMove);
 }
 
 Routine Basket::EggIdle() {
@@ -229,39 +227,26 @@ void Basket::TryHatching() {
 // --- hatching --------------------------------------------------------------------------------------------------------
 
 Routine Basket::Hatch() {
-    CameraMovementController::The().StopCameraScroll();
-    CameraMovementController::ChangeCanMoveState(false);
     *isHatching = true;
     Ref<Egg> egg = spawnedEgg;
     egg->Animations().SetAnimation(EGG_OPEN_ANIMATION_NAME, kShell).SetOnComplete(this, [egg] {
         egg->object().Destroy();
     });
-    cameraPosBeforeZoom = mainCamera->object().Position();
     CompanionHatching::The().SetHatched(*recipeInfoSO);
     Spawn("sanctuary/EggHatched", egg->object().Position());
     Ref<MinigameCompanionController> companion = SpawnCompanion();
     collectedFruitsPanel->Hide();
-    co_await MoveCamera(zoomPos->Position());
+    const RoomModules::Way swoop{.seconds = zoomDuration, .sway = curve, .swayIntensity = curveIntensity};
+    RoomModules::The().ZoomIn(*zoomPos, swoop);
+    co_await Seconds(zoomDuration);
     if (companion) co_await Seconds(companionShowTime);
-    const RoutineHandle wayBack = Start(MoveCamera(cameraPosBeforeZoom));
+    RoomModules::The().ZoomOut(swoop);
     if (companion) co_await FlyToWardrobe(companion);
-    while (wayBack) co_await NextFrame();
     Finish();
-}
-
-Routine Basket::MoveCamera(Vec3 to) {
-    const Vec3 from = mainCamera->object().Position();
-    for (float time = 0; time < zoomDuration; time += Time::Delta()) {
-        const float share = time / zoomDuration;
-        mainCamera->object().SetPosition(Lerp(from, to, share) + Vec3(curve.At(share) * curveIntensity, 0, 0));
-        co_await NextFrame();
-    }
-    mainCamera->object().SetPosition(to);
 }
 
 void Basket::Finish() {
     *isHatching = false;
-    CameraMovementController::ChangeCanMoveState(true);
     recipeInfoSO = nullptr;
     spawnedEgg = nullptr;
     crackIndex = 0;

@@ -45,7 +45,6 @@ public:
 
 private:
     void Resume(const BasketData& data);
-    void MoveCameraHere() const;
     engine::Routine EggIdle();
     void CheckIfReady();
     void ShowTimers();
@@ -55,7 +54,6 @@ private:
     void TryHatching();
     engine::Routine ShowHint();
     engine::Routine Hatch();
-    engine::Routine MoveCamera(engine::Vec3 to);
     MinigameCompanionController* SpawnCompanion();
     engine::Routine FlyToWardrobe(engine::Ref<MinigameCompanionController> companion);
     void ReachWardrobe();
@@ -86,7 +84,6 @@ private:
     engine::Ref<Egg> spawnedEgg;
     float timeLeft = 0;  // seconds; may fall below 0
     int crackIndex = 0;  // taps on the ready egg
-    engine::Vec3 cameraPosBeforeZoom{0};
     engine::RoutineSlot eggIdle, hint;
 };
 

@@ -15,6 +15,7 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/gathering.h"
 #include "game/sanctuary/plantingdragobject.h"
+#include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/sanctuary/skiptimepopup.h"
 #include "game/sanctuary/vegetabledisplaycontroller.h"
@@ -97,17 +98,14 @@ void PlantingSpot::Resume(const PlantingSpotData& data) {
     PerformAction();
     animController->UpdateSkeleton(animController->GetAnimationDuration(StageAnimation(curPlantingSequence)));
     SetTimeLeft(static_cast<float>(PlayerController::GetPassedTimeSinceLastSave()));
-    if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::GatherPlant) MoveCameraHere();
+    if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::GatherPlant)
+        RoomModules::The().Show(object(), kCameraMove);
 }
 
 void PlantingSpot::ShowPlant() {
     plantHere->SetActive(false);
     animController->SetSkin(ToLowerFirst(seedInfoSO->GetName()));
     animController->SetAnimation(FLAG_PLANT_ANIMATION, kFlag);
-}
-
-void PlantingSpot::MoveCameraHere() const {
-    CameraMovementController::The().UpdateHorizontalPosition(object().Position().x, kCameraMove);
 }
 
 // --- from step to step -----------------------------------------------------------------------------------------------
@@ -121,7 +119,8 @@ void PlantingSpot::Plant(const SeedPurchasableInfoSO& seed) {
         Log::Error("Something went wrong. Plant function reached, when the selected plant spot already has a plant!");
         return;
     }
-    if (!Camera::The().Sees(object().Position()) || !SanctuaryManager::IsTutorialFinished()) MoveCameraHere();
+    if (!Camera::The().Sees(object().Position()) || !SanctuaryManager::IsTutorialFinished())
+        RoomModules::The().Show(object(), kCameraMove);
     seedInfoSO = &seed;
     const float growTime = SanctuaryManager::IsTutorialFinished() ? seed.GetUnlockTime() : 0;
     SanctuaryDataController::The().Planted(id, seed.PlantName, growTime);

@@ -47,7 +47,6 @@ private:
 
     void Resume(const PlantingSpotData& data);
     void ShowPlant();
-    void MoveCameraHere() const;
     void PrepareAction(PlantingSequence step);
     engine::Routine BringTool(const ToolStep* step);
     engine::Routine UseTool(const ToolStep* step);

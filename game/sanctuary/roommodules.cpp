@@ -25,12 +25,12 @@ void RoomModules::Created() {
     if (count < kFewestModules) engine::LogError(object().Path() + ": a ring needs at least four modules");
     distToCamera = moduleXSize * static_cast<float>(count - 2);
     moduleMoveDist = moduleXSize * static_cast<float>(count);
+    placeInRoom = cam->object().Position();
 }
 
 void RoomModules::Update() {
-    if (!CameraMovementController::CanMove()) return;
-    TryMoveModule(cam->object().Position().x);  // also below a panel: the camera goes where the panel belongs
-    if (!GameManager::InputShouldBeBlocked()) CheckCurrentModule();
+    TryMoveModule(cam->object().Position().x);  // whoever moved it: there is a room on both sides
+    if (CameraMovementController::CanMove() && !GameManager::InputShouldBeBlocked()) CheckCurrentModule();
 }
 
 // --- the ring --------------------------------------------------------------------------------------------------------
@@ -57,33 +57,23 @@ void RoomModules::CheckCurrentModule() {
     const float x = cam->object().Position().x;
     const auto nearest = std::ranges::min_element(
         modules, {}, [x](const auto& module) { return std::abs(module->object().Position().x - x); });
-    const int index = static_cast<int>(nearest - modules.begin());
-    if (index != currentModuleIndex) ChangeModule(index, false);
+    ChangeModule(static_cast<int>(nearest - modules.begin()));
 }
 
-// --- going to a room -------------------------------------------------------------------------------------------------
-
-void RoomModules::ChangeModule(int index, bool adjustCamera) {
+void RoomModules::ChangeModule(int index) {
+    if (index == currentModuleIndex) return;
     modules.at(static_cast<std::size_t>(currentModuleIndex))->ChangeFromModule();
     currentModuleIndex = index;
-    Module& target = *modules.at(static_cast<std::size_t>(index));
-    target.ChangeToModule();
+    modules.at(static_cast<std::size_t>(index))->ChangeToModule();
     onModuleChanged.Raise();
-    if (!adjustCamera) return;
-
-    const float x = target.object().Position().x;
-    CameraMovementController::The().UpdateHorizontalPosition(x, roomChangeDuration, engine::Ease::Linear, true);
-    rearrangement.Cancel();  // before the camera arrives all is in place there
-    rearrangement = engine::tween::Call(this, 0.75f * roomChangeDuration, [this, x] { TryMoveModule(x); });
-}
-
-void RoomModules::ChangeToRelativeModule(int steps) {
-    const int count = static_cast<int>(modules.size());
-    if (count && CameraMovementController::CanMove()) ChangeModule((currentModuleIndex + steps + count) % count, true);
 }
 
 int RoomModules::IndexOf(engine::Ref<Module> module) const {
     return static_cast<int>(std::ranges::find(modules, module) - modules.begin());
+}
+
+int RoomModules::RoomOf(const engine::GameObject& thing) const {
+    return IndexOf(thing.GetInParents<Module>(true));
 }
 
 int RoomModules::StepsTo(engine::Ref<Module> module) const {
@@ -92,10 +82,53 @@ int RoomModules::StepsTo(engine::Ref<Module> module) const {
     return 2 * right <= count ? right : right - count;
 }
 
+// --- the camera ------------------------------------------------------------------------------------------------------
+
+void RoomModules::ChangeToRelativeModule(int steps) {
+    const int count = static_cast<int>(modules.size());
+    if (!count || !CameraMovementController::CanMove()) return;
+    Show(modules.at(static_cast<std::size_t>((currentModuleIndex + steps + count) % count))->object(),
+         roomChangeDuration);
+}
+
 void RoomModules::MoveToModule(engine::Ref<Module> module) {
-    if (!CameraMovementController::CanMove() && SanctuaryManager::IsTutorialFinished()) return;
-    const int index = IndexOf(module);
-    if (index != currentModuleIndex) ChangeModule(index, true);
+    const bool held = !CameraMovementController::CanMove() && !cameraWay && SanctuaryManager::IsTutorialFinished();
+    if (!held && IndexOf(module) != currentModuleIndex) Show(module->object(), roomChangeDuration);
+}
+
+void RoomModules::Show(const engine::GameObject& thing, float seconds) {
+    if (zoomedIn) return;
+    ChangeModule(RoomOf(thing));
+    SendCamera({thing.Position().x, placeInRoom.y, placeInRoom.z}, {.seconds = seconds});
+}
+
+void RoomModules::ZoomIn(const engine::GameObject& place, const Way& way) {
+    const int room = RoomOf(place);
+    const bool isThere = room == currentModuleIndex && !cameraWay;
+    if (!zoomedIn)
+        placeInRoom.x = (isThere ? cam->object() : modules.at(static_cast<std::size_t>(room))->object()).Position().x;
+    zoomedIn = true;
+    ChangeModule(room);
+    SendCamera(place.Position(), way);
+}
+
+void RoomModules::ZoomOut(const Way& way) {
+    zoomedIn = false;
+    SendCamera(placeInRoom, way);
+}
+
+void RoomModules::SendCamera(engine::Vec3 to, const Way& way) {
+    CameraMovementController::The().StopCameraScroll();
+    CameraMovementController::ChangeCanMoveState(false);
+    cameraWay.Cancel();
+    const engine::Vec3 from = cam->object().Position();
+    cameraWay = engine::tween::Value(this, 0, 1, way.seconds, [=, this](float share) {
+        const engine::Vec3 sway(way.sway.At(share) * way.swayIntensity, 0, 0);
+        cam->object().SetPosition(engine::Lerp(from, to, share) + sway);
+    });
+    cameraWay.Ease(way.ease).OnComplete([this] {
+        if (!zoomedIn) CameraMovementController::ChangeCanMoveState(true);
+    });
 }
 
 void RoomModules::Fields(engine::FieldList& f) {

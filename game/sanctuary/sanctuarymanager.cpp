@@ -4,7 +4,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
-#include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"
 #include "engine/ui/button.h"
 #include "game/animation/animationscontroller.h"
@@ -128,7 +127,7 @@ void SanctuaryManager::SetupTutorialStep() {
         case SanctuaryTutorial::FinishTutorial:
             SanctuaryWardrobe::The().Close();
             PlaySound("SN-runner-win");
-            Start(Celebrate());
+            celebration.Start(*this, Celebrate());
             break;
         default:
             break;
@@ -146,7 +145,6 @@ void SanctuaryManager::SkipTutorial() {
 // --- the celebration -------------------------------------------------------------------------------------------------
 
 Routine SanctuaryManager::Celebrate() {
-    GameObject& camera = mainCam->object();
     Ref<DressupCharacter> pet = DressupController::The().GetSelectedPet();
     Ref<AnimationsController> petAnimations = pet ? pet->GetAnimControl() : nullptr;
     Ref<PetCompanionController> companion = pet ? pet->GetAttachedCompanion() : nullptr;
@@ -156,14 +154,13 @@ Routine SanctuaryManager::Celebrate() {
     heartParticles->Play();
     for (const auto& button : disableInteractableButtonsOnZoom) button->SetInteractable(false);
 
-    tween::Cancel(camera);  // on its way back from the wardrobe
-    tween::Move(camera, camPos->Position(), kCameraMove);
+    RoomModules::The().ZoomIn(*camPos, {.seconds = kCameraMove});
     co_await Seconds(kCameraMove);
     if (companion) companion->Animations().SetAnimation("04specialIdle", 0).SetLoop(true);
     co_await Played(petAnimations, "adult00birthdayHappy1");
     heartParticles->Stop();
 
-    tween::Move(camera, SanctuaryWardrobe::The().PlaceInRoom(), kCameraMove);
+    RoomModules::The().ZoomOut({.seconds = kCameraMove});
     co_await Seconds(kCameraMove);
     if (companion) companion->Animations().SetAnimation("00idle", 0).SetLoop(true);
     if (petAnimations) petAnimations->SetAnimation("adult00idle1", 0).SetLoop(true);
@@ -194,7 +191,6 @@ void SanctuaryManager::Fields(FieldList& f) {
     f("disableInteractableButtonsOnZoom", disableInteractableButtonsOnZoom);
     f("hatchingModule", hatchingModule);
     f("companionsModule", companionsModule);
-    f("mainCam", mainCam);
     f("camPos", camPos);
     f("heartParticles", heartParticles);
 }

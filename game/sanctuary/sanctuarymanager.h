@@ -14,7 +14,6 @@
 
 namespace engine {
 class Button;
-class Camera;
 class ParticleSystem;
 }  // namespace engine
 
@@ -36,6 +35,7 @@ public:
     void IncreaseTutorialProgress(SanctuaryTutorial step, bool setupNext);
     void SetupTutorialStep();
     void SkipTutorial();
+    bool IsCelebrating() const { return celebration.IsRunning(); }
 
     void Started() override;
     void Destroyed() override;
@@ -56,9 +56,10 @@ private:
     engine::Ref<engine::GameObject> dressupButtonNotification;
     std::vector<engine::Ref<engine::Button>> disableInteractableButtonsOnZoom;
     engine::Ref<Module> hatchingModule, companionsModule;
-    engine::Ref<engine::Camera> mainCam;
     engine::Ref<engine::GameObject> camPos;  // of the celebration
     engine::Ref<engine::ParticleSystem> heartParticles;
+
+    engine::RoutineSlot celebration;
 };
 
 }  // namespace game

@@ -3,8 +3,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/label.h"
-#include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/gathering.h"
+#include "game/sanctuary/roommodules.h"
 #include "game/shell/log.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -36,8 +36,7 @@ void SeedPurchasable::SetButtonAsLocked(bool hasRoom) {
 
 void SeedPurchasable::TryPurchase() {
     if (isLocked) {  // shows that all tubs are full
-        const float garden = Gathering::The().object().Position().x;
-        CameraMovementController::The().UpdateHorizontalPosition(garden, 0.3f);
+        RoomModules::The().Show(Gathering::The().object(), 0.3f);
         return;
     }
     if (Info().IsLockedByAd) {

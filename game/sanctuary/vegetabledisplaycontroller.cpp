@@ -13,6 +13,7 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/companionhatching.h"
 #include "game/sanctuary/gathering.h"
+#include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/vegetabledisplay.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/scrollbarcontroller.h"
@@ -103,15 +104,13 @@ void VegetableDisplayController::OnVegetableGain(PlantEnum plant, int amount) {
 
 void VegetableDisplayController::OnVegetableDisplayClick() {
     if (!CameraMovementController::CanMove()) return;  // the tutorial leads the camera
-    CameraMovementController& camera = CameraMovementController::The();
-    const float x = camera.GetCurrentPosition().x;
-    const float machine = CompanionHatching::The().object().Position().x;
-    const float garden = Gathering::The().object().Position().x;
-    if (std::abs(machine - x) < std::abs(garden - x)) {
-        camera.UpdateHorizontalPosition(machine, kCameraMove);
+    const GameObject &machine = CompanionHatching::The().object(), &garden = Gathering::The().object();
+    const float x = mainCamera->object().Position().x;
+    if (std::abs(machine.Position().x - x) < std::abs(garden.Position().x - x)) {
+        RoomModules::The().Show(machine, kCameraMove);
         CompanionHatching::The().OpenRecipePanel();
     } else {
-        camera.UpdateHorizontalPosition(garden, kCameraMove);
+        RoomModules::The().Show(garden, kCameraMove);
         Gathering::The().OpenSeedShop();
     }
 }

@@ -3,6 +3,7 @@
 
 #include <cstdlib>
 
+#include "engine/render/camera.h"
 #include "game/companions/sanctuarydatacontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/shell/datahandler.h"
@@ -32,6 +33,14 @@ public:
     }
 
     bool IsOn(const std::string& object) { return Find(object).IsActiveInHierarchy(); }
+    // Taps where a hint's finger points.
+    void Follow(const std::string& hand) {
+        const engine::GameObject& tip = Find(hand);
+        if (!tip.IsActiveInHierarchy()) throw std::runtime_error(hand + " doesn't show");
+        const bool onCanvas = hand.starts_with("/Interface");
+        const auto& camera = Find(onCanvas ? "/UiCamera" : "/Camera").Need<engine::Camera>();
+        Tap(engine::Vec2(camera.WorldToScreen(tip.Position())));
+    }
     void TapSpot(int id) { Tap("/Modules/Garden/PlantingSpots/PlantingSpot" + std::to_string(id) + "/Touch"); }
     void TapBasket(int id) { Tap("/Modules/Hatching/Baskets/Basket" + std::to_string(id) + "/Touch"); }
     void TapSeeds(const std::string& plant) { Tap("/Interface/Panels/Seeds/Sheet/List/Cards/" + plant); }

@@ -261,15 +261,32 @@ TEST_F(GardenPlay, ArrowsTellWhereAnEggWaits) {
 
 TEST_F(GardenPlay, GoesRoundInARing) {
     const auto& camera = play.Find("/Camera");
-    for (const char* way : {"/Interface/Right", "/Interface/Left"}) {
+    const auto expectNeighbours = [&](const std::string& where) {  // the view needs them on both sides
+        int near = 0;
+        for (const engine::GameObject* module : play.Find("/Modules").Children())
+            near += std::abs(module->Position().x - camera.Position().x) < 17;
+        EXPECT_EQ(near, 3) << where;
+    };
+    for (const std::string way : {"/Interface/Right", "/Interface/Left"}) {
         for (const int steps : {1, 2, 3, 4, 5}) {
             play.Tap(way);
             play.Run(1s);
-            int near = 0;  // the view needs a neighbour on both sides
-            for (const engine::GameObject* module : play.Find("/Modules").Children())
-                near += std::abs(module->Position().x - camera.Position().x) < 17;
-            EXPECT_EQ(near, 3) << way << " " << steps;
+            expectNeighbours(way + std::to_string(steps));
+            play.Tap(way);
+            play.Run(100ms);
+            play.Tap("/Interface/Wardrobe");  // before the camera has arrived
+            play.Run(1s);
+            expectNeighbours("wardrobe");
+            EXPECT_NEAR(play.Find("/Modules/DressUp").Position().x, camera.Position().x, 0.1);
+            play.Tap("/Interface/DressUp/Done");
+            play.Run(1s);
+            for (int room = 0; room < steps; ++room) {
+                play.Tap(way);
+                play.Run(1s);
+            }
         }
     }
+    play.Tap("/Interface/Seeds");
+    play.Run(1s);
     EXPECT_NEAR(play.Find("/Modules/Garden").Position().x, camera.Position().x, 0.1);
 }

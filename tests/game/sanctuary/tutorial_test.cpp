@@ -16,7 +16,7 @@ protected:
     static SanctuaryTutorial Now() { return SanctuaryManager::GetTutorialProgress(); }
 
     void BuyRadish() {
-        play.TapSpot(3);
+        play.Follow("/Modules/Garden/SpotHint");
         play.Run(500ms);
         play.TapSeeds("Radish");
         play.Run(1s);
@@ -35,9 +35,11 @@ protected:
         play.TapSpot(3);
     }
     void ChooseFrog() {
-        play.Tap("/Modules/Hatching/Machine/Touch");
+        play.Follow("/Modules/Hatching/Machine/Hint");
         play.Run(500ms);
         play.Shoot("recipes");
+        EXPECT_FALSE(play.Shows("/Interface/Panels/Recipes/Sheet/List/Cards/Radish/Seeds"))
+            << "only the egg is free now";
         play.TapRecipe("Radish/Frog1");
     }
     void Crack(int times) {
@@ -78,13 +80,14 @@ TEST_F(GardenTutorial, LeadsFromTheSeedToTheCompanion) {
     play.Shoot("wardrobe-left");
     play.Tap("/Interface/Wardrobe");
     play.Run(2s);
-    play.Tap("/Interface/DressUp/Tabs/Companions");
+    play.Follow("/Interface/DressUp/TabHint");
     play.Run(500ms);
     play.Shoot("companions");
-    play.Tap("/Interface/DressUp/Contents/Companions/View/Cards/Frog1");
+    play.Follow("/Interface/DressUp/Contents/Companions/Hint");
     for (int i = 0; i < 14; ++i) {
         play.Run(500ms);
         play.Shoot("celebrates");
+        if (i == 3) play.Tap("/Modules/DressUp/Wardrobe");  // has to wait
     }
     EXPECT_EQ(Now(), FinishTutorial);
     play.Tap("/Interface/Wardrobe");
