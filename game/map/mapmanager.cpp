@@ -56,23 +56,23 @@ void MapManager::Created() {
 void MapManager::Started() {
     cam = engine::Camera::Main();
     initialCamPos = cam->object().Position();
-    finishedMapTutorial = SavedStats::GetStat("dogs_room_enter_times") > 0;
     Show(confettiButton,
          TutorialProgress::KnowsTheGame() || TutorialProgress::IsStageFinished(PetState::Sleeping));  // as in the rooms
     InitializePets();
+    if (!StartScreenController::IsStartScreenActive()) OnPlayButtonPressed();
     constexpr Scenes kTesters[] = {Scenes::SceneSelection};
     if (!ScenesManagement::The().WasLastScene(kTesters)) CountVisit();
 }
 
 void MapManager::CountVisit() const {
-    if (SavedStats::GetStat("finished_tutorial_event_sent") != 1 && finishedMapTutorial)
+    if (SavedStats::GetStat("finished_tutorial_event_sent") != 1 && SavedStats::GetStat("dogs_room_enter_times") > 0)
         VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Map", "entered_before_tutorial_finish",
                                              VantelEventsManager::TotalPlayTime());
     ScenesManagement::SendEnterTimesEvent("Map", "map_enter_times");
 }
 
 void MapManager::OnPlayButtonPressed() {
-    if (finishedMapTutorial) return;
+    if (TutorialProgress::KnowsTheGame()) return;
     Show(dogsRoomHintHand, true);
     Show(dogRoomParticles, true);
 }

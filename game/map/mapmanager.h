@@ -56,7 +56,7 @@ public:
     // --- houses and rides --------------------------------------------------------------------------------------------
     void ReduceBuildTimesBy(float seconds);
     void ShowUnlockedContent();
-    void OnPlayButtonPressed();  // points at the dogs' house for who is new
+    void OnPlayButtonPressed();  // play begins: points at the dogs' house, where a new player is expected
 
     // --- for the test tools ------------------------------------------------------------------------------------------
     void ChangeZoomDuration(float seconds) { zoomDuration = seconds; }
@@ -95,7 +95,7 @@ private:
     Pets pets;
     engine::Ref<engine::GameObject> dogsRoomHintHand, dogRoomParticles, confettiButton;
 
-    bool isEnteringRoom = false, isLeaving = false, finishedMapTutorial = false, petsInitialized = false;
+    bool isEnteringRoom = false, isLeaving = false, petsInitialized = false;
     engine::Ref<engine::Camera> cam;
     engine::Vec3 initialCamPos{0};
     std::vector<engine::Ref<HiddenContentByRoom>> lockedContentControllers;

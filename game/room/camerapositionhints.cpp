@@ -1,38 +1,23 @@
 #include "game/room/camerapositionhints.h"
 
-#include <cmath>
-
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
-#include "game/room/cameramovementcontroller.h"
 
 namespace game {
 
 using namespace engine;
 
 void CameraPositionHints::Started() {
-    HideArrows();
+    arrows.Hide();
     HideGiftIcons();
 }
 
 void CameraPositionHints::Update() {
     if (!isHintEnabled) return;
-    const float distance = targetPos.x - CameraMovementController::The().GetCurrentPosition().x;
-    if (isHintHidden || std::abs(distance) <= proximityArea)
-        HideArrows();
+    if (isHintHidden || arrows.IsInView(targetPos))
+        arrows.Hide();
     else
-        ShowArrow();
-}
-
-void CameraPositionHints::ShowArrow() {
-    const bool right = targetPos.x > CameraMovementController::The().GetCurrentPosition().x;
-    leftArrow->SetActive(!right);
-    rightArrow->SetActive(right);
-}
-
-void CameraPositionHints::HideArrows() {
-    leftArrow->SetActive(false);
-    rightArrow->SetActive(false);
+        arrows.PointTo(targetPos);
 }
 
 void CameraPositionHints::ShowArrowHint(Vec3 target, bool showGiftIcon) {
@@ -48,23 +33,17 @@ void CameraPositionHints::MoveCameraToTarget(Vec3 target) {
 }
 
 void CameraPositionHints::MoveCameraToTarget() {
-    CameraMovementController::The().UpdateHorizontalPosition(targetPos.x, cameraMoveDuration);
-    if (!isHintEnabled) return;
-    HideArrows();
-    isHintEnabled = false;
-    enableHintsTween = tween::Call(this, cameraMoveDuration, [this] { EnableHints(); });
+    arrows.MoveCameraTo(targetPos);
 }
 
 void CameraPositionHints::DisableHints() {
-    enableHintsTween.Cancel();
-    HideArrows();
+    arrows.Hide();
     isHintEnabled = false;
 }
 
 void CameraPositionHints::HideHints() {
     isHintHidden = true;
-    enableHintsTween.Cancel();
-    HideArrows();
+    arrows.Hide();
 }
 
 void CameraPositionHints::ShowGiftIcons() {
@@ -77,11 +56,8 @@ void CameraPositionHints::HideGiftIcons() {
 
 void CameraPositionHints::Fields(FieldList& f) {
     MonoSingleton::Fields(f);
-    f("leftArrow", leftArrow);
-    f("rightArrow", rightArrow);
+    arrows.Fields(f);
     f("giftIcons", giftIcons);
-    f("cameraMoveDuration", cameraMoveDuration);
-    f("proximityArea", proximityArea);
 }
 
 void CameraPositionHints::Operations(OperationList& o) {

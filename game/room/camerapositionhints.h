@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "engine/tween/tween.h"
+#include "game/room/edgearrows.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {
@@ -27,16 +27,10 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    void HideArrows();
-    void ShowArrow();  // on the side of the target
-
-    engine::Ref<engine::GameObject> leftArrow, rightArrow;
+    EdgeArrows arrows;
     std::vector<engine::Ref<engine::GameObject>> giftIcons;
-    float cameraMoveDuration = 0.8f;
-    float proximityArea = 6;  // the target counts as seen this near to the camera's x
     engine::Vec3 targetPos{0};
     bool isHintEnabled = false, isHintHidden = false;
-    engine::Tween enableHintsTween;
 };
 
 }  // namespace game

@@ -5,7 +5,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
-#include "engine/render/camera.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
@@ -14,79 +13,43 @@ namespace game {
 
 using namespace engine;
 
-void GiftPositionHints::Started() {
-    HideArrows();
-    proximityArea *= Camera::The().Aspect() / (16.f / 9);  // wider screens show more
-}
-
 void GiftPositionHints::Update() {
-    if (!hintEnabled || dressupActive) return;
+    if (targetPositions.empty() || dressupActive) return;
     if (ScenesManagement::IsActiveScene(Scenes::DogRoom) && !TutorialProgress::IsFinished()) return;
+    if (std::ranges::any_of(targetPositions, [this](Vec3 target) { return arrows.IsInView(target); }))
+        arrows.Hide();
+    else
+        arrows.PointTo(*NearestOutOfView());
+}
+
+std::optional<Vec3> GiftPositionHints::NearestOutOfView() const {
     const float cameraX = CameraMovementController::The().GetCurrentPosition().x;
-    const bool anySeen = std::any_of(targetPositions.begin(), targetPositions.end(),
-                                     [&](Vec3 target) { return IsWithinProximity(target, cameraX); });
-    if (anySeen) return HideArrows();
-
-    const auto nearest = NearestOutsideProximity(cameraX);
-    leftArrow->SetActive(nearest && nearest->x <= cameraX);
-    rightArrow->SetActive(nearest && nearest->x > cameraX);
-}
-
-// Things that lie higher or farther away stay in view longer.
-bool GiftPositionHints::IsWithinProximity(Vec3 target, float cameraX) const {
-    return std::abs(target.x - cameraX) <= proximityArea + 0.5f * target.y + 0.4f * target.z;
-}
-
-std::optional<Vec3> GiftPositionHints::NearestOutsideProximity(float cameraX) const {
     std::optional<Vec3> nearest;
     for (Vec3 target : targetPositions) {
-        if (IsWithinProximity(target, cameraX)) continue;
+        if (arrows.IsInView(target)) continue;
         if (!nearest || std::abs(target.x - cameraX) < std::abs(nearest->x - cameraX)) nearest = target;
     }
     return nearest;
 }
 
-void GiftPositionHints::AssignToArrowHint(Vec3 position) {
-    targetPositions.push_back(position);
-    hintEnabled = true;
-}
-
 void GiftPositionHints::RemoveFromArrowHint(Vec3 position) {
     const auto found = std::find(targetPositions.begin(), targetPositions.end(), position);
     if (found != targetPositions.end()) targetPositions.erase(found);
-    if (!targetPositions.empty()) return;
-    enableHintsTween.Cancel();
-    HideArrows();
-    hintEnabled = false;
+    if (targetPositions.empty()) arrows.Hide();
 }
 
 void GiftPositionHints::SetDressupState(bool active) {
     dressupActive = active;
-    if (active) HideArrows();
+    if (active) arrows.Hide();
 }
 
 void GiftPositionHints::MoveCameraToTarget() {
-    auto& camera = CameraMovementController::The();
-    const auto nearest = NearestOutsideProximity(camera.GetCurrentPosition().x);
-    if (!nearest) return;
-    camera.UpdateHorizontalPosition(nearest->x, cameraMoveDuration);
-    if (!hintEnabled) return;
-    HideArrows();
-    hintEnabled = false;
-    enableHintsTween = tween::Call(this, cameraMoveDuration, [this] { hintEnabled = true; });
-}
-
-void GiftPositionHints::HideArrows() {
-    leftArrow->SetActive(false);
-    rightArrow->SetActive(false);
+    if (const auto nearest = NearestOutOfView()) arrows.MoveCameraTo(*nearest);
 }
 
 void GiftPositionHints::Fields(FieldList& f) {
     MonoSingleton::Fields(f);
-    f("leftArrow", leftArrow);
-    f("rightArrow", rightArrow);
-    f("cameraMoveDuration", cameraMoveDuration);
-    f("proximityArea", proximityArea);
+    arrows.Fields(f);
 }
 
 void GiftPositionHints::Operations(OperationList& o) {

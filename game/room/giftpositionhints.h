@@ -4,34 +4,29 @@
 #include <optional>
 #include <vector>
 
-#include "engine/tween/tween.h"
+#include "game/room/edgearrows.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {
 
 class GiftPositionHints : public MonoSingleton<GiftPositionHints> {
 public:
-    void AssignToArrowHint(engine::Vec3 position);
+    void AssignToArrowHint(engine::Vec3 position) { targetPositions.push_back(position); }
     void RemoveFromArrowHint(engine::Vec3 position);  // the first that is equal
     void SetDressupState(bool active);
     void MoveCameraToTarget();  // does nothing while every gift is in sight
 
-    void Started() override;
+    void Started() override { arrows.Hide(); }
     void Update() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
-    bool IsWithinProximity(engine::Vec3 target, float cameraX) const;
-    std::optional<engine::Vec3> NearestOutsideProximity(float cameraX) const;
-    void HideArrows();
+    std::optional<engine::Vec3> NearestOutOfView() const;
 
-    engine::Ref<engine::GameObject> leftArrow, rightArrow;
-    float cameraMoveDuration = 0.8f;
-    float proximityArea = 6;
+    EdgeArrows arrows;
     std::vector<engine::Vec3> targetPositions;
-    bool hintEnabled = false, dressupActive = false;
-    engine::Tween enableHintsTween;
+    bool dressupActive = false;
 };
 
 }  // namespace game

@@ -27,8 +27,7 @@ using HandType = TutorialController::TutorialHandType;
 
 namespace {
 
-constexpr float kSleepTime = 5;         // seconds
-constexpr Vec3 kMiddleOfRoom{5, 0, 0};  // arcade and market are in view from there
+constexpr float kSleepTime = 5;  // seconds
 
 TutorialController& Tutorial() {
     return TutorialController::The();
@@ -111,6 +110,10 @@ void TutorialStateBase::PointAtThing(const GiftItem& thing) {
     Tutorial().ShowTutorialHand(HandType::Tap, MiddleOf(thing));
 }
 
+void TutorialStateBase::HandleCameraHints() {
+    if (giftBox) ShowArrow(giftBox->object().Position());
+}
+
 void TutorialStateBase::ShowArrow(Vec3 target) {
     if (arrowHintEnabled) return;
     arrowHintEnabled = true;
@@ -158,10 +161,6 @@ void TutorialNeedStateBase::Update() {
 bool TutorialNeedStateBase::CheckForTransitionCondition() {
     return engine::Existing(petBehavior->GetNeed(needState)).GetValue() > 0 &&
            petBehavior->GetCurrentState() != needState;
-}
-
-void TutorialNeedStateBase::HandleCameraHints() {
-    if (giftBox) ShowArrow(giftBox->object().Position());
 }
 
 // --- sleep -----------------------------------------------------------------------------------------------------------
@@ -216,10 +215,6 @@ void TutorialArcadeState::HandleTutorialHandHints() {
         PointAtThing(*giftBox);
 }
 
-void TutorialArcadeState::HandleCameraHints() {
-    ShowArrow(kMiddleOfRoom);
-}
-
 // --- petting ---------------------------------------------------------------------------------------------------------
 
 void TutorialCloseUpState::Enter() {
@@ -270,10 +265,6 @@ void TutorialMarketState::HandleTutorialHandHints() {
     if (target) PointAtThing(*target);
 }
 
-void TutorialMarketState::HandleCameraHints() {
-    ShowArrow(kMiddleOfRoom);
-}
-
 // --- a toy -----------------------------------------------------------------------------------------------------------
 
 void TutorialGiftState::Enter() {
@@ -292,10 +283,6 @@ void TutorialGiftState::Finish() {
 
 void TutorialGiftState::HandleTutorialHandHints() {
     PointAtThing(*giftBox);
-}
-
-void TutorialGiftState::HandleCameraHints() {
-    ShowArrow(giftBox->object().Position());
 }
 
 }  // namespace game

@@ -25,7 +25,7 @@ protected:
     virtual bool CheckForTransitionCondition() = 0;
     virtual void Finish();  // goes on with the next step
     virtual void HandleTutorialHandHints() {}
-    virtual void HandleCameraHints() {}
+    virtual void HandleCameraHints();  // leads to the gift box
 
     bool Waited();                             // long enough to be helped; the clock rests while the game is paused
     void PointAtBubble();                      // or at the sign that wakes the pet
@@ -65,7 +65,6 @@ public:
 protected:
     bool CheckForTransitionCondition() override;
     void HandleTutorialHandHints() override { PointAtBubble(); }
-    void HandleCameraHints() override;
 
 private:
     PetState needState;
@@ -92,7 +91,6 @@ public:
 protected:
     bool CheckForTransitionCondition() override;
     void HandleTutorialHandHints() override;
-    void HandleCameraHints() override;
 
 private:
     int priceOfFirstPet;
@@ -122,7 +120,6 @@ protected:
     bool CheckForTransitionCondition() override;
     void Finish() override;
     void HandleTutorialHandHints() override;
-    void HandleCameraHints() override;
 
 private:
     engine::Ref<GiftItem> lastPurchasedItem;
@@ -139,7 +136,6 @@ protected:
     bool CheckForTransitionCondition() override;
     void Finish() override;
     void HandleTutorialHandHints() override;
-    void HandleCameraHints() override;
 };
 
 }  // namespace game

@@ -39,7 +39,7 @@ bool IsIn(const char* scene) {
 
 class FirstDay : public testing::Test {
 protected:
-    FirstDay() { PressPlay(); }
+    FirstDay() : FirstDay({1280, 720}) {}
 
     void PressPlay() {
         play.Run(1s);
@@ -123,6 +123,7 @@ protected:
         play.RunUntil([] { return IsIn("MainMap"); });
         play.Run(3s);
         Shoot("map");
+        EXPECT_TRUE(play.Find("/Houses/DogsRoom/Hint").IsActive()) << "the way back";
         play.Tap("/Interface/Home");
         play.RunUntil([] { return IsIn("DogRoom"); });
         play.Run(2s);
@@ -136,8 +137,17 @@ protected:
         play.Run(500ms);
     }
 
-    Bench play{StartUp, "DogRoom", std::getenv("SHOTS") != nullptr};
+    explicit FirstDay(Bench::Size window) : play(StartUp, "DogRoom", std::getenv("SHOTS") != nullptr, window) {
+        PressPlay();
+    }
+
+    Bench play;
     int shots = 0;
+};
+
+class FirstDayInWindow : public FirstDay, public testing::WithParamInterface<int> {
+protected:
+    FirstDayInWindow() : FirstDay({GetParam(), 720}) {}
 };
 
 }  // namespace
@@ -264,6 +274,22 @@ TEST_F(FirstDay, EndsWithAnotherVisitToTheMarketThoughThePresentIsStillWrapped) 
     }
     EXPECT_FALSE(std::ranges::all_of(Puppy().Needs(), &PetNeed::GetLocked));
 }
+
+TEST_P(FirstDayInWindow, LeadsToTheMarketAgain) {
+    Follow();
+    SavedStats::SetStat("tutorial_progress", Petting);
+    play.Restart();
+    PressPlay();
+    CloseIntroduction();
+    VisitMap();
+    Shoot("before");
+    FollowArrow();
+    Shoot("stall");
+    const engine::Vec3 hand = engine::Camera::Main()->WorldToScreen(play.Find("/Tutorial/Hand").Position());
+    EXPECT_TRUE(IsOnScreen(engine::Vec2(hand)));
+}
+
+INSTANTIATE_TEST_SUITE_P(Widths, FirstDayInWindow, testing::Values(960, 1080, 1280, 1700));
 
 TEST_F(FirstDay, AnArrowLeadsBackToTheEgg) {
     for (int wipes = 0; wipes < 2; ++wipes) {
