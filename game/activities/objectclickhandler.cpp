@@ -46,12 +46,12 @@ void ObjectClickHandler::PlayInterIdle() {
 // --- taps ------------------------------------------------------------------------------------------------------------
 
 void ObjectClickHandler::OnPointerClick(engine::PointerEvent&) {
+    if (CameraMovementController::CameraListening()) return;
+    if (!answersWhilePaused && GameManager::InputShouldBeBlocked()) return;
     onClick();
     if (restartSameAnimOnClick) animationsController->SetEmptyAnimation(clickTrack);
     if (waitForAnimationToFinish && isPlayingAnim) return;
-    if (actionController && !actionController->CanPetBeSnappedOn()) return;
-    if (CameraMovementController::CameraListening()) return;
-    if (answersWhilePaused || !GameManager::InputShouldBeBlocked()) Answer();
+    if (!actionController || actionController->CanPetBeSnappedOn()) Answer();
 }
 
 void ObjectClickHandler::Answer() {

@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
 #include "game/calendar/holidaypasscontroller.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
@@ -27,6 +28,7 @@ void ChristmasTreeController::OnPointerDown(engine::PointerEvent&) {
 }
 
 void ChristmasTreeController::OnPointerClick(engine::PointerEvent&) {
+    if (CameraMovementController::CameraListening()) return;
     const bool knowsEnough =
         SavedStats::GetStat("tutorial_progress") > MIN_TUTORIAL_PROGRESS_FOR_ADVENT || TutorialProgress::IsFinished();
     if (!knowsEnough || GameManager::InputShouldBeBlocked()) return;

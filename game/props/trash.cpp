@@ -6,6 +6,7 @@
 #include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
 #include "game/props/trashcontroller.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/soundscontroller.h"
@@ -20,7 +21,8 @@ void Trash::SetTrashInformation(const TrashData& record, engine::Ref<engine::Spr
 }
 
 void Trash::OnPointerClick(engine::PointerEvent&) {
-    if (GameManager::InputShouldBeBlocked() || object().IsDestroyed()) return;
+    if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
+    if (object().IsDestroyed()) return;
     const engine::Vec3 place = object().Position();
     Vibrate(HapticDuration::Light);
     if (auto* sounds = SoundsController::Instance()) sounds->PlayRandom("SN-bubbleShooter-hit-bush");

@@ -7,6 +7,7 @@
 #include "engine/core/random.h"
 #include "engine/render/camera.h"
 #include "game/animation/animationscontroller.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/shell/savedstats.h"
@@ -28,6 +29,7 @@ void Boombox::Started() {
 }
 
 void Boombox::OnPointerClick(engine::PointerEvent&) {
+    if (CameraMovementController::CameraListening()) return;
     if (isPlayingMusic)
         StopMusic();
     else

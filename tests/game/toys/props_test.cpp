@@ -8,6 +8,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/boombox.h"
+#include "game/shell/panelscontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -40,6 +41,18 @@ TEST(Props, AnswerATap) {
         play.Run(1s);
         EXPECT_EQ(lights.GetAlpha(), expected);
     }
+}
+
+TEST(Props, LetTheRoomBeWiped) {
+    Game play("DogRoom");
+    Hatch(play);
+    LookAt(play, play.Find("/Arcade").Position().x);
+    const engine::Vec2 machine = play.PlaceOf("/Arcade");
+    play.Drag(machine, machine - engine::Vec2(150, 0));
+    play.Run(1s);
+    EXPECT_FALSE(PanelsController::IsAnyPanelOpen());
+    play.Tap("/Arcade");
+    EXPECT_TRUE(PanelsController::IsAnyPanelOpen());
 }
 
 TEST(DanceMusic, DrownsTheGardensMusic) {
