@@ -171,16 +171,18 @@ void SeesawController::Settle() {
 
 void SeesawController::PlaySoloAnimation(SeesawDuck& duck) {
     soloAnimation.Cancel();
-    soloAnimation = engine::tween::Call(this, soloAnimationDelay, [this, pet = duck.pet, side = SideOf(duck)] {
-        animationController->SetAnimation(SEESAW_SOLO_ANIMATION + side, 0);
-        pet->Animations().SetAnimation(PET_SEESAW_SOLO_ANIMATION, 0).SetOnComplete(this, [pet] {
-            pet->Animations().SetAnimation(PET_SEESAW_ANIMATION, 0).SetLoop(true);
+    soloAnimation = engine::tween::Call(this, soloAnimationDelay, [this, &duck] {
+        if (!duck.pet) return;
+        animationController->SetAnimation(SEESAW_SOLO_ANIMATION + SideOf(duck), 0);
+        duck.pet->Animations().SetAnimation(PET_SEESAW_SOLO_ANIMATION, 0).SetOnComplete(this, [&duck] {
+            if (duck.pet) duck.pet->Animations().SetAnimation(PET_SEESAW_ANIMATION, 0).SetLoop(true);
         });
     });
 }
 
 engine::Routine SeesawController::JumpOff(SeesawDuck& duck) {
     const engine::Ref pet = duck.pet;
+    if (!pet) co_return;
     const bool isHigh = IsLeft(duck) && !duckR.atEnterPosition;
     const Vec3 landing = FindLandingPlace(*duck.enterTransform);
     pet->SetRotation(IsLeft(duck) ? Facing::Left : Facing::Right);

@@ -82,13 +82,16 @@ void ActionColliderTrigger::ChooseClosestPet() {
 }
 
 void ActionColliderTrigger::CallPetBelow() {
-    PetBehaviour* pet = currentPet.Get();
-    if (!pet || pet->GetCurrentState() == PetState::Dragged) return;  // the latter is held over the object
-    if (!CanPerform(*pet))
-        pet->PlayRefuseAnimation();
-    else if (actionController->CanPetBeAssigned())  // unless others have set out for it meanwhile
-        pet->SetWalkToAction(*actionController);
+    if (petsBelow.empty()) return;  // a pet may be held over the object
+    if (currentPet && currentPet->GetCurrentState() != PetState::Dragged) Call(*currentPet);
     ForgetPetsBelow();
+}
+
+void ActionColliderTrigger::Call(PetBehaviour& pet) const {
+    if (!CanPerform(pet))
+        pet.PlayRefuseAnimation();
+    else if (actionController->CanPetBeAssigned())  // unless others have set out for it meanwhile
+        pet.SetWalkToAction(*actionController);
 }
 
 void ActionColliderTrigger::ForgetPetsBelow() {

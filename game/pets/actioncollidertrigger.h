@@ -33,6 +33,7 @@ private:
     bool CanPetPerformAction(PetBehaviour& pet) const;
     void ChooseClosestPet();
     void CallPetBelow();
+    void Call(PetBehaviour& pet) const;
     void ForgetPetsBelow();
 
     engine::Ref<ActionControllerBase> actionController;

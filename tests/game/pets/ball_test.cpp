@@ -4,6 +4,7 @@
 
 #include "engine/core/input.h"
 #include "engine/core/world.h"
+#include "engine/render/spriterenderer.h"
 #include "game/activities/toys/ballcontroller.h"
 #include "game/touch/objectdragcontroller.h"
 #include "tests/game/pets/room.h"
@@ -100,4 +101,25 @@ TEST_F(Ball, HopsWhenItIsTapped) {
     EXPECT_GT(Place().y, 0.3f);
     play.RunUntil([&] { return Rests(); });
     EXPECT_NEAR(engine::Distance(Place(), start), 0, 0.2f);
+}
+
+TEST_F(Ball, LosesItsOutlineWhenThePetThatItWasHeldOverIsTakenAwayMeanwhile) {
+    const auto outline = [&] {
+        return play.Find("/Ball/Lift/Picture/Roll").Get<engine::SpriteRenderer>()->outlineWidth;
+    };
+    Puppy().SetPosition(Place() + Vec3(-1.5f, 0, 0));
+    play.Run(200ms);
+    const engine::Vec2 start = play.PlaceOf("Ball"), puppy = start - engine::Vec2(150, 0);
+    play.Press(start);
+    play.Run(200ms);
+    for (int i = 1; i <= 20; ++i) play.MoveTo(engine::Lerp(start, puppy, static_cast<float>(i) / 20));
+    play.RunUntil([&] { return outline() > 0; }, 2s);
+    for (int i = 1; i <= 4; ++i) play.MoveTo(puppy + engine::Vec2(0, 40 * i));
+    play.Release();
+    ASSERT_FALSE(Rests());
+    play.Press(play.PlaceOf(Puppy().object().Path()));
+    play.RunUntil([&] { return Rests(); });
+    play.Release();
+    play.Run(500ms);
+    EXPECT_EQ(outline(), 0);
 }
