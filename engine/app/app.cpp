@@ -58,8 +58,9 @@ App::App(AppOptions given) : options(std::move(given)) {
     running = this;
     mallopt(M_MMAP_THRESHOLD, kGivenBackAtOnce);
     ResetLog();
-    SetFolders(FoldersFor(options));
-    for (const std::filesystem::path& folder : {PrivateFolder(), PreferenceFolder()}) RemoveUnfinished(folder);
+    const Folders folders = FoldersFor(options);
+    for (const std::filesystem::path& folder : {folders.privateData, folders.preferences}) RemoveUnfinished(folder);
+    SetFolders(folders);
     Time::Simulate(options.headless);
     Screen::Set(options.width, options.height,
                 {0, 0, static_cast<float>(options.width), static_cast<float>(options.height)});

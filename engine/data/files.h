@@ -3,6 +3,7 @@
 // that says what, where and what happens now.
 
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -16,7 +17,7 @@ struct Folders {
     std::filesystem::path shipped;
     std::filesystem::path preferences;
 };
-void SetFolders(Folders folders);
+void SetFolders(Folders folders);  // and takes over what was saved there last, if the game was killed
 const std::filesystem::path& PrivateFolder();
 const std::filesystem::path& ShippedFolder();
 const std::filesystem::path& PreferenceFolder();
@@ -31,10 +32,15 @@ std::optional<std::string> ReadOwnFile(const std::filesystem::path& path);
 bool WriteFile(const std::filesystem::path& path, std::string_view content, const std::filesystem::path& backup = {},
                unsigned mode = 0644);
 
-// The same a moment later, by a thread of its own: flushing takes milliseconds. ReadFile answers the new content at once.
-// Of several contents for one file only the last may reach the disk.
-void SaveFile(const std::filesystem::path& path, std::string content);
-void FinishSaving();  // waits until all of them are safe; the app does it when it ends or goes to the background
+// The same a moment later: flushing takes milliseconds, which a thread of its own spends. Files that are saved together
+// become valid together: whenever the game is killed, the next start finds all of them or none. ReadFile answers the
+// new contents at once. A content that the file holds already costs nothing; one that cannot be written, as the disk is
+// full, is kept and tried again.
+using SavedFiles = std::map<std::filesystem::path, std::string>;  // what they are to hold
+void SaveFiles(SavedFiles files);
+// Waits until all is in its files; the app does it when it ends or goes to the background. False if something could not
+// be written.
+bool FinishSaving();
 
 bool AppendFile(const std::filesystem::path& path, std::string_view content);
 

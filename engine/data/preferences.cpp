@@ -59,7 +59,7 @@ void Preferences::RemoveAll() {
 }
 
 void Preferences::Save() {
-    if (std::exchange(store->changed, false)) SaveFile(File(), store->values.Write(true));
+    if (std::exchange(store->changed, false)) SaveFiles({{File(), store->values.Write(true)}});
 }
 
 }  // namespace engine

@@ -63,6 +63,7 @@ void SanctuaryDataController::UpdateGrowingTime(int spot, float seconds) {
 void SanctuaryDataController::Harvested(int spot, const SeedPurchasableInfoSO& seed) {
     AddRemovePlants(seed.PlantName, 1);
     GetPlantingSpotInfo(spot) = {.id = spot};
+    DataHandler::SaveSoon();
 }
 
 BasketData& SanctuaryDataController::GetUnlockedBasketInfo(int basket) {

@@ -39,6 +39,7 @@ void DataHandler::Save(SaveStep step) {
 
 void DataHandler::SaveAllData() {
     for (engine::Event<>& step : *saving) step.Raise();
+    DataManager::Commit();
 }
 
 void DataHandler::SaveSoon() {

@@ -2,8 +2,9 @@
 // Decides when the game's records are written, and knows their keys. Lives for the whole process.
 //
 // Everything is saved at every scene change, at the pause button, when the app goes to the background or ends, every 20
-// s of play, and soon after what a player would miss most. Writing costs no frame: a thread does it. Who has something
-// to save joins the save points:
+// s of play, and soon after what a player would miss most: coins, presents, purchases. All records of one save become
+// valid together, so an action that pays and gives does both in one frame. Writing costs no frame: a thread does it.
+// Who has something to save joins the save points:
 //
 //   DataHandler::OnSave(SaveStep::Trash).Add(this, [this] { DataHandler::SaveTrashData(litter); });
 //
@@ -51,7 +52,7 @@ public:
     static engine::Event<>& OnSave(SaveStep step);
     static void SaveAllData();
     static void SaveSoon();           // in the next frame: after a hatch, a purchase, a birthday, a present
-    static void Save(SaveStep step);  // one kind alone
+    static void Save(SaveStep step);  // for who reads these records now; they become valid with the next save of all
 
     // --- records by their keys; a load gives none, or a new record, where nothing was saved --------------------------
     static std::optional<PetData> LoadPetData(Breed breed);

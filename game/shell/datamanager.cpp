@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/core/appstatic.h"
 #include "engine/core/log.h"
 #include "engine/data/files.h"
 #include "engine/data/record.h"
@@ -18,13 +19,16 @@ const std::string kStart = "\0\1\0\0\0\xff\xff\xff\xff\1\0\0\0\0\0\0\0"s;
 const std::string kString = "\6\1\0\0\0"s;
 constexpr char kEnd = '\x0b';
 
+engine::AppStatic<engine::SavedFiles> uncommitted;
+
 std::filesystem::path SavedPath(const char* type, std::string_view key) {
     return engine::PrivateFolder() / "Data" / type / (std::string(key) + ".data");
 }
 
 // The text of a saved file; none if there is no readable one.
 std::optional<std::string> ReadSaved(const std::filesystem::path& path) {
-    const std::optional<std::string> bytes = engine::ReadOwnFile(path);
+    const auto saved = uncommitted->find(path);
+    const std::optional<std::string> bytes = saved != uncommitted->end() ? saved->second : engine::ReadOwnFile(path);
     if (!bytes) return std::nullopt;
     std::optional<std::string> text = DataManager::Unwrap(*bytes);
     if (text) return text;
@@ -66,9 +70,15 @@ std::optional<std::string> DataManager::Unwrap(std::string_view bytes) {
     return std::string(bytes.substr(at, length));
 }
 
+// While other data is being loaded, what is in memory belongs to the old one.
 void DataManager::Save(const char* type, std::string_view key, const Visit& visit) {
-    if (services::GameSnapshotController::WaitsForNewScene()) return;  // what is in memory belongs to the old data
-    engine::SaveFile(SavedPath(type, key), Wrap(engine::WriteRecord(visit)));
+    if (services::GameSnapshotController::WaitsForNewScene()) return;
+    uncommitted->insert_or_assign(SavedPath(type, key), Wrap(engine::WriteRecord(visit)));
+}
+
+void DataManager::Commit() {
+    engine::SavedFiles records = std::exchange(*uncommitted, {});
+    if (!services::GameSnapshotController::WaitsForNewScene()) engine::SaveFiles(std::move(records));
 }
 
 bool DataManager::Load(const char* type, std::string_view key, const Visit& visit) {

@@ -5,8 +5,9 @@
 //
 // A record type has `static constexpr const char* kRecord` and Fields. The file holds the record's JSON text wrapped as
 // a single string in the binary serialization format [MS-NRBF]. A file that cannot be read is reported, set aside and
-// counts as missing; a failed write is reported and leaves the old file. Writing goes on in the background: whoever
-// loads a record gets what was saved last.
+// counts as missing.
+//
+// Saved records wait for Commit, which makes all of them valid together; whoever loads one gets what was saved last.
 
 #include <functional>
 #include <optional>
@@ -29,6 +30,8 @@ public:
         const bool loaded = Load(T::kRecord, key, [&](engine::FieldList& f) { record.emplace().Fields(f); });
         return loaded ? std::move(record) : std::nullopt;
     }
+
+    static void Commit();  // only between whole actions of the game
 
     static std::string Wrap(std::string_view text);                    // [MS-NRBF]
     static std::optional<std::string> Unwrap(std::string_view bytes);  // none if it holds no string

@@ -146,7 +146,7 @@ void TutorialController::FinishTutorialState() {
     // The market is introduced by its own step, not while the pet is petted.
     if (auto* buttons = ButtonsController::Instance(); buttons && !TutorialProgress::IsStageFinished(PetState::Bathing))
         buttons->TryToEnableButtons();
-    DataHandler::SaveAllData();  // whatever happens to the game, no step comes twice
+    DataHandler::SaveSoon();  // whatever happens to the game, no step comes twice
 }
 
 void TutorialController::FinishTutorial() {
@@ -170,7 +170,7 @@ void TutorialController::SendFinishedTutorialEvent() {
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", "tutorial_finished",
                                          VantelEventsManager::TotalPlayTime());
     TutorialProgress::SetFinishReported();
-    DataHandler::SaveAllData();
+    DataHandler::SaveSoon();
 }
 
 // The last steps have locked them all, and only an answered need opens another one.

@@ -148,7 +148,6 @@ void CoinController::Pay(int rewardAmount, bool updateUI) {
     int gained = SavedStats::GetStat(kGoldGained) + rewardAmount;
     PlayerController::The().IncreaseMoney(rewardAmount, updateUI);
     SavedStats::SetStat(kGoldGained, gained);
-    DataHandler::SaveSoon();
     SendGoldGainedEvent(gained);
 }
 
@@ -165,6 +164,7 @@ void CoinController::SendGoldGainedEvent(int goldGained) {
 
 int CoinController::Owe(int amount, bool isFromPets) {
     due.push_back({++lastDue, amount, isFromPets});
+    DataHandler::SaveSoon();
     return lastDue;
 }
 

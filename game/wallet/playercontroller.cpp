@@ -94,6 +94,7 @@ void PlayerController::IncreaseMoney(int coins, float increaseTime, bool updateU
     previousMoneyAmount = static_cast<float>(Record().GetMoney());
     Record().IncreaseMoneyBy(coins);
     wallet->onMoneyChanged.Raise(Record().GetMoney());
+    DataHandler::SaveSoon();
     if (playerMoneyTextField && updateUI)
         engine::tween::Call(this, 0.5f, [this, increaseTime] { ShowMoney(increaseTime); });
 }

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <ctime>
 #include <filesystem>
+#include <stdexcept>
 
 #include "engine/core/appstatic.h"
 #include "engine/core/log.h"
@@ -95,8 +96,13 @@ engine::DateTime TimeOf(const fs::path& folder) {
             static_cast<double>(local.tm_sec)};
 }
 
+// Whoever copies or exchanges the files needs all of them.
+void NeedWholeFiles() {
+    if (!engine::FinishSaving()) throw std::runtime_error("what was played last cannot be written");
+}
+
 void WipeSavedData() {
-    engine::FinishSaving();
+    NeedWholeFiles();
     SavedData::Clear();
     for (const fs::path& file : GetCachedFiles()) fs::remove(engine::PrivateFolder() / file);
 }
@@ -134,7 +140,7 @@ void Restore(const std::function<void(const fs::path& folder)>& fill) {
 // --- on this device --------------------------------------------------------------------------------------------------
 
 void CreateSnapshotLocal(const std::string& name) {
-    engine::FinishSaving();
+    NeedWholeFiles();
     const fs::path folder = SnapshotsFolder() / name;
     fs::remove_all(folder);
     CopyFiles(GetCachedFiles(), engine::PrivateFolder(), folder);
@@ -222,7 +228,7 @@ void Upload(const std::string& name) {
     const fs::path folder = engine::PrivateFolder() / kUpload;
     std::string archive;
     try {
-        engine::FinishSaving();
+        NeedWholeFiles();
         fs::remove_all(folder);
         CopyFiles(GetCachedFiles(), engine::PrivateFolder(), folder / "files");
         engine::CreateArchive(folder / "files", folder / "files.zip");
@@ -352,9 +358,14 @@ std::optional<GameSnapshot> GameSnapshotController::GetLocalSnapshot(const std::
 }
 
 void GameSnapshotController::ResetSavedData() {
-    WipeSavedData();
-    AnnounceNewData();
-    Tell("Saved data resetted", Message::Type::Success);
+    try {
+        WipeSavedData();
+        AnnounceNewData();
+        Tell("Saved data resetted", Message::Type::Success);
+    } catch (const std::exception& error) {
+        engine::LogError(std::string("The saved data cannot be reset: ") + error.what());
+        Tell("Failed resetting saved data", Message::Type::Error);
+    }
 }
 
 bool GameSnapshotController::HasServer() {

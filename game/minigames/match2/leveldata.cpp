@@ -21,7 +21,7 @@ std::optional<LevelData> LevelData::Load() {
 void LevelData::Save() const {
     DataManager::SaveData(kKey, *this);
     SavedStats::SetStat("match2_level", currentLevel);  // stands on the arcade's card
-    DataHandler::Save(SaveStep::Stats);
+    DataHandler::SaveSoon();
 }
 
 void LevelData::UpdateToNewLevel(int level, LevelConfiguration config) {

@@ -24,10 +24,10 @@
 #include "game/minigames/match2/petcontroller.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
 #include "game/minigames/stage/timercontroller.h"
-#include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/aspectratiolistener.h"
@@ -201,7 +201,6 @@ void LevelManager::Win() {
         CalculateReward(currentLevel, spawnedLevel->GetBoard().turnsLeft, generator->GetCurrentLevelParams().difficulty,
                         GameManager::The().GetCurrentGameSettings().GetMatch2RewardModifier());
     GiftBoxProgressHandler::The().AddReward(reward, true);
-    DataHandler::Save(SaveStep::GiftBoxes);
     generator->OnLevelComplete();
     ++currentLevel;
     SendWinEvents(reward);

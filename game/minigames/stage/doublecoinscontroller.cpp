@@ -7,7 +7,6 @@
 #include "engine/ui/label.h"
 #include "engine/ui/recttransform.h"
 #include "game/minigames/stage/adtimer.h"
-#include "game/shell/datahandler.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/pulse.h"
@@ -75,7 +74,6 @@ void DoubleCoinsController::AfterAdMethod(bool completed) {
     afterAdEvent.Raise();
     if (PlayerController* wallet = PlayerController::Instance())
         wallet->IncreaseMoney(currentReward, ANIMATION_DURATION, true);
-    DataHandler::SaveSoon();
     SetToDefaultBar();
     PlaySound(COINS_SOUND);
     CountUp(currentReward, 2 * currentReward, ANIMATION_DURATION);

@@ -7,7 +7,6 @@
 #include "game/minigames/stage/coingainanimation.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
 #include "game/minigames/stage/timercontroller.h"
-#include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/panelscontroller.h"
@@ -59,7 +58,6 @@ void MiniGameStage::Lose(int coins) {
 }
 
 void MiniGameStage::ShowLoss(int coins) {
-    DataHandler::SaveSoon();
     lossPanel->SetActive(true);
     lossCoins->AnimateCoinGain(coins);
     PlaySound("SN-coins-collected");

@@ -21,7 +21,6 @@
 #include "game/minigames/throw/target.h"
 #include "game/minigames/throw/throwgame.h"
 #include "game/minigames/throw/trajectory.h"
-#include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
@@ -241,7 +240,6 @@ void LevelManager::RunOutOfBalls() {
     gamePaused = true;
     coinsForLoss = static_cast<int>(kLossCoins * Factor());
     PlayerController::The().IncreaseMoney(coinsForLoss, false);
-    DataHandler::SaveSoon();
     SoundsController::The().PlayOneShot("SN-match2-lose");
     HapticFeedbackController::The().Vibrate(HapticDuration::Heavy);
     MiniGameStage::The().OfferContinue();

@@ -5,9 +5,13 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <fstream>
+
 #include "engine/core/appstatic.h"
 #include "engine/core/log.h"
+#include "engine/data/disk.h"
 #include "engine/data/preferences.h"
+#include "tests/bench/fulldisk.h"
 
 using namespace engine;
 
@@ -55,11 +59,72 @@ TEST_F(Files, AreWholeWheneverTheWriterIsKilled) {
     }
 }
 
+TEST_F(Files, SavedTogetherAreValidTogetherWheneverTheGameIsKilled) {
+    const std::filesystem::path files[] = {folder / "player.data", folder / "pets" / "dog.data",
+                                           folder / "presents.data"};
+    const auto save = [&](int round) {
+        SavedFiles together;
+        for (const std::filesystem::path& file : files) together[file] = Content(round);
+        SaveFiles(together);
+        FinishSaving();
+    };
+    save(0);
+    for (int kill = 1, last = 0; kill <= 100; ++kill) {
+        const pid_t game = fork();
+        for (int i = last + 1; game == 0; ++i) save(i);
+        usleep(static_cast<useconds_t>(500 + kill * 97 % 5000));
+        ::kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        SetFolders({folder, folder, folder});  // as the next start does
+        const std::string player = ReadFile(files[0]).value();
+        ASSERT_TRUE(IsWhole(player)) << "after kill " << kill;
+        for (const std::filesystem::path& file : files)
+            ASSERT_TRUE(ReadFile(file) == player) << file << " after kill " << kill;
+        while (Content(last) != player) ++last;
+        ASSERT_TRUE(FinishSaving());
+    }
+    EXPECT_FALSE(std::filesystem::exists(folder / "saving.journal"));
+}
+
+// By hand, or by an older version of the game.
+TEST_F(Files, ExchangedAfterAKillAreNotOverwritten) {
+    const std::filesystem::path file = folder / "pet.data";
+    SaveFiles({{file, "old"}});
+    ASSERT_TRUE(FinishSaving());
+    SaveFiles({{file, "last"}});
+    for (int i = 0; i < 1000 && !std::filesystem::exists(folder / "saving.journal"); ++i) usleep(1000);
+    for (const char* exchanged : {"old", "restored"}) {
+        std::ofstream(file) << exchanged;
+        std::filesystem::copy_file(folder / "saving.journal", folder / "journal.kept");
+        SetFolders({folder, folder, folder});
+        EXPECT_EQ(ReadFile(file), exchanged == std::string("old") ? "last" : exchanged);
+        FinishSaving();
+        std::filesystem::rename(folder / "journal.kept", folder / "saving.journal");
+    }
+}
+
+TEST_F(Files, ThatADiskCannotTakeAreKeptUntilItCan) {
+    const std::filesystem::path file = folder / "pet.data";
+    SaveFiles({{file, "before"}});
+    ASSERT_TRUE(FinishSaving());
+    TakeLoggedErrors();
+    {
+        const FullDisk full;
+        for (const char* content : {"one", "two"}) {
+            SaveFiles({{file, content}});
+            EXPECT_FALSE(FinishSaving());
+            EXPECT_EQ(ReadFile(file), content);
+        }
+        EXPECT_EQ(TakeLoggedErrors().size(), 1u);
+    }
+    for (int i = 0; i < 3000 && ReadFromDisk(file) != "two"; ++i) usleep(1000);  // by itself
+    EXPECT_EQ(ReadFromDisk(file), "two");
+}
+
 TEST_F(Files, SavedInTheBackgroundReadBackAtOnce) {
     const std::filesystem::path file = folder / "pet.data", other = folder / "dog.data";
     for (int i = 0; i < 100; ++i) {
-        SaveFile(file, Content(i));
-        SaveFile(other, Content(i + 1));
+        SaveFiles({{file, Content(i)}, {other, Content(i + 1)}});
         ASSERT_EQ(ReadFile(file), Content(i));
     }
     ASSERT_TRUE(WriteFile(file, "written after all of them"));

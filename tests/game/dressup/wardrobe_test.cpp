@@ -183,6 +183,7 @@ TEST_F(Wardrobe, ACompanionGoesFromOnePetToTheOther) {
     PetData cat;  // lives in another room
     cat.attachedCompanion = CompanionBreed::Frog1;
     DataHandler::SavePetData(Breed::orangeCat, cat);
+    DataManager::Commit();
     play.Kill();
     PressPlay(play);
     RoomPetBehaviour::TestRemoveNeeds();

@@ -328,11 +328,12 @@ TEST_F(Match2, TakesAnyTap) {
     EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
-// Whatever is on the disk when the level is won is all that is left when the app is killed then.
+// What is saved when the level is won is all that is left when the app is killed then.
 TEST_F(Match2, PaysAndMovesOnInTheSameMomentAndOnce) {
     player.Manager().SpawnSpecificLevel(3);
     game.Run(1s);
     TapLastTurn(true);
+    game.Frame();
     EXPECT_EQ(Level(), 4);
     EXPECT_EQ(Presents(), 1u);
 

@@ -74,6 +74,7 @@ TEST_F(RecordFiles, KeepWhatWasSavedLast) {
     DataManager::SaveData("retriever_Data", pet);
     pet.age = 4;
     DataManager::SaveData("retriever_Data", pet);
+    DataManager::Commit();
     engine::FinishSaving();
     engine::FinishSaving();
     EXPECT_TRUE(std::filesystem::exists(saved));

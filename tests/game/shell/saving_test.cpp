@@ -5,15 +5,18 @@
 #include <stdexcept>
 
 #include "engine/data/files.h"
+#include "game/economy/giftboxprogresshandler.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/wallet/playercontroller.h"
 #include "services/analytics/vantel.h"
 #include "services/base/indicators.h"
 #include "services/base/saveddata.h"
-#include "tests/bench/game.h"
+#include "tests/bench/fulldisk.h"
+#include "tests/game/pets/room.h"
 
 using namespace game;
 
@@ -41,6 +44,28 @@ TEST(Saving, HappensNowAndThenAndWhenTheAppIsLeft) {
     SavedStats::SetStat("trash_spawned_after_quit_in_CatRoom", 1);
     game.Restart();
     EXPECT_EQ(SavedStats::GetStat("trash_spawned_after_quit_in_CatRoom", 7), 0);
+}
+
+TEST(Saving, LosesNothingOnADiskThatIsFullForAWhile) {
+    Game game("DogRoom");
+    PressPlay(game);
+    game.Run(1s);
+    {
+        const FullDisk full;
+        GiftBoxProgressHandler::The().AddReward(30, true);
+        ScenesManagement::The().LoadScene(Scenes::DogRoom, false);
+        PressPlay(game);
+        game.Tap("/Presents/CoinGiftBox/Look/GiftContainer/Bounds");
+        game.Run(5s);
+        ScenesManagement::The().LoadScene(Scenes::MainMap, false);
+        game.Run(1s);
+        EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 30);
+        game.Pause(1s);
+    }
+    game.Restart();
+    PressPlay(game);
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 30);
+    EXPECT_FALSE(engine::World::Find("/Presents/CoinGiftBox"));
 }
 
 TEST(Saving, GoesOnWhenOneRecordFails) {
