@@ -4,6 +4,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/operations.h"
 #include "game/decor/decorcontroller.h"
+#include "game/decor/decoruicontroller.h"
 
 namespace game {
 
@@ -17,6 +18,7 @@ void DecorNavigationButton::OnEnterButtonClicked() {
 }
 
 void DecorNavigationButton::OnExitButtonClicked() {
+    if (DecorUIController::The().PointAtPrice()) return;  // what is not paid is gone outside
     if (DecorController::The().ExitDecor()) exitButton->SetActive(false);
 }
 

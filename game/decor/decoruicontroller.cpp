@@ -1,5 +1,8 @@
 #include "game/decor/decoruicontroller.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
@@ -10,6 +13,7 @@
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/buttonintroductionpanel.h"
+#include "game/ui/pulse.h"
 
 namespace game {
 
@@ -77,6 +81,15 @@ void DecorUIController::ChangeTheme(Theme theme) {
     Log::Message("Change theme to: " + engine::ToString(theme));
     selectedItem->ChangeTheme(theme, true);
     ResetButtons(false);
+    priceWasShown = false;
+}
+
+bool DecorUIController::PointAtPrice() {
+    const auto price =
+        std::ranges::find_if(buyButtons, [](const auto& button) { return button->IsActiveInHierarchy(); });
+    if (price == buyButtons.end() || std::exchange(priceWasShown, true)) return false;
+    Pulse(**price, 1.35f, 0.15f);
+    return true;
 }
 
 void DecorUIController::DeselectItem() {
@@ -103,6 +116,7 @@ void DecorUIController::Fields(engine::FieldList& f) {
     f("decorButton", decorButton);
     f("decorIntroductionPanel", decorIntroductionPanel);
     f("buttons", buttons);
+    f("buyButtons", buyButtons);
 }
 
 void DecorUIController::Operations(engine::OperationList& o) {

@@ -28,6 +28,7 @@ public:
 
     bool TryToSelectItem(DecorItem& item);  // false when it is picked already
     void ChangeTheme(Theme theme);          // of the picked thing, to be looked at
+    bool PointAtPrice();                    // of a look that is only tried on; false: there is none, or it was shown
     void DeselectItem();
     void OnExitDecor();
 
@@ -42,7 +43,9 @@ private:
     engine::Ref<engine::GameObject> buttonsPanelGO, decorButton;
     engine::Ref<ButtonIntroductionPanel> decorIntroductionPanel;  // may be missing in a room
     std::vector<engine::Ref<ThemeChangeButton>> buttons;
+    std::vector<engine::Ref<engine::GameObject>> buyButtons;  // for coins, for a film
     engine::Ref<DecorItem> selectedItem;
+    bool priceWasShown = false;
 };
 
 }  // namespace game

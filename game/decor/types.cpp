@@ -13,6 +13,7 @@
 #include "game/decor/decoritem.h"
 #include "game/decor/decornavigationbutton.h"
 #include "game/decor/decoruicontroller.h"
+#include "game/decor/disablerondecor.h"
 #include "game/decor/giftboxanimation.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftboxvisual.h"
@@ -36,6 +37,7 @@ void game::AddDecorTypes() {
     engine::Add<DecoratablePrefab>("DecoratablePrefab");
     engine::Add<DecoratableSkin>("DecoratableSkin");
     engine::Add<DecoratableSprite>("DecoratableSprite");
+    engine::Add<DisablerOnDecor>("DisablerOnDecor");
     engine::Add<GiftBoxAnimation>("GiftBoxAnimation");
     engine::Add<GiftBoxContainerReferences>("GiftBoxContainerReferences");
     engine::Add<GiftBoxController>("GiftBoxController");

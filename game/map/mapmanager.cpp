@@ -101,10 +101,6 @@ const MapManager::Pets& MapManager::GetCradlePets() {
     return cradlePets;
 }
 
-int MapManager::GetUnlockedPetsCount() const {
-    return static_cast<int>(hatchedPets.size() + cradlePets.size());
-}
-
 std::vector<MapPetBehaviour*> MapManager::GetActivePetsList() const {
     return activePets;
 }

@@ -33,7 +33,6 @@ public:
     // --- pets --------------------------------------------------------------------------------------------------------
     const Pets& GetHatchedPets();
     const Pets& GetCradlePets();
-    int GetUnlockedPetsCount() const;  // hatched or not
     const Pets& GetPetsList() const { return pets; }
     std::vector<MapPetBehaviour*> GetActivePetsList() const;  // the enabled ones
     static bool CheckUnlockedPetsByBreed(const std::vector<std::string>& owned, const std::string& breed);

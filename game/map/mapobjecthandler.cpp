@@ -138,7 +138,7 @@ void MapObjectHandler::LockedMapObjectButtonClicked() {
 }
 
 void MapObjectHandler::TryToPurchaseMapObject() {
-    if (MapManager::The().GetUnlockedPetsCount() < GetPetsNeededToUnlock()) {
+    if (mapObjectPurchasable->IsLocked()) {
         Log::Message("Not enough pets are unlocked to purchase the room");
         return;
     }

@@ -1,7 +1,6 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "game/market/confettimarketcontroller.h"
-#include "game/market/disablerondecor.h"
 #include "game/market/marketcategoriescontainer.h"
 #include "game/market/marketcategory.h"
 #include "game/market/marketcontroller.h"
@@ -11,7 +10,6 @@
 
 void game::AddMarketTypes() {
     engine::Add<ConfettiMarketController>("ConfettiMarketController");
-    engine::Add<DisablerOnDecor>("DisablerOnDecor");
     engine::Add<MarketCategoriesContainer>("MarketCategoriesContainer");
     engine::Add<MarketCategory>("MarketCategory");
     engine::Add<MarketController>("MarketController");

@@ -49,9 +49,13 @@ void PetHatching::Created() {
         if (info && info->breed == petBehaviour->GetBreed()) hatchTime = info->GetUnlockTime();
 }
 
+bool PetHatching::IsPresent() const {
+    return petBehaviour->GetStatByBreed("hatch_confirmed") == 1 &&
+           petBehaviour->GetStatByBreed("previously_hatched") != 1;
+}
+
 void PetHatching::SetUpNewEgg() {
-    const bool isPresent = petBehaviour->GetStatByBreed("hatch_confirmed") == 1;
-    curHatchTime = isPresent ? kPresentHatchTime : hatchTime;
+    curHatchTime = IsPresent() ? kPresentHatchTime : hatchTime;
     MovePetsFromHatchPos();
 }
 

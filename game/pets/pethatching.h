@@ -22,7 +22,8 @@ public:
 
     void Hatch();  // the frame's step of an egg
     void SetHatchConfirmed();
-    void SetUpNewEgg();  // just bought
+    bool IsPresent() const;  // from a calendar, and new in its room
+    void SetUpNewEgg();      // just bought, or a present
 
     void SetHatchTime(float time, float timeSinceSave) { curHatchTime = time - timeSinceSave; }
     float GetHatchTime() const { return curHatchTime; }

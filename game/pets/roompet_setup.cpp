@@ -107,10 +107,9 @@ void RoomPetBehaviour::Disabled() {
 
 void RoomPetBehaviour::Started() {
     UpdateAnimationNames();
-    if (auto data = DataHandler::LoadPetData(breed))
-        LoadRecord(*data);
-    else
-        SetUpNewPet();
+    const auto data = DataHandler::LoadPetData(breed);
+    if (data) LoadRecord(*data);
+    if (!data || hatching->IsPresent()) SetUpNewPet();
     initialized = true;
     PetBehaviour::Started();
 

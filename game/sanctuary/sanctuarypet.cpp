@@ -34,19 +34,17 @@ void SanctuaryPet::PrepareForDressUp(Vec3 startPosition, Facing rotation) {
     object().SetPosition(startPosition);
     SetRotation(rotation);
     TakeDefaultSkin();
-    petData = DataHandler::LoadPetData(breed);
-    if (petData) {
-        SetAgeAlpha(birthdayProgressionSO->GetAnimationAlphaFromAge(petData->age));
-        SetAttachments(petData->attachments);
-        SanctuaryPetController::The().AddPet(*this);
-        SetAttachedCompanion(petData->attachedCompanion);
-        if (companion) companion->PrepareForDressup();
-    }
+    petData = DataHandler::LoadPetData(breed).value_or(PetData());
+    SetAgeAlpha(birthdayProgressionSO->GetAnimationAlphaFromAge(petData.age));
+    SetAttachments(petData.attachments);
+    SanctuaryPetController::The().AddPet(*this);
+    SetAttachedCompanion(petData.attachedCompanion);
+    if (companion) companion->PrepareForDressup();
     ShowOriginAttachments();
 }
 
 PetData SanctuaryPet::GetData() const {
-    PetData record = *petData;
+    PetData record = petData;
     record.attachments = originAttachments;
     record.attachedCompanion = companion ? companion->GetCompanionBreed() : CompanionBreed::None;
     return record;

@@ -2,8 +2,6 @@
 // A pet of the rooms on the garden's podium. It is as old and as dressed as its record says, and what it puts on here
 // it wears in its room.
 
-#include <optional>
-
 #include "game/pets/dressupcharacter.h"
 #include "game/shell/petdata.h"
 
@@ -13,7 +11,7 @@ class BirthdayProgressionSO;
 
 class SanctuaryPet : public DressupCharacter {
 public:
-    PetData GetData() const;  // with what it wears now; only for a pet that has a record
+    PetData GetData() const;  // with what it wears now
 
     bool IsAvailableForDressup() override;  // hides itself if it is not
     void PrepareForDressUp(engine::Vec3 startPosition, Facing rotation) override;
@@ -43,7 +41,7 @@ private:
     engine::Ref<AnimationsController> animControl;
     engine::Ref<BirthdayProgressionSO> birthdayProgressionSO;
     std::shared_ptr<const engine::Skin> defaultSkin;
-    std::optional<PetData> petData;
+    PetData petData;
     std::vector<std::string> originAttachments, previewAttachments;
     engine::Ref<PetCompanionController> companion;
 };

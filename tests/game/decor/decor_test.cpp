@@ -69,6 +69,9 @@ TEST_F(Decorating, WhatIsOnlyLookedAtGoesAndWhatIsBoughtStays) {
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 10);
     play.Tap(kThemes + "Special1");
     EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special1);
+    play.Tap("/Interface/Decor/Done");
+    play.Run(2s);
+    EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special1) << "first its price jumps";
     Leave();
     EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special2);
     EXPECT_GT(Puppy().object().Position().x, -25);
@@ -96,6 +99,7 @@ TEST_F(Decorating, TheThemesCanBePutAwayToReachTheFloor) {
     play.Run(600ms);
     play.Tap(kThemes + "Cash1");
     EXPECT_EQ(ThemeOf("dog-floor"), Theme::Cash1);
+    play.Tap(kThemes + "Close");
     Leave();
 }
 

@@ -11,6 +11,7 @@
 #include "game/economy/shopcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
 
@@ -161,6 +162,28 @@ TEST_F(Holidays, APetIsAPresentAndInItsPlaceAtOnce) {
     EXPECT_EQ(husky.GetStage(), Stage::Child) << "it was seen out of its egg";
     EXPECT_EQ(Coins(), 0);
     EXPECT_EQ(StateOf(24), CardState::Claimed);
+}
+
+TEST_F(Holidays, APetKeepsWhatItPutsOnBeforeItWasInItsHouse) {
+    const auto goTo = [this](Scenes scene) {
+        ScenesManagement::The().LoadScene(scene, false);
+        play.Run(3s);
+    };
+    GoTo({2027, 3, 28});
+    play.Tap("/Interface/Panels/EasterCalendar/Board/List/Cards/Day10");
+    play.Run(1s);
+    play.Tap("/Interface/Panels/Unboxing/CradleButton");
+    play.Run(10s);
+    goTo(Scenes::Sanctuary);
+    play.Tap("/Interface/Wardrobe");
+    play.Run(2s);
+    play.Tap("/Interface/DressUp/Pets/List/Cards/easterBunny");
+    play.Run(2s);
+    play.Tap("/Interface/DressUp/Contents/Hats/View/Cards/Hat-1");
+    goTo(Scenes::BunnyRoom);
+    auto& bunny = *play.Find("/Pets/easterBunny holder/easterBunny").Get<RoomPetBehaviour>();
+    EXPECT_EQ(*bunny.GetOriginAttachments(), std::vector<std::string>{"Hat-1"});
+    EXPECT_EQ(bunny.GetStage(), Stage::Child);
 }
 
 TEST_F(Holidays, ALockedThingOfTheWardrobeLeadsToItsCard) {

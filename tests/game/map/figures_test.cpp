@@ -10,6 +10,7 @@
 #include "engine/navigation/navagent.h"
 #include "engine/render/camera.h"
 #include "game/animation/animationscontroller.h"
+#include "game/economy/shopcontroller.h"
 #include "game/map/racoonbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/map/map.h"
@@ -41,7 +42,7 @@ TEST_F(Figures, ShowOnlyWhoIsHatchedAndAwake) {
     GoToMap(play);
     ASSERT_EQ(MapManager::Instance()->GetActivePetsList().size(), 1u);
     EXPECT_EQ(MapManager::Instance()->GetActivePetsList()[0]->GetBreed(), Breed::retriever);
-    EXPECT_EQ(MapManager::Instance()->GetUnlockedPetsCount(), 3);
+    EXPECT_EQ(ShopController::The().GetUnlockedPetsCount(), 3);
 }
 
 TEST_F(Figures, AllPetsKeepFindingSomethingToDo) {

@@ -1,5 +1,5 @@
 #pragma once
-// Hides its object while the decor mode or the market is open.
+// Hides its object while the decor mode is on.
 
 #include "engine/core/component.h"
 
