@@ -8,9 +8,11 @@
 namespace game {
 
 bool ExtendedStandaloneInputModule::IsPointerOverUI() {
-    if (!instance || engine::Input::TouchCount() == 0) return false;  // a lifted finger is over nothing
-    const engine::PointerHit& hit = engine::PrimaryPointer().hit;
-    return hit.onCanvas && (!hit.camera || hit.camera == instance->uiCamera);
+    return engine::Input::TouchCount() > 0 && IsUI(engine::PrimaryPointer().hit);  // a lifted finger is over nothing
+}
+
+bool ExtendedStandaloneInputModule::IsUI(const engine::PointerHit& hit) {
+    return instance && hit.onCanvas && (!hit.camera || hit.camera == instance->uiCamera);
 }
 
 void ExtendedStandaloneInputModule::Created() {

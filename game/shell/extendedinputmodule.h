@@ -5,6 +5,7 @@
 
 namespace engine {
 class Camera;
+struct PointerHit;
 }
 
 namespace game {
@@ -12,6 +13,7 @@ namespace game {
 class ExtendedStandaloneInputModule : public engine::Component {
 public:
     static bool IsPointerOverUI();
+    static bool IsUI(const engine::PointerHit& hit);
 
     void Created() override;
     void Fields(engine::FieldList& f) override;

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/core/input.h"
 #include "engine/core/operations.h"
+#include "engine/core/time.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/canvasgroup.h"
 #include "game/shell/gamemanager.h"
@@ -13,12 +15,27 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+
+constexpr float kTimeToNotice = 1,
+                kTimeAfterTouch = 0.5f;  // seconds in which a panel that came by itself is not touched
+
+bool WasTouched() {
+    return std::ranges::any_of(Input::Touches(), [](const Touch& t) { return t.phase == TouchPhase::Began; });
+}
+
+}  // namespace
+
 void PopupPanel::Created() { initialScale = object().LocalScale(); }
 
 void PopupPanel::Enabled() {
     PrepareCanvasGroups();
     AnimateScale();
     if (fade) AnimateFadeIn();
+    if (opensByItself) {
+        CanvasGroup* panel = Get<CanvasGroup>();
+        Start(WaitForCalmFingers(panel ? panel : &object().Add<CanvasGroup>()));
+    }
     GameManager::PlaceAllObjects();
     onStartOpenEvent();
 }
@@ -50,6 +67,16 @@ void PopupPanel::FadeInCanvasGroups() {
         tween::Cancel(group);
         tween::Fade(*group, 1, fadeInCanvasGroupDuration).Unscaled();
     }
+}
+
+// Who taps all the time goes on for a while. A finger that rests on the screen does no harm.
+Routine PopupPanel::WaitForCalmFingers(Ref<CanvasGroup> panel) {
+    panel->blocksTouches = false;
+    for (float left = kTimeToNotice; left > 0; left -= Time::UnscaledDelta()) {
+        co_await NextFrame();
+        if (WasTouched()) left = std::max(left, kTimeAfterTouch);
+    }
+    panel->blocksTouches = true;
 }
 
 bool PopupPanel::IsOtherDialogOpen() const {
@@ -100,6 +127,7 @@ void PopupPanel::Fields(FieldList& f) {
     f("onOpenEvent", onOpenEvent);
     f("onCloseEvent", onCloseEvent);
     f("fadeInCanvasGroupDuration", fadeInCanvasGroupDuration);
+    f("opensByItself", opensByItself);
     f("disableInteractibleBeforeFade", disableInteractibleBeforeFade);
     f("fadeInCanvasGroups", fadeInCanvasGroups);
 }

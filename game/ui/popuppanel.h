@@ -2,6 +2,9 @@
 // A dialog. Shown by activating its object: it springs open, dims what lies behind it and fades its inner parts in.
 // Dialogs share one dimmer: the second one to open keeps that of the first, the last one to close takes it away.
 // Moves in real time, so also while the game is paused.
+//
+// One that opens by itself, and not because the player asked for it, says so in its scene ("opensByItself"): then it
+// takes no touches at first, as they were meant for what it has covered.
 
 #include <vector>
 
@@ -34,12 +37,14 @@ private:
     void AnimateScale();
     void AnimateFadeIn();
     void FadeInCanvasGroups();
+    engine::Routine WaitForCalmFingers(engine::Ref<engine::CanvasGroup> panel);
 
     engine::Ref<engine::CanvasGroup> fade;      // the dimmer
     bool removeFadeOnDisable = false;
     bool persistentFade = false;                // the dimmer is this dialog's alone
     float scaleDuration = 0.65f, bgFadeDuration = 0.65f;  // seconds
     float fadeInCanvasGroupDuration = 0.3f;
+    bool opensByItself = false;
     bool disableInteractibleBeforeFade = true;  // inner parts cannot be pressed until they fade in
     std::vector<engine::Ref<engine::CanvasGroup>> fadeInCanvasGroups;
     engine::Vec3 initialScale{1};

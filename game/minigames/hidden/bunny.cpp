@@ -46,9 +46,7 @@ void Bunny::OnPointerClick(engine::PointerEvent&) {
     if (wasClicked || engine::Input::TouchCount() > 2) return;
     if (level.IsGamePaused() || CameraMovementController::The().GetBlockInput()) return;
     wasClicked = true;
-    level.DisableHintButton();
-    level.DisableAllHints();
-    level.ResetHints();
+    level.OnBunnyFound();
     HapticFeedbackController::The().Vibrate(HapticDuration::Medium);
     SoundsController::The().PlayOneShot("SN-findBunnies-bunny-found");
     ComeToTheFront();

@@ -14,7 +14,6 @@
 namespace game::hidden {
 
 using engine::Ease;
-using engine::Input;
 using engine::Seconds;
 using engine::Vec3;
 namespace tween = engine::tween;
@@ -22,8 +21,6 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr float kSmallestSize = 4.8f;                                   // half the height of the picture
-constexpr float TIME_FOR_LONG_TOUCH = 0.4f;                             // seconds
-constexpr float MOVEMENT_BEGIN_THRESHOLD = 5, kLongTouchThreshold = 1;  // pixels in one frame
 constexpr float INERTIA_BEGIN_THRESHOLD = 0.01f;                        // units
 constexpr float ORTHO_OFFSET = 4.5f;                                    // units that the way to a level shows more
 constexpr float kIntroDelay = 0.3f, kMaskTime = 2, kGlideTime = 1.5f;   // seconds
@@ -118,6 +115,7 @@ void CameraMovementController::MoveBy(float x) {
 // --- the player looks around -----------------------------------------------------------------------------------------
 
 void CameraMovementController::Update() {
+    fingers.Follow();
     if (LevelManager::The().IsGamePaused() || blockInput) return HideArrows();
     cam->orthographicSize = GetAdjustedOrthographicSize(0);
     UpdateLimits();
@@ -125,15 +123,11 @@ void CameraMovementController::Update() {
         return HideArrows();
     PrepareArrows();
     ScrollByArrows();
-    if (!NoActiveClicks())
+    if (fingers.IsWiping())
         FollowFinger();
     else if (cameraListening)
         EndDrag();
     ClampPosition(object().Position());
-}
-
-bool CameraMovementController::NoActiveClicks() const {
-    return Input::TouchCount() == 0;
 }
 
 void CameraMovementController::PrepareArrows() {
@@ -157,29 +151,23 @@ void CameraMovementController::ScrollByArrows() {
     MoveBy(speed * engine::Time::Delta());
 }
 
-// Small movements count only once the finger has been down for a while: taps do not shake the picture.
 void CameraMovementController::FollowFinger() {
-    timeSinceTouchDown += engine::Time::Delta();
-    const float threshold = timeSinceTouchDown >= TIME_FOR_LONG_TOUCH ? kLongTouchThreshold : MOVEMENT_BEGIN_THRESHOLD;
-    const engine::Vec2 moved = Input::Touches().front().delta;
-    if (std::abs(moved.x) <= threshold && std::abs(moved.y) <= threshold) return;
     cameraListening = true;
     StopMoving();
     const float unitsPerPixel = 2 * GetCamOffset() / static_cast<float>(engine::Screen::Width());
-    const engine::Vec2 step = -Input::Touches().back().delta * unitsPerPixel;
-    latestDelta = step / engine::Time::Frames();
-    MoveBy(step.x);
+    const float step = -fingers.WipedBy().x * unitsPerPixel;
+    if (step != 0) latestDelta = step / engine::Time::Frames();
+    MoveBy(step);
 }
 
 void CameraMovementController::EndDrag() {
     cameraListening = false;
-    timeSinceTouchDown = 0;
-    if (std::abs(latestDelta.x) > INERTIA_BEGIN_THRESHOLD) inertia.Start(*this, ContinueToMove());
-    latestDelta = {0, 0};
+    if (std::abs(latestDelta) > INERTIA_BEGIN_THRESHOLD) inertia.Start(*this, ContinueToMove());
+    latestDelta = 0;
 }
 
 engine::Routine CameraMovementController::ContinueToMove() {
-    float speed = latestDelta.x * inertiaForce;  // units per second
+    float speed = latestDelta * inertiaForce;  // units per second
     while (std::abs(speed) > inertiaBeginThresh) {
         speed /= std::pow(speedDecreaseSpeed, engine::Time::Frames());
         MoveBy(speed * engine::Time::Delta());

@@ -5,6 +5,7 @@
 #include "engine/core/math.h"
 #include "engine/core/routine.h"
 #include "engine/tween/tween.h"
+#include "game/minigames/stage/fingers.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {
@@ -21,7 +22,6 @@ public:
     bool GetBlockInput() const { return blockInput; }  // it moves by itself: the picture takes no taps
 
     void StopMoving() { inertia.Stop(); }  // after a flick
-    bool NoActiveClicks() const;
 
     // While an arrow is held.
     void ScrollToTheLeft(bool value) { scrollToTheLeft = value; }
@@ -59,9 +59,9 @@ private:
     engine::Ref<engine::Camera> cam;
     float middle = 0, minX = 0, maxX = 0;
     bool blockInput = false, scrollToTheLeft = false, scrollToTheRight = false;
+    Fingers fingers;
     bool cameraListening = false;  // a drag is in progress
-    float timeSinceTouchDown = 0;  // seconds
-    engine::Vec2 latestDelta{0};   // the last step of a drag, in units per 1/60 s
+    float latestDelta = 0;         // the last step of a drag, in units per 1/60 s
     engine::RoutineSlot inertia;
 };
 

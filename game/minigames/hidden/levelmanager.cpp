@@ -6,6 +6,7 @@
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "game/minigames/hidden/bunny.h"
@@ -29,6 +30,7 @@ namespace {
 
 constexpr const char* kLevelStat = "current_find_bunnies_level";  // levels won
 constexpr int LEVELS_OFFSET = 2;                                  // are never played again
+constexpr float kTimeToSeeAll = 0.8f;  // in the hat, and on the counter, before the panel covers them
 constexpr float TIME_TO_SHOW_TUTORIAL_HAND = 5, TIME_TO_PULSATE_HINT = 15, TIME_TO_SHOW_HINT_HAND = 30;  // seconds
 
 }  // namespace
@@ -87,6 +89,13 @@ void LevelManager::PlaySpecificLevel(int level) {
 
 // --- bunnies come home -----------------------------------------------------------------------------------------------
 
+void LevelManager::OnBunnyFound() {
+    SetHintButtonInteractable(false);
+    DisableAllHints();
+    ResetHints();
+    if (!NextBunny()) Win();
+}
+
 void LevelManager::RemoveBunny(Bunny& bunny) {
     const auto found = std::ranges::find(bunniesInLevel, engine::Ref(&bunny));
     if (found == bunniesInLevel.end())
@@ -94,20 +103,21 @@ void LevelManager::RemoveBunny(Bunny& bunny) {
     bunniesInLevel.erase(found);
     Log::Message("Removed " + bunny.object().name, kGreen, LogArea::FindBunnies);
     UpdateGoals();
+    if (bunniesInLevel.empty())
+        engine::tween::Call(this, kTimeToSeeAll, [this] { MiniGameStage::The().ShowWin(reward); });
 }
 
 void LevelManager::UpdateGoals() {
     const std::size_t all = GetCurrentLevel().hiddenBunnies.size(), found = all - bunniesInLevel.size();
     goalText->SetText(std::to_string(found) + "/" + std::to_string(all));
-    if (bunniesInLevel.empty()) Win();
 }
 
 void LevelManager::Win() {
     won = true;
     SavedStats::SetStat(kLevelStat, visibleLevelIndex);
     const float factor = GameManager::The().GetCurrentGameSettings().GetFindBunniesRewardModifier();
-    const int reward = RewardFor(GetCurrentLevel().difficulty, factor);
-    MiniGameStage::The().Win(reward);
+    reward = RewardFor(GetCurrentLevel().difficulty, factor);
+    MiniGameStage::The().Reward(reward);
     kGame.Report("session_time_won", static_cast<int>(playTime));
     kGame.Report("gold_gained_per_level", reward);
     kGame.ReportCompleted(visibleLevelIndex);
@@ -171,7 +181,7 @@ void LevelManager::GiveHint() {
     Bunny* bunny = NextBunny();
     if (!bunny) return;
     ResetHints();
-    DisableHintButton();
+    SetHintButtonInteractable(false);
     bunny->EnableHint();
     MagicianBunnyController::The().PlayAnimation("Hint", true);
     CameraMovementController::The().MoveCameraToBunny(*bunny);

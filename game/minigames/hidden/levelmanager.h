@@ -36,9 +36,7 @@ class LevelManager : public MiniGameBaseManager<LevelManager> {
 public:
     // --- for the bunnies ---------------------------------------------------------------------------------------------
     void RemoveBunny(Bunny& bunny);  // it has landed in the hat
-    void ResetHints();               // one was found: time begins anew
-    void DisableAllHints();
-    void DisableHintButton() { SetHintButtonInteractable(false); }
+    void OnBunnyFound();             // it was tapped, and flies there
     void EnableHintButton();  // while there is one to point at
     engine::GameObject& GetBunnyTarget() const { return *bunnyTarget; }
     engine::Ref<engine::Prefab> GetBunniesFlyParticles() const { return bunniesFlyParticles; }
@@ -72,6 +70,8 @@ private:
     void ShowPreviousPart() const;
     void UpdateGoals();
     void Win();
+    void ResetHints();  // time begins anew
+    void DisableAllHints();
     void HelpInFirstLevel();
     void PointAtHints();
     void GiveHint();
@@ -90,6 +90,7 @@ private:
     int currentLevelIndex = 0;
     int visibleLevelIndex = 1;  // counted from 1, and for ever
     bool gamePaused = false, won = false, pulsatingActivated = false;
+    int reward = 0;                                   // coins for a won level
     float playTime = 0, timeSinceLastBunnyFound = 0;  // seconds
 };
 

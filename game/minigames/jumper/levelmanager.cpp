@@ -7,7 +7,6 @@
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
 #include "engine/ui/label.h"
-#include "game/economy/giftboxprogresshandler.h"
 #include "game/minigames/jumper/bunny.h"
 #include "game/minigames/jumper/camerafollow.h"
 #include "game/minigames/jumper/jumpergame.h"
@@ -64,14 +63,13 @@ void LevelManager::Update() {
 }
 
 void LevelManager::SetupCamSize(float aspectRatio) {
-    const float ratio = aspectRatio / kWidestView;
-    if (ratio > 1.001f) vCam->GetCamera().orthographicSize = initialCameraSize / ratio;
+    vCam->GetCamera().orthographicSize = initialCameraSize / std::max(1.f, aspectRatio / kWidestView);
 }
 
 void LevelManager::GameWon() {
     won = true;
     SavedStats::SetStat(kLevelStat, ++currentLevel);
-    if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->AddReward(rewardAmount, true);
+    MiniGameStage::The().Reward(rewardAmount);
     engine::tween::Call(this, kWinDelay, [this] { MiniGameStage::The().ShowWin(rewardAmount); });
     SendWinEvents();
 }

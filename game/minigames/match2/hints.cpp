@@ -23,7 +23,7 @@ std::size_t SizeOf(const Pieces* group) {
 
 }  // namespace
 
-Hint ChooseHint(Board& board, bool preferPowerup) {
+Hint ChooseHint(Board& board, Lesson lesson) {
     Hint hint{.otherMoves = board.FindMoves()};
     const Pieces *powerup = nullptr, *biggest = nullptr, *biggestWanted = nullptr;
     int powerups = 0;
@@ -39,11 +39,12 @@ Hint ChooseHint(Board& board, bool preferPowerup) {
 
     const bool timeForPowerups = powerups >= kManyPowerups && board.turnsLeft > kTurnsForPowerups;
     const Pieces* chosen = biggest;
-    if (powerup && (preferPowerup || timeForPowerups)) {
+    if (powerup && (lesson == Lesson::Powerups || timeForPowerups)) {
         chosen = powerup;
     } else if (biggestWanted) {
         const float share = static_cast<float>(biggestWanted->size()) / static_cast<float>(biggest->size());
-        if (share > kMuchSmaller || board.turnsLeft < kTurnsForBigGroups) chosen = biggestWanted;
+        if (lesson != Lesson::None || share > kMuchSmaller || board.turnsLeft < kTurnsForBigGroups)
+            chosen = biggestWanted;
     } else if (powerup && SizeOf(biggest) < kBigGroup) {
         chosen = powerup;
     }

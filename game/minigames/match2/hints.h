@@ -10,7 +10,9 @@ struct Hint {
     std::vector<Pieces> otherMoves;  // whose tiles are not greyed out
 };
 
-// preferPowerup: teaches them, whatever else there is.
-Hint ChooseHint(Board& board, bool preferPowerup);
+// What a beginner is taught: to take what is asked for, or, whatever else there is, a power-up.
+enum class Lesson { None, Goals, Powerups };
+
+Hint ChooseHint(Board& board, Lesson lesson);
 
 }  // namespace game::match2

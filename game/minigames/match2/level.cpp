@@ -306,7 +306,8 @@ void Level::Update() {
 void Level::EnableHints(bool showClickHand) {
     showingHint = firstHintShown = true;
     HintController& hints = HintController::The();
-    const Hint hint = ChooseHint(*board, isTutorial && !firstPowerupShown);
+    const Lesson lesson = !isTutorial ? Lesson::None : firstPowerupShown ? Lesson::Goals : Lesson::Powerups;
+    const Hint hint = ChooseHint(*board, lesson);
     if (hint.suggested.empty()) return;
     firstPowerupShown |= hint.suggested.front()->IsPowerup();
     if (showClickHand) hints.HintAt(hint.suggested.front()->tile->object().Position());

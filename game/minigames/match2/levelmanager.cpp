@@ -16,7 +16,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/recttransform.h"
-#include "game/economy/giftboxprogresshandler.h"
 #include "game/minigames/match2/goaluicontainer.h"
 #include "game/minigames/match2/hintcontroller.h"
 #include "game/minigames/match2/level.h"
@@ -200,7 +199,7 @@ void LevelManager::Win() {
     const int reward =
         CalculateReward(currentLevel, spawnedLevel->GetBoard().turnsLeft, generator->GetCurrentLevelParams().difficulty,
                         GameManager::The().GetCurrentGameSettings().GetMatch2RewardModifier());
-    GiftBoxProgressHandler::The().AddReward(reward, true);
+    MiniGameStage::The().Reward(reward);
     generator->OnLevelComplete();
     ++currentLevel;
     SendWinEvents(reward);

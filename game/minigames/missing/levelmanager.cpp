@@ -15,7 +15,6 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 #include "game/animation/animationscontroller.h"
-#include "game/economy/giftboxprogresshandler.h"
 #include "game/minigames/missing/catcontroller.h"
 #include "game/minigames/missing/difficultycontroller.h"
 #include "game/minigames/missing/droppeditem.h"
@@ -92,7 +91,8 @@ void LevelManager::AdjustDropPositionByAspect(float factor) {
 engine::Routine LevelManager::PlayLevel() {
     while (currentStageIndex < currentStages.size()) co_await PlayStage();
     co_await TransitionController::The().StartJuicerSequence();
-    OnLevelComplete();
+    co_await Seconds(afterWinDelay);
+    MiniGameStage::The().ShowWin(reward);
 }
 
 engine::Routine LevelManager::PlayStage() {
@@ -105,6 +105,7 @@ engine::Routine LevelManager::PlayStage() {
     co_await TransitionController::The().TransitionToBox();
     if (currentLevel == 0) lesson.Start(*this, ShowBeginner());
     while (targetsLeft > 0) co_await NextFrame();
+    if (currentStageIndex + 1 == currentStages.size()) OnLevelComplete();
     lesson.Stop();
     hintHand->SetActive(false);
     co_await TransitionController::The().TransitionOutOfBox();
@@ -312,17 +313,17 @@ int LevelManager::CalculateRewards(bool won) const {
     return RewardFor(difficulty, currentLives, Random::Range(1.f, 1.5f), factor);
 }
 
+// The juice is only its celebration.
 void LevelManager::OnLevelComplete() {
     ++currentLevel;
     SavedStats::SetStat(kLevelStat, currentLevel);
     SavedStats::SetStat(kSpriteOffsetStat, 0);
     SavedStats::SetStat(kWasLostStat, 0);
-    const int reward = CalculateRewards(true);
-    GiftBoxProgressHandler::The().AddReward(reward, true);
+    reward = CalculateRewards(true);
+    MiniGameStage::The().Reward(reward);
     kGame.ReportCompleted(currentLevel);
     kGame.Report("gold_gained_per_level", reward);
     kGame.Report("session_time_won", static_cast<int>(playTime));
-    tween::Call(this, afterWinDelay, [reward] { MiniGameStage::The().ShowWin(reward); });
 }
 
 void LevelManager::OnNextLevelClicked() {

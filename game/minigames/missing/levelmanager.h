@@ -119,6 +119,7 @@ private:
     bool inputAllowed = false;
     engine::RoutineSlot lesson;
     float playTime = 0;  // seconds
+    int reward = 0;      // coins for a won level
 };
 
 // Coins for a won level; luck is 1 to 1.5.

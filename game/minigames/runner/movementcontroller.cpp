@@ -106,6 +106,7 @@ void MovementController::UpdateSpeed(float seconds) {
 
 void MovementController::Finish() {
     finished = true;
+    PlayerStatsController::The().FinishLevel();
     Sound("SN-runner-fireworks");
     finishParticles->SetPosition({engine::Camera::The().object().Position().x, finishParticles->Position().y, 0});
     finishParticles->SetActive(true);
@@ -114,7 +115,7 @@ void MovementController::Finish() {
         engine::tween::Value(this, currentSpeed, 0, kFinishTime, [this](float value) { currentSpeed = value; });
     speedChange.OnComplete([this] {
         SetGamePause(true);
-        PlayerStatsController::The().FinishLevel();
+        PlayerStatsController::The().ShowWin();
         loopsAudioSource->Stop();
         effectsAudioSource->Stop();
         Animations().StopSounds();

@@ -73,8 +73,9 @@ void PlayerStatsController::AddLife() {
     Pulse(*hearts.at(static_cast<std::size_t>(pd.livesAmount - 1)), kPulseScale, kPulseTime);
 }
 
+// Nobody loses the first level.
 void PlayerStatsController::RemoveLife() {
-    if (!HasLives()) return;
+    if (!HasLives() || LevelGenerator::The().GetCurrentLevel() == 0) return;
     --pd.livesAmount;
     ShowLives();
     if (HasLives()) return;
@@ -105,9 +106,14 @@ void PlayerStatsController::ContinueGame() {
 // --- the end ---------------------------------------------------------------------------------------------------------
 
 void PlayerStatsController::FinishLevel() {
-    MiniGameStage::The().Win(CoinsForBones());
+    reward = CoinsForBones();
+    MiniGameStage::The().Reward(reward);
     LevelGenerator::The().SaveCurrentLevel();
     SendAfterGameEvents(CoinsAfterGame());
+}
+
+void PlayerStatsController::ShowWin() const {
+    MiniGameStage::The().ShowWin(reward);
 }
 
 void PlayerStatsController::OnLost() {

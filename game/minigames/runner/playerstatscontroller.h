@@ -24,7 +24,8 @@ public:
     void AddLife();
     void RemoveLife();
     bool HasLives() const { return pd.livesAmount > 0; }
-    void FinishLevel();
+    void FinishLevel();  // won: the panel comes when the dog stands
+    void ShowWin() const;
     void ContinueGameForAd();
 
     void OnNextLevelClicked() override;
@@ -52,6 +53,7 @@ private:
     int bonesInRow = 0;
     double lastBone = 0;  // when it was taken
     float playTime = 0;   // seconds
+    int reward = 0;       // coins for a won level
 };
 
 }  // namespace game::runner

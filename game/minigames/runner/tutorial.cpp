@@ -31,12 +31,16 @@ void TutorialCollider::Started() {
 
 bool TutorialCollider::CanShowTutorialStep() const {
     const MovementController& dog = MovementController::The();
-    if (!dog.IsRunning() || dog.IsDropping() || dog.GetJumpsCount() > 0) return false;
+    if (!dog.IsRunning() || dog.GetFinished() || dog.IsDropping() || dog.GetJumpsCount() > 0) return false;
     return requiredAction == Actions::Jump || (!dog.GetIsCrouching() && !dog.HasBoost() && !dog.HasShield());
 }
 
 void TutorialCollider::TriggerEnter2D(engine::Collider2D& other) {
-    if (other.object().tag != "Dog" || !CanShowTutorialStep()) return;
+    if (other.object().tag == "Dog") lesson.Start(*this, Teach());
+}
+
+engine::Routine TutorialCollider::Teach() {
+    while (!CanShowTutorialStep()) co_await engine::NextFrame();
     MovementController::The().SetGamePause(true);
     RunnerTutorialController::The().GetTutorialHand(requiredAction).SetActive(true);
     RunnerTutorialController::The().GetActionButton(requiredAction).onDown.Add(this, &TutorialCollider::CompleteStep);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/enum.h"
+#include "engine/core/routine.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {
@@ -27,7 +28,7 @@ private:
     engine::Ref<engine::GameObject> crouchTutorialHand, jumpTutorialHand;
 };
 
-// The place of a lesson, on the way.
+// The place of a lesson, on the way. Who comes flying is taught after the landing.
 class TutorialCollider : public engine::Component {
 public:
     void Started() override;
@@ -37,10 +38,12 @@ public:
 private:
     std::string Stat() const { return "tutorial_" + stepName + "_completed"; }
     bool CanShowTutorialStep() const;
+    engine::Routine Teach();
     void CompleteStep();
 
     std::string stepName;
     RunnerTutorialController::Actions requiredAction = RunnerTutorialController::Actions::Jump;
+    engine::RoutineSlot lesson;
 };
 
 }  // namespace game::runner

@@ -21,9 +21,8 @@ void MiniGameStage::ShowLevel(int number) {
     for (const auto& text : levelTexts) text->SetNumber(number);
 }
 
-void MiniGameStage::Win(int coins) {
+void MiniGameStage::Reward(int coins) {
     if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->AddReward(coins, true);
-    ShowWin(coins);
 }
 
 void MiniGameStage::ShowWin(int coins) {

@@ -2,7 +2,8 @@
 // The panels of a small game, and what happens whenever one of them opens. On the prefab games/Stage, which every small
 // game has; its component for the levels says when.
 //
-//   MiniGameStage::The().Win(coins);      // present, panel, fanfare
+//   MiniGameStage::The().Reward(coins);   // the level is won: whatever the player does now, nothing is lost
+//   MiniGameStage::The().ShowWin(coins);  // panel, fanfare
 //   MiniGameStage::The().OfferContinue(); // ends with CloseOffer, or with onLost
 
 #include <vector>
@@ -24,8 +25,8 @@ public:
     engine::Event<> onLost;  // the offer to go on has ended: the level is lost for good
 
     void ShowLevel(int number);  // on every plate
-    void Win(int coins);         // they wait in the room that the player came from
-    void ShowWin(int coins);     // the same for coins that wait there already
+    void Reward(int coins);      // wait as a present in the room that the player came from
+    void ShowWin(int coins);
     void OfferContinue();
     void CloseOffer();
     void PrepareLifeButton();  // for an offer without a film: no countdown either

@@ -1,10 +1,11 @@
 #include "game/minigames/throw/aimcontroller.h"
 
 #include <algorithm>
-#include <cmath>
+#include <utility>
 
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
+#include "engine/core/time.h"
 #include "game/minigames/throw/cat.h"
 #include "game/minigames/throw/levelmanager.h"
 #include "game/shell/savedstats.h"
@@ -13,54 +14,64 @@ namespace game::throwing {
 
 namespace {
 
-constexpr const char* kLearntStat = "hint_hand_brush_shown";
-constexpr float kAngleAtRest = 3;  // degrees
-
-float PixelSize() {
-    return 720.f / static_cast<float>(engine::Screen::Height());
-}
+constexpr const char *kAimLearnt = "hint_hand_brush_shown", *kThrowLearnt = "hint_hand_tap_shown";
+constexpr float kTimeToHelp = 7;  // seconds in which a player who knows the game does nothing
 
 }  // namespace
 
 void AimController::Started() {
-    hintHandBrushShown = SavedStats::GetStat(kLearntStat) == 1;
+    aimLearnt = SavedStats::GetStat(kAimLearnt) == 1;
+    throwLearnt = SavedStats::GetStat(kThrowLearnt) == 1;
     SetEulerAngles();
 }
 
 void AimController::Update() {
-    LevelManager& level = LevelManager::The();
-    hintHandBrush->SetActive(!aimLearnt && !hintHandBrushShown);
     cat->RaiseArm((aimRange.y - aim) / (aimRange.y - aimRange.x));
-    const auto touches = engine::Input::Touches();
-    if (touches.empty()) return;
-    if (level.IsPlaying() && IsMoving(touches.front())) {
-        aim += touches.back().delta.x * PixelSize() * sensitivityAndroid;
-        OnAim();
-    }
-    if (touches.front().phase == engine::TouchPhase::Ended) level.SetAimDone(true);
+    if (LevelManager::The().IsPlaying())
+        TakeInput();
+    else
+        fingers.Ignore();
+    ShowHints();
 }
 
-bool AimController::IsMoving(const engine::Touch& finger) const {
-    const float threshold = MOVEMENT_BEGIN_THRESHOLD / PixelSize();
-    return std::abs(finger.delta.x) > threshold || (std::abs(finger.delta.y) > threshold && !StopEulerChangeY());
-}
-
-bool AimController::StopEulerChangeY() const {
-    const float angle = hand->LocalEuler().z;
-    return angle < kAngleAtRest || angle > 360 - kAngleAtRest;
+void AimController::TakeInput() {
+    fingers.Follow();
+    timeSinceInput += engine::Time::Delta();
+    if (fingers.IsWiping()) OnAim();
+    if (fingers.HasTapped() && LevelManager::The().CanThrow()) Throw();
 }
 
 void AimController::OnAim() {
-    aim = std::clamp(aim, aimRange.x, aimRange.y);
-    LevelManager::The().SetAimDone(false);
+    const float pixel = 720.f / static_cast<float>(engine::Screen::Height());
+    aim = std::clamp(aim + fingers.WipedBy().x * pixel * sensitivityAndroid, aimRange.x, aimRange.y);
     SetEulerAngles();
-    aimLearnt = true;
-    SavedStats::SetStat(kLearntStat, 1);
+    cat->GetReady();
+    timeSinceInput = 0;
+    threwWithoutAim = false;
+    aimed = aimLearnt = true;
+    SavedStats::SetStat(kAimLearnt, 1);
+}
+
+void AimController::Throw() {
+    LevelManager::The().Throw();
+    timeSinceInput = 0;
+    threwWithoutAim = !std::exchange(aimed, false);
+    throwLearnt = true;
+    SavedStats::SetStat(kThrowLearnt, 1);
 }
 
 void AimController::SetEulerAngles() {
     const float share = (aim - aimRange.x) / (aimRange.y - aimRange.x);
     hand->SetLocalEuler({0, 0, rotationRange.x + share * (rotationRange.y - rotationRange.x)});
+}
+
+// First aim, then throw.
+void AimController::ShowHints() {
+    const LevelManager& level = LevelManager::The();
+    const bool canHelp = level.IsPlaying() && level.IsAiming() && !fingers.IsWiping();
+    const bool hesitates = timeSinceInput > kTimeToHelp;
+    hintHandBrush->SetActive(canHelp && !aimed && (!aimLearnt || threwWithoutAim || hesitates));
+    hintHandTap->SetActive(canHelp && aimed && (!throwLearnt || hesitates));
 }
 
 void AimController::Fields(engine::FieldList& f) {
@@ -71,6 +82,7 @@ void AimController::Fields(engine::FieldList& f) {
     f("sensitivityAndroid", sensitivityAndroid);
     f("hand", hand);
     f("hintHandBrush", hintHandBrush);
+    f("hintHandTap", hintHandTap);
     f("cat", cat);
 }
 

@@ -1,12 +1,9 @@
 #pragma once
-// A finger that moves to and fro turns the throwing arm.
+// What the player's fingers do to the cat: a wipe to and fro turns its throwing arm, a tap throws. Hands show how.
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-
-namespace engine {
-struct Touch;
-}
+#include "game/minigames/stage/fingers.h"
 
 namespace game::throwing {
 
@@ -19,20 +16,24 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    static constexpr float MOVEMENT_BEGIN_THRESHOLD = 2;  // pixels in a frame
-
-    bool IsMoving(const engine::Touch& finger) const;
-    bool StopEulerChangeY() const;
+    void TakeInput();
     void OnAim();
+    void Throw();
     void SetEulerAngles();
+    void ShowHints();
 
     float aim = 0;  // where the arm is, within the range
     engine::Vec2 aimRange{0, 3.5f};
     engine::Vec2 rotationRange{-85, 20};  // degrees of the hand at both ends
     float sensitivityAndroid = 0.008f;    // aim per pixel of a screen that is 720 high
-    engine::Ref<engine::GameObject> hand, hintHandBrush;
+    engine::Ref<engine::GameObject> hand, hintHandBrush, hintHandTap;
     engine::Ref<Cat> cat;
-    bool hintHandBrushShown = false, aimLearnt = false;
+
+    Fingers fingers;
+    bool aimLearnt = false, throwLearnt = false;  // in any visit
+    bool aimed = false;                           // with the ball in the paw
+    bool threwWithoutAim = false;                 // the last one
+    float timeSinceInput = 0;                     // seconds
 };
 
 }  // namespace game::throwing

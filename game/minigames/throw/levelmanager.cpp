@@ -4,7 +4,6 @@
 #include <array>
 #include <cmath>
 
-#include "engine/core/input.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
@@ -40,8 +39,7 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr const char* BACKGROUND_NAME_ONE = "Bg_Room";
-constexpr const char *kLevelStat = "current_bubble_shooter_lvl", *kTapLearnt = "hint_hand_tap_shown",
-                     *kAimLearnt = "hint_hand_brush_shown";
+constexpr const char* kLevelStat = "current_bubble_shooter_lvl";
 constexpr float kTimeToThrow = 0.2f;  // until the ball leaves the paw
 constexpr int kBallsOfContinue = 2;
 constexpr float kLossCoins = 5;
@@ -120,32 +118,12 @@ bool LevelManager::IsAiming() const {
     return !gamePaused && !goalComplete && ballsLeft > 0 && currentBall;
 }
 
-void LevelManager::SetAimDone(bool value) {
-    aimDone = value;
-    if (!value) cat->GetReady();
-    if (value && SavedStats::GetStat(kAimLearnt) == 1 && SavedStats::GetStat(kTapLearnt) == 0)
-        hintHandTap->SetActive(true);
-}
-
 void LevelManager::Update() {
-    if (!IsPlaying()) return;
-    playTime += engine::Time::Delta();
-    ReadTouch();
-}
-
-// The end of a drag that aimed is no tap: the aim counts as done only after this.
-void LevelManager::ReadTouch() {
-    if (engine::Input::TouchCount() == 0) return;
-    const engine::TouchPhase phase = engine::Input::Touches().front().phase;
-    if (phase == engine::TouchPhase::Began) downPressed = true;
-    if (phase != engine::TouchPhase::Ended || !downPressed || GameManager::IsPointerOverUI()) return;
-    if (IsAiming() && canThrow && aimDone) Throw();
+    if (IsPlaying()) playTime += engine::Time::Delta();
 }
 
 void LevelManager::Throw() {
-    downPressed = canThrow = false;
-    SavedStats::SetStat(kTapLearnt, 1);
-    hintHandTap->SetActive(false);
+    canThrow = false;
     cat->Throw();
     SoundsController::The().PlayOneShot("SN-crouch");
     currentBall->SetForce(currentThrowForce);
@@ -206,7 +184,7 @@ void LevelManager::CheckGameStatus() {
     if (std::ranges::all_of(goalsList, [](const auto& goal) { return goal.second <= 0; })) FinishGoals();
     cat->SetAiming(!goalComplete && ballsLeft > 0);
     if (!activeBalls.empty()) return;
-    if (goalComplete) return Win();
+    if (goalComplete) return ShowWin();
     if (ballsLeft <= 0) RunOutOfBalls();
 }
 
@@ -216,6 +194,12 @@ void LevelManager::FinishGoals() {
     Trajectory::The().HideAllPoints();
     if (currentBall) currentBall->object().SetActive(false);
     cat->Cheer();
+    reward = CalculateReward(ballsLeft, currentLevel->difficulty, Factor());
+    MiniGameStage::The().Reward(reward);
+    SavedStats::SetStat(kLevelStat, visibleLevelIndex);
+    kGame.Report("gold_gained_per_level", reward);
+    kGame.Report("session_time_won", static_cast<int>(playTime));
+    kGame.ReportCompleted(visibleLevelIndex, VantelEventsManager::TotalPlayTime());
 }
 
 int CalculateReward(int ballsLeft, Difficulty difficulty, float factor) {
@@ -223,15 +207,11 @@ int CalculateReward(int ballsLeft, Difficulty difficulty, float factor) {
     return static_cast<int>(static_cast<float>(ballsLeft + kBonus[static_cast<std::size_t>(difficulty)]) * factor);
 }
 
-void LevelManager::Win() {
+// Once the last ball has come down.
+void LevelManager::ShowWin() {
     gamePaused = true;
-    const int reward = CalculateReward(ballsLeft, currentLevel->difficulty, Factor());
-    MiniGameStage::The().Win(reward);
+    MiniGameStage::The().ShowWin(reward);
     doubleCoinsController->CountUpReward(scoreCountDuration - 0.4f);
-    SavedStats::SetStat(kLevelStat, visibleLevelIndex);
-    kGame.Report("gold_gained_per_level", reward);
-    kGame.Report("session_time_won", static_cast<int>(playTime));
-    kGame.ReportCompleted(visibleLevelIndex, VantelEventsManager::TotalPlayTime());
 }
 
 // --- out of balls ----------------------------------------------------------------------------------------------------
@@ -262,7 +242,7 @@ void LevelManager::GiveAdditionalMoves() {
     MiniGameStage::The().CloseOffer();
     ballsLeft = kBallsOfContinue;
     InstantiateNewBall();
-    gamePaused = downPressed = false;
+    gamePaused = false;
     CheckGameStatus();
 }
 
@@ -297,7 +277,6 @@ void LevelManager::Fields(engine::FieldList& f) {
     f("missingGoals", missingGoals);
     f("ballsLeftText", ballsLeftText);
     f("levelText", levelText);
-    f("hintHandTap", hintHandTap);
     f("doubleCoinsController", doubleCoinsController);
     f("throwForce", throwForce);
     f("scoreCountDuration", scoreCountDuration);

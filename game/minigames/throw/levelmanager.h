@@ -30,9 +30,10 @@ public:
     void RemoveBallFromList(Ball& ball);  // it has left the game
     void UpdateGoals(const Target& hit);
     const GoalInfo& GetGoalInfo(int goalIndex) const;  // the last one for a number that is too large
-    void SetAimDone(bool value);                       // false while a finger aims
     bool IsPlaying() const;                            // the level runs, and nobody has stopped the game
     bool IsAiming() const;                             // the cat holds a ball that it may throw
+    bool CanThrow() const { return IsAiming() && canThrow; }
+    void Throw();
     bool CanSpawnPowerUps() const { return currentLevel->canSpawnPowerUps; }
     engine::GameObject& BallsParent() const { return *ballsParent; }
     engine::GameObject& Layout() const { return *layout; }
@@ -53,14 +54,12 @@ private:
 
     void AdjustScaleToAspect(float aspect);
     void InstantiateNewBall();
-    void ReadTouch();
-    void Throw();
     void ReleaseBall();
 
     void UpdateUserInterface();
     void CheckGameStatus();
     void FinishGoals();
-    void Win();
+    void ShowWin();
     void RunOutOfBalls();
     void ShowMissingGoals();
     void GiveAdditionalMoves();
@@ -72,7 +71,6 @@ private:
     engine::Vec2 ballSpawnPos{0};                                // in the hand
     std::vector<engine::Ref<GoalSlot>> goalSlots, missingGoals;  // the latter beside the offer to go on
     engine::Ref<engine::Label> ballsLeftText, levelText;
-    engine::Ref<engine::GameObject> hintHandTap;
     engine::Ref<DoubleCoinsController> doubleCoinsController;
     float throwForce = 14;
     float scoreCountDuration = 1.6f;  // seconds
@@ -93,9 +91,9 @@ private:
     engine::Vec3 throwPlace{0};     // from there it flies, whatever the paw does in a throw
     engine::Vec2 currentThrowForce{0};
     int ballsLeft = 0;  // with the one in the hand
-    int coinsForLoss = 0;
+    int reward = 0, coinsForLoss = 0;
     bool goalComplete = false, gamePaused = false;  // the latter while a panel asks what to do next
-    bool downPressed = false, canThrow = true, aimDone = true;
+    bool canThrow = true;                           // no throw is under way
     float playTime = 0;  // seconds in this level
 };
 

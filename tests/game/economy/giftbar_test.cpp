@@ -46,9 +46,9 @@ TEST_F(GiftBar, LetsThePlayerTakeThePresentFirst) {
 
 TEST_F(GiftBar, CollectsThePresentOfWhoLeaves) {
     Win();
-    game.Run(700ms);
+    game.Run(1100ms);
     game.Tap("/Game/Panels/Win/Home");
-    game.Run(500ms);
+    game.Run(200ms);
     EXPECT_FALSE(game.Find("/Game/Panels/Win/Next").Get<engine::Button>()->CanBeUsed());
     EXPECT_EQ(Gifts(), 0) << "it has not appeared yet";
     game.Run(500ms);

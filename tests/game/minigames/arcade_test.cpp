@@ -52,6 +52,7 @@ TEST_F(Arcade, LetsThePetGoWhenNoGameIsChosen) {
 TEST_F(Arcade, TakesPetAndCompanionIntoTheGameAndBringsAPresentBack) {
     Puppy().GetOriginAttachments()->push_back("Hat-2");
     Puppy().SetAttachedCompanion(CompanionBreed::Duck1);
+    SavedStats::SetStat("current_runner_level", 1);  // in the first one nobody loses
     SendPuppy();
     game.Tap("/Interface/Panels/Arcade/Games/Runner");
     game.Run(3s);
@@ -63,9 +64,8 @@ TEST_F(Arcade, TakesPetAndCompanionIntoTheGameAndBringsAPresentBack) {
     EXPECT_TRUE(game.Find("/Dog/Companion/Duck").IsActiveInHierarchy());
 
     game.RunUntil([] { return !RunnerPlayer::Dog().GetPause(); });
-    game.Run(10s);  // rides on into the first lesson, and stands there
     runner::PlayerStatsController::The().RemoveLife();
-    game.Run(1s);
+    game.Run(2s);
     game.Tap("/Game/Panels/Continue/Watch");
     game.Frame();
     game.EndAd(true);

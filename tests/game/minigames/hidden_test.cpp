@@ -114,6 +114,20 @@ TEST_F(HiddenBunnies, StayWonWhateverIsTapped) {
     EXPECT_EQ(boxes->giftBoxes.size(), 1u);
 }
 
+TEST_F(HiddenBunnies, AreAllCountedAndStayFoundWhenThePlayerLeaves) {
+    while (Left() > 1) {
+        player.Find(Last());
+        game.Run(3s);
+    }
+    player.Find(Last());
+    game.Frame();
+    EXPECT_EQ(game::SavedStats::GetStat(kLevel), 1) << "while it flies";
+    game.RunUntil([] { return Left() == 0; });
+    game.Run(500ms);
+    EXPECT_TRUE(game.Reads("5/5"));
+    EXPECT_FALSE(game.Find("/Game/Panels/Win").IsActive());
+}
+
 TEST_F(HiddenBunnies, ShowThemselvesToWhoWaits) {
     game.Run(6s);
     EXPECT_TRUE(LevelManager::The().BunniesInLevel().front()->TutorialHandActive());
@@ -174,6 +188,18 @@ TEST_F(HiddenBunnies, ThePictureFollowsTheFingerAndGlidesOn) {
     const float released = View().x;
     game.Run(1s);
     EXPECT_GT(View().x, released + 0.2f);
+
+    engine::Input::QueueTouch(7, {1270, 100}, engine::TouchPhase::Began);  // a hand rests there
+    const float before = View().x;
+    game.Press(to);
+    for (int pixels = 1; pixels <= 60; ++pixels) {  // slowly back
+        game.MoveTo(to + engine::Vec2(pixels, 0));
+        game.Frame();
+    }
+    EXPECT_NEAR(View().x - before, -60 * 17.07f / 1280, 0.1f);
+    game.Release();
+    engine::Input::QueueTouch(7, {1270, 100}, engine::TouchPhase::Ended);
+    game.Run(1s);
     game.Press(game.PlaceOf("RightArrow"));
     game.Run(6s);
     game.Release();

@@ -217,6 +217,16 @@ TEST_F(Climb, LeadsThroughSevenWorlds) {
         EXPECT_EQ(world.GetPlatformEnvironment(height), environment) << height;
 }
 
+TEST_F(Climb, IsSeenAsBeforeAfterAVeryWideWindow) {
+    const float size = engine::Camera::Main()->orthographicSize;
+    engine::Screen::Set(2560, 720, {0, 0, 2560, 720});
+    game.Run(500ms);
+    EXPECT_LT(engine::Camera::Main()->orthographicSize, size);
+    engine::Screen::Set(1280, 720, {0, 0, 1280, 720});
+    game.Run(500ms);
+    EXPECT_EQ(engine::Camera::Main()->orthographicSize, size);
+}
+
 TEST_F(Climb, PassesTheHeightOfTheInterfaceWithoutSeeingIt) {
     const int interface = game.Find("/Interface").layer;
     EXPECT_EQ(engine::Camera::Main()->cullingMask >> interface & 1, 0u);

@@ -153,7 +153,7 @@ TEST(Board, IsReshuffledOnlyWhereThatHelps) {
 struct HintCase {
     const char *name, *board;
     int turnsLeft;
-    bool preferPowerup;
+    Lesson lesson;
     char suggested;  // '*': the last power-up
 };
 
@@ -163,19 +163,20 @@ TEST_P(Hints, Suggest) {
     const HintCase& hint = GetParam();
     Board board = Written(hint.board);
     board.turnsLeft = hint.turnsLeft;
-    const Piece& piece = *ChooseHint(board, hint.preferPowerup).suggested.front();
+    const Piece& piece = *ChooseHint(board, hint.lesson).suggested.front();
     const int type = static_cast<int>(piece.type) - static_cast<int>(TileType::Item1);
     EXPECT_EQ(piece.IsPowerup() ? '*' : 'a' + type, hint.suggested);
 }
 INSTANTIATE_TEST_SUITE_P(All, Hints,  // 'a' is wished for
-                         testing::Values(HintCase{"WhatIsWishedFor", "aabbb\n", 10, false, 'a'},
-                                         HintCase{"MuchLargerGroupsWhileThereIsTime", "aabbbbb\ncdbbbbb\n", 6, false,
-                                                  'b'},
-                                         HintCase{"WishesWhenTimeRunsOut", "aabbbbb\ncdbbbbb\n", 5, false, 'a'},
-                                         HintCase{"APowerupToTeachIt", "aa*bb\n", 10, true, '*'},
-                                         HintCase{"PowerupsWhenThereAreMany", "aa*|-*|\n", 3, false, '*'},
-                                         HintCase{"NotForTheLastTurns", "aa*|-*|\n", 2, false, 'a'},
-                                         HintCase{"APowerupWhenNothingIsWishedFor", "bb*cd\n", 10, false, '*'}),
+                         testing::Values(HintCase{"WhatIsWishedFor", "aabbb\n", 10, Lesson::None, 'a'},
+                                         HintCase{"MuchLargerGroupsWhileThereIsTime", "aabbbbb\ncdbbbbb\n", 6,
+                                                  Lesson::None, 'b'},
+                                         HintCase{"WishesToABeginner", "aabbbbb\ncdbbbbb\n", 6, Lesson::Goals, 'a'},
+                                         HintCase{"WishesWhenTimeRunsOut", "aabbbbb\ncdbbbbb\n", 5, Lesson::None, 'a'},
+                                         HintCase{"APowerupToTeachIt", "aa*bb\n", 10, Lesson::Powerups, '*'},
+                                         HintCase{"PowerupsWhenThereAreMany", "aa*|-*|\n", 3, Lesson::None, '*'},
+                                         HintCase{"NotForTheLastTurns", "aa*|-*|\n", 2, Lesson::None, 'a'},
+                                         HintCase{"APowerupWhenNothingIsWishedFor", "bb*cd\n", 10, Lesson::None, '*'}),
                          [](const auto& hint) { return hint.param.name; });
 
 // --- levels ----------------------------------------------------------------------------------------------------------

@@ -134,6 +134,18 @@ TEST_F(Missing, AllLevelsAreWonByTakingBackWhatIsGone) {
     EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
+TEST_F(Missing, IsWonWithTheLastFruitAndNotLostByLeavingTheKitchen) {
+    ASSERT_TRUE(player.WatchTheft());
+    player.TakeBack();
+    game.Run(3s);
+    game.Tap("Pause");
+    game.Run(1s);
+    game.Tap("/Game/Panels/Pause/Home");
+    game.Run(3s);
+    EXPECT_EQ(SavedStats::GetStat("trash_panda_level"), 1);
+    EXPECT_NO_THROW(game.Find("CoinGiftBox"));
+}
+
 TEST_F(Missing, GoesOnInTheBoxForAFilmAndIsLostOnce) {
     game.Run(2s);
     PlayFrom(6);

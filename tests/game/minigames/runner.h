@@ -42,18 +42,23 @@ private:
         return game.Find("/Interface/Hud/" + action + "Hand").IsActiveInHierarchy();
     }
 
+    // The way is built and cleared all the time, and slots are used again.
+    static std::pair<std::uint32_t, std::uint32_t> Identity(const engine::Object& object) {
+        return {object.Slot(), object.Generation()};
+    }
+
     void Act() {
         const float x = Dog().object().Position().x, speed = Dog().GetCurrentSpeed();
         for (const char* folder : {"/Track/Pieces", "/Track/Ground", "/Track/Lessons"})
             for (engine::GameObject* piece : game.Find(folder).Children()) {
                 const auto* box = piece->Get<engine::BoxCollider2D>();
-                if (!box || !box->IsTrigger() || handled.contains(piece->Slot()) || piece->tag.empty()) continue;
+                if (!box || !box->IsTrigger() || handled.contains(Identity(*piece)) || piece->tag.empty()) continue;
                 const engine::Rect place = box->WorldBounds();
                 const bool isGate = place.y > 1;
                 const float lead = isGate ? place.width / 2 + speed * 0.4f : speed * kFlight / 2;
                 const float late = speed * engine::Random::Range(-offBy, offBy);
                 if (place.Center().x < x || x < place.Center().x - lead + late) continue;
-                handled.insert(piece->Slot());
+                handled.insert(Identity(*piece));
                 ++actions;
                 game.Tap(isGate ? "/Interface/Hud/Crouch" : "/Interface/Hud/Jump");
                 return;
@@ -62,6 +67,6 @@ private:
 
     Bench& game;
     float offBy;  // seconds
-    std::set<std::uint32_t> handled;
+    std::set<std::pair<std::uint32_t, std::uint32_t>> handled;
     int actions = 0;
 };

@@ -43,6 +43,23 @@ TEST(RunnerLevels, FirstTenCanBeWonByAChild) {
     EXPECT_TRUE(game.TakeErrors().empty());
 }
 
+// A child that presses both buttons all the time.
+TEST(RunnerLevels, NobodyLosesTheFirstOne) {
+    Game game("Runner");
+    game.Run(4s);
+    const auto& dog = RunnerPlayer::Dog();
+    while (!dog.GetFinished()) {
+        game.Tap("/Interface/Hud/Jump");
+        game.Run(100ms);
+        if (!dog.GetFinished()) game.Tap("/Interface/Hud/Crouch");
+    }
+    for (const char* lesson : {"jump", "jumpAgain", "jumpOnceMore"})
+        EXPECT_EQ(game::SavedStats::GetStat("tutorial_" + std::string(lesson) + "_completed"), 1) << lesson;
+    EXPECT_EQ(game::SavedStats::GetStat("current_runner_level"), 1) << "also for who leaves before the dog stands";
+    game.Run(2s);
+    EXPECT_TRUE(game.Find("/Game/Panels/Win").IsActive());
+}
+
 // A child that taps wherever it likes. With --gtest_shuffle it plays differently every time.
 TEST(RunnerLevels, TakeAnyTap) {
     Game play("Runner");
@@ -68,7 +85,11 @@ class Run : public testing::Test {
 protected:
     Run() {
         game.Run(100ms);
-        for (engine::GameObject* lesson : game.Find("/Track/Lessons").Children()) lesson->Destroy();  // an empty way
+        LevelGenerator::PlaySpecificLevel(1);  // in the first one nobody loses
+        game.Run(500ms);
+        for (const char* folder : {"/Track/Lessons", "/Track/Pieces"})  // an empty way
+            for (engine::GameObject* piece : game.Find(folder).Children()) piece->Destroy();
+        Dog().powerUpSpawnedAt = X();
         game.RunUntil([] { return !RunnerPlayer::Dog().GetPause(); });
         game.Run(500ms);
         PlayerStatsController::The().AddLife();
@@ -172,7 +193,7 @@ TEST_F(Run, IsWonAlsoWithABoostAtTheFinish) {
     Dog().SetBoost();
     game.Run(5s);
     EXPECT_TRUE(game.Shows("/Game/Panels/Win/Next"));
-    EXPECT_EQ(game::SavedStats::GetStat("current_runner_level"), 1);
+    EXPECT_EQ(game::SavedStats::GetStat("current_runner_level"), 2);
 }
 
 }  // namespace

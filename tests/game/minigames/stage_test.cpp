@@ -119,8 +119,8 @@ TEST_F(Offer, EndsOnceWhateverThePlayerDoes) {
 TEST(WonLevel, PaysItsCoinsAgainForAFilm) {
     Game game("Jumper");
     game.Run(35s);
-    MiniGameStage::Instance()->Win(7);
-    game.Run(1s);
+    MiniGameStage::Instance()->ShowWin(7);
+    game.Run(2s);
     const int before = PlayerController::GetPlayer()->GetMoney();
     game.Tap(kPanels + "Win/DoubleCoins");
     game.Frame();
@@ -131,10 +131,26 @@ TEST(WonLevel, PaysItsCoinsAgainForAFilm) {
     EXPECT_FALSE(game.Shows(kPanels + "Win/DoubleCoins"));
 }
 
+TEST(WonLevel, ShowsItsPanelToWhoStillPlays) {
+    Game game("Jumper");
+    game.Run(35s);
+    MiniGameStage::Instance()->ShowWin(7);
+    const engine::Vec2 film(640, 192);
+    for (int taps = 0; taps < 10; ++taps) {
+        game.Tap(film);
+        game.Run(250ms);
+        ASSERT_FALSE(game.App().Covering()) << "nobody asked for a film";
+    }
+    game.Run(600ms);
+    game.Tap(film);
+    game.Frame();
+    EXPECT_TRUE(game.App().Covering());
+}
+
 TEST(WonLevel, SendsItsPresentHomeInFullView) {
     Game game("Jumper");
     game.Run(35s);
-    MiniGameStage::Instance()->Win(7);
+    MiniGameStage::Instance()->ShowWin(7);
     game.Run(4s);
     const engine::GameObject& present = game.Find(kPanels + "Win/GiftBar/Gift");
     game.Tap(kPanels + "Win/GiftBar/Gift");

@@ -120,6 +120,49 @@ TEST_F(Throwing, ADragAimsAndOnlyATapThrows) {
     EXPECT_EQ(BallsInFlight(), 1u);
 }
 
+// Another finger lies on the edge of the screen all the time.
+TEST_F(Throwing, CarefulHandsAimAndThrowBesideAHandThatRests) {
+    ThrowPlayer player(game);
+    player.AimAt(-40);
+    engine::Input::QueueTouch(7, {1270, 300}, engine::TouchPhase::Began);
+    game.Run(1s);
+    game.Press({640, 300});
+    for (int pixels = 1; pixels <= 60; ++pixels) {  // a pixel in two frames
+        game.MoveTo({640 + pixels, 300});
+        game.Frame();
+    }
+    game.Release();
+    game.Run(1s);
+    EXPECT_NEAR(player.Angle(), -40 + 60 * 0.008f / 3.5f * 105, 0.5f);
+    EXPECT_EQ(BallsInFlight(), 0u);
+
+    game.Tap(640, 300);
+    game.Run(500ms);
+    EXPECT_EQ(BallsInFlight(), 1u);
+    engine::Input::QueueTouch(7, {1270, 300}, engine::TouchPhase::Ended);
+    game.Run(500ms);
+    EXPECT_EQ(BallsInFlight(), 1u);
+}
+
+TEST_F(Throwing, AHandHelpsWhoHesitatesOrThrowsWithoutAiming) {
+    const auto helps = [this](const char* hand) { return game.Find(hand).IsActiveInHierarchy(); };
+    const char *aim = "/Interface/HintAim", *tap = "/Interface/HintTap";
+    ThrowPlayer player(game);
+    EXPECT_TRUE(helps(aim)) << "a beginner";
+    player.AimAt(-40);
+    EXPECT_TRUE(helps(tap));
+    game.Tap(640, 300);
+    game.Run(1s);
+    EXPECT_FALSE(helps(aim) || helps(tap));
+    game.Run(7s);
+    EXPECT_TRUE(helps(aim)) << "hesitates";
+    game.Tap(640, 300);
+    game.Run(1s);
+    EXPECT_TRUE(helps(aim)) << "did not aim";
+    player.AimAt(-50);
+    EXPECT_FALSE(helps(aim) || helps(tap));
+}
+
 TEST_F(Throwing, EachTimeTheBallsAreGoneThereIsOneOfferAndOneEnd) {
     ThrowPlayer player(game);
     const int coins = Coins();

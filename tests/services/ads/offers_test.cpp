@@ -126,7 +126,7 @@ TEST(Offers, ToGoOnStandsWhenThereWasNoFilm) {
         int lost = 0;
         MiniGameStage::The().onLost.Add([&] { ++lost; });
         MiniGameStage::The().OfferContinue();
-        play.Run(1s);
+        play.Run(2s);
         Mediation::SetMood(Mediation::Mood::NoFill);
         play.Tap("/Game/Panels/Continue/Watch");
         play.Run(1s);

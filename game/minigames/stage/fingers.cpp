@@ -1,0 +1,61 @@
+#include "game/minigames/stage/fingers.h"
+
+#include "engine/core/input.h"
+#include "engine/core/time.h"
+#include "engine/ui/pointers.h"
+#include "game/shell/extendedinputmodule.h"
+
+namespace game {
+
+using engine::Touch;
+using engine::TouchPhase;
+using engine::Vec2;
+
+namespace {
+
+constexpr float kTapTime = 0.4f;                           // seconds; a longer touch is deliberate
+constexpr float kTapWay = 1 / 50.f, kCareful = 1 / 180.f;  // of the screen's height: small hands do not hold still
+
+}  // namespace
+
+void Fingers::Follow() {
+    way = Vec2(0);
+    tapped = false;
+    const auto touches = engine::Input::Touches();
+    for (const Touch& touch : touches) {
+        if (touch.phase == TouchPhase::Began) down[touch.id] = {};
+        const auto found = down.find(touch.id);
+        if (found == down.end()) continue;
+        Finger& finger = found->second;
+        finger.alone &= touches.size() == 1;
+        Move(finger, touch);
+        if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) continue;
+        Lift(finger, touch);
+        down.erase(found);
+    }
+}
+
+void Fingers::Move(Finger& finger, const Touch& touch) {
+    finger.seconds += engine::Time::UnscaledDelta();
+    Vec2 step = touch.delta;
+    if (!finger.wipes) {
+        step = touch.position - engine::Pointer(touch.id).pressPosition;
+        const float limit = finger.seconds < kTapTime ? kTapWay : kCareful;
+        finger.wipes = glm::length(step) > limit * static_cast<float>(engine::Screen::Height());
+    }
+    if (!finger.wipes || glm::length(step) <= glm::length(way)) return;
+    way = step;
+    wiping = touch.id;
+}
+
+// Of several fingers, only one that comes and goes taps: the others rest there.
+void Fingers::Lift(const Finger& finger, const Touch& touch) {
+    if (wiping == touch.id) wiping = -1;
+    if (touch.phase == TouchPhase::Canceled || finger.wipes) return;
+    if (!finger.alone && finger.seconds > kTapTime) return;
+    const engine::PointerEvent& pointer = engine::Pointer(touch.id);
+    tapped |=
+        !ExtendedStandaloneInputModule::IsUI(pointer.pressHit) && !ExtendedStandaloneInputModule::IsUI(pointer.hit);
+}
+
+}  // namespace game
