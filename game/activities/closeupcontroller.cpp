@@ -38,7 +38,6 @@ void CloseUpController::SetWrapper(CloseUpWrapper& value) {
 
 void CloseUpController::AssignPetToAction(PetBehaviour& pet) {
     SetUpHearts(pet);
-    assignedPet = &pet;
 }
 
 void CloseUpController::OnSnapPetToAction(PetBehaviour& pet) {
@@ -166,10 +165,9 @@ void CloseUpController::CancelCloseUp() {
 }
 
 void CloseUpController::ResetObject() {
-    if (!assignedPet) return;
+    if (!visitor) return;
     CancelCloseUp();
-    wrapper->RemoveReference(*assignedPet, *this);
-    assignedPet = nullptr;
+    wrapper->RemoveReference(*visitor, *this);
     visitor = nullptr;
     object().Destroy();
 }
@@ -182,7 +180,7 @@ void CloseUpController::CancelPetGoingToAction(PetBehaviour*) {
     engine::Ref<PetBehaviour> pet = assignedPet;
     if (!pet) return;
     ResetObject();
-    if (pet->GetCurrentActionController() == this) pet->CancelActionSequence();
+    pet->CancelActionSequence();
 }
 
 void CloseUpController::Fields(engine::FieldList& f) {

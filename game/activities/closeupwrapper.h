@@ -32,6 +32,9 @@ public:
     void Update() override;
     void Fields(engine::FieldList& f) override;
 
+protected:
+    void Admit(PetBehaviour&) override {}
+
 private:
     CloseUpController& Spawn();
     bool IsFree(float x) const;

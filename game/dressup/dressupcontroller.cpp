@@ -85,7 +85,6 @@ void DressupController::Started() {
 void DressupController::ExecuteActionSequence(PetBehaviour& pet) {
     pet.Animations().SetAnimation(pet.Names().idle.idle1, 0).SetLoop(true);
     SelectPetManually(pet);
-    assignedPet = nullptr;
     PrepareDressUp();
     if (!ActiveBranch::Is(Branch::Dressup)) pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }

@@ -116,7 +116,7 @@ engine::Routine FerrisWheelController::LetIn() {
     if (stays) {
         pet->Animations().SetAnimation(Random::Any(happyAnimations), kPet).SetLoop(true);
         pet->Animations().SetAnimation(PET_FERRIS_WHEEL_ANIMATION, kRide).SetLoop(true);
-        assignedPet = nullptr;
+        Forget(*pet);
     }
     clickHandler->SetActive(true);
 }
@@ -163,9 +163,7 @@ void FerrisWheelController::ResetActionController(PetBehaviour& pet) {
 // gone.
 void FerrisWheelController::ResetActionControllerMidAction(PetBehaviour& pet) {
     ResetObjectMidAction(pet);
-    if (assignedPet.Get() != &pet) return;
-    ResetObject();
-    assignedPet = nullptr;
+    if (IsUsedBy(pet)) ResetObject();
 }
 
 void FerrisWheelController::ResetObjectMidAction(PetBehaviour& pet) {

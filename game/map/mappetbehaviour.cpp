@@ -360,7 +360,6 @@ void MapPetBehaviour::HandleAction() {
 
 void MapPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
     EnableUiModule();
-    HoldAction(activity);
     SetState(activity.GetActionType());
     activity.ExecuteActionSequence(*this);
 }

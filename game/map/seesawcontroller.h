@@ -29,6 +29,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
+    void Admit(PetBehaviour&) override {}
     void ResetObjectMidAction(PetBehaviour& pet) override;
     void ResetObject() override;
 

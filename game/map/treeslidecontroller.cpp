@@ -38,7 +38,6 @@ engine::Routine TreeSlideController::Slide() {
     co_await engine::Seconds(kWalkAway);
 
     pet->Animations().RemoveEventHandleCallback(this);
-    assignedPet = nullptr;
     animationController->SetEmptyAnimation(kSlide, 0);
     pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }

@@ -158,7 +158,6 @@ void MarketController::CloseMarket() {
 
 void MarketController::LetAssignedPetGo() {
     PetBehaviour* pet = assignedPet.Get();
-    assignedPet = nullptr;
     if (!pet) return;
     pet->SetState(PetState::Idling);
     pet->CancelAllActions(false);
@@ -195,7 +194,6 @@ void MarketController::ReturnCamera() {
 // --- a pet at the stall ----------------------------------------------------------------------------------------------
 
 void MarketController::OnSnapPetToAction(PetBehaviour& pet) {
-    ActionWithObject::OnSnapPetToAction(pet);
     pet.SetToIdle(true);
 }
 

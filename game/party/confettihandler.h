@@ -51,6 +51,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
+    void Admit(PetBehaviour&) override {}
     void ResetObjectMidAction(PetBehaviour& pet) override { CancelPetGoingToAction(&pet); }
     void ResetObject() override;
 

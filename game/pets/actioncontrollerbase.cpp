@@ -60,20 +60,25 @@ void ActionControllerBase::DropCoins(bool hadNeed) const {
 }
 
 bool ActionControllerBase::IsUsedBy(const PetBehaviour& pet) const {
-    return assignedPet.Get() == &pet && pet.GetCurrentActionController() == this;
+    return assignedPet.Get() == &pet;
+}
+
+// Who was called later goes in the stead of the one before.
+void ActionControllerBase::Admit(PetBehaviour& pet) {
+    if (assignedPet && assignedPet != &pet) CancelPetGoingToAction(assignedPet.Get());
+    assignedPet = &pet;
+}
+
+void ActionControllerBase::Forget(const PetBehaviour& pet) {
+    if (IsUsedBy(pet)) assignedPet = nullptr;
 }
 
 void ActionControllerBase::AssignPetToAction(PetBehaviour& pet) {
-    if (assignedPet && assignedPet != &pet && assignedPet->GetCurrentState() == PetState::WalkingToAction)
-        CancelPetGoingToAction(assignedPet.Get());  // who was called later goes in its stead
-    assignedPet = &pet;
     pet.WalkToTarget(GetActionStartPosition(pet));
 }
 
 void ActionControllerBase::CancelPetGoingToAction(PetBehaviour*) {
-    PetBehaviour* pet = assignedPet.Get();
-    assignedPet = nullptr;
-    if (pet && pet->GetCurrentActionController() == this) pet->CancelActionSequence();
+    if (assignedPet) assignedPet->CancelActionSequence();
 }
 
 void ActionControllerBase::Created() {

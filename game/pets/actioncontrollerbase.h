@@ -4,9 +4,11 @@
 // Road of a pet through an activity: AssignPetToAction sends it walking, or OnSnapPetToAction takes a pet that was
 // dropped here; on arrival the pet calls ExecuteActionSequence, which returns at once and runs its sequence; at its end
 // the activity calls the pet's OnActionFinish. A pet that gives up is let go by CancelPetGoingToAction, one that is
-// lifted by ResetActionControllerMidAction, one whose actions are reset by ResetActionController (possibly twice).
+// lifted by ResetActionControllerMidAction, one whose actions are reset by ResetActionController.
 //
-// Guard rule: an activity acts on a pet only while IsUsedBy(pet) holds. A reset for any other pet changes nothing.
+// Who uses what is written by the pet alone, in one place: it begins a use before it sets out, and every end of it
+// frees the activity, too. Guard rule: an activity acts on a pet only while IsUsedBy(pet) holds. A reset for any other
+// pet changes nothing.
 
 #include <vector>
 
@@ -43,15 +45,15 @@ public:
     const Rules& GetRules() const { return rules; }
     void DropCoins(bool hadNeed) const;  // for a pet that was here
     PetBehaviour* GetAssignedPet() const;
-    bool IsUsedBy(const PetBehaviour& pet) const;  // the pet is assigned here and this is its current activity
+    bool IsUsedBy(const PetBehaviour& pet) const;
 
-    virtual void AssignPetToAction(PetBehaviour& pet);
+    virtual void AssignPetToAction(PetBehaviour& pet);       // sends it on its way
     virtual void CancelPetGoingToAction(PetBehaviour* pet);  // lets the assigned pet go, whoever is named
     virtual bool CanPetBeAssigned() = 0;
     virtual bool CanPetBeSnappedOn() = 0;
     virtual bool CanPetBeLifted() const { return true; }
     virtual engine::GameObject* GetTargetObject() = 0;  // what a slow pet turns to; may be null
-    virtual void OnSnapPetToAction(PetBehaviour& pet) = 0;
+    virtual void OnSnapPetToAction(PetBehaviour&) {}
     virtual void ResetActionController(PetBehaviour& pet) = 0;
     virtual void ResetActionControllerMidAction(PetBehaviour& pet) = 0;
     virtual engine::Vec3 GetActionStartPosition(PetBehaviour& pet) = 0;  // kNoStartPosition if it has none
@@ -61,11 +63,18 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
+    // An activity for several pets keeps them in places of its own, and has no assignedPet.
+    virtual void Admit(PetBehaviour& pet);
+    void Forget(const PetBehaviour& pet);  // the next one may come, also while this one is still busy here
+
     ActionAccessType actionAccessType = ActionAccessType::Randomizable;
     PetState actionType = PetState::Dragged;  // must be set in the scene
     Stage minStageRequired = Stage::Child;
     Rules rules;
-    engine::Ref<PetBehaviour> assignedPet;  // walking to it or using it
+    engine::Ref<PetBehaviour> assignedPet;  // walking to it or using it; to be read only
+
+private:
+    friend PetBehaviour;  // begins and ends each use
 };
 
 extern const engine::Vec3 kNoStartPosition;  // infinite in all three coordinates

@@ -16,15 +16,8 @@ bool ActionWithObject::CanPetBeSnappedOn() {
     return !assignedPet || assignedPet->GetCurrentState() == PetState::WalkingToAction;
 }
 
-void ActionWithObject::OnSnapPetToAction(PetBehaviour& pet) {
-    if (assignedPet) CancelPetGoingToAction(assignedPet.Get());
-    assignedPet = &pet;
-}
-
 void ActionWithObject::ResetActionController(PetBehaviour& pet) {
-    if (assignedPet && assignedPet != &pet) return;
-    ResetObject();
-    assignedPet = nullptr;
+    if (!assignedPet || IsUsedBy(pet)) ResetObject();
 }
 
 void ActionWithObject::ResetActionControllerMidAction(PetBehaviour& pet) {
@@ -34,7 +27,6 @@ void ActionWithObject::ResetActionControllerMidAction(PetBehaviour& pet) {
         return;
     }
     ResetObjectMidAction(pet);
-    if (actionType != PetState::PlayingWithMiniBall) assignedPet = nullptr;
 }
 
 engine::Vec3 ActionWithObject::GetActionStartPosition(PetBehaviour& pet) {

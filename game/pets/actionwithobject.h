@@ -10,7 +10,6 @@ public:
     bool CanPetBeAssigned() override;
     bool CanPetBeSnappedOn() override;  // also while the assigned pet is still on its way
     engine::GameObject* GetTargetObject() override { return targetObject.Get(); }
-    void OnSnapPetToAction(PetBehaviour& pet) override;
     void ResetActionController(PetBehaviour& pet) override;
     void ResetActionControllerMidAction(PetBehaviour& pet) override;
     engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;  // the nearest of dynamicPositions

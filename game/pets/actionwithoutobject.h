@@ -15,6 +15,7 @@ public:
     void ResetActionControllerMidAction(PetBehaviour& pet) override;
 
 protected:
+    void Admit(PetBehaviour&) override {}
     virtual void ResetControllerMidAction(PetBehaviour& pet) = 0;
 };
 

@@ -38,7 +38,6 @@ public:
     void CancelPetGoingToAction(PetBehaviour* pet) override;
     bool CanPetBeAssigned() override { return true; }
     bool CanPetBeSnappedOn() override { return true; }
-    void OnSnapPetToAction(PetBehaviour&) override {}
     void ResetActionController(PetBehaviour&) override { ResetObject(); }
     engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;  // reserves the place
     void ExecuteActionSequence(PetBehaviour& pet) override;
@@ -47,6 +46,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
+    void Admit(PetBehaviour&) override {}
     void ResetObjectMidAction(PetBehaviour& pet) override;
     void ResetObject() override;
 

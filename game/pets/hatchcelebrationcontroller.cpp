@@ -1,6 +1,7 @@
 #include "game/pets/hatchcelebrationcontroller.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/fields.h"
 #include "game/animation/animationscontroller.h"
@@ -13,15 +14,15 @@ void HatchCelebrationController::InitializeCelebration(RoomPetBehaviour& hatched
     if (RoomPetBehaviour::PetsInRoom().size() < 2) return;
     object().SetPosition(hatchedPet.object().Position());  // the places lie round the egg
     Log::Message(Log::FormatString("Initializing hatch celebration sequence for {0}!", {hatchedPet.GetBreed()}));
-    if (assignedPet) EndCelebration();  // of the one that hatched just before
+    if (hatched) EndCelebration();  // of the one that hatched just before
     for (RoomPetBehaviour* guest : GuestsFor(hatchedPet)) {
         CelebrateAction* place = PlaceOf(nullptr);
         if (!place) break;
-        place->assignedPet = guest;
+        place->guest = guest;
         guest->ChangeActionSequence(*this);
         guest->WalkToTarget(place->standPos->Position());
     }
-    assignedPet = &hatchedPet;
+    hatched = &hatchedPet;
     hatchedPet.ChangeActionSequence(*this);
     hatchedPet.SetState(PetState::HatchCelebration);
     PlayRandomAnimation(hatchedPet);
@@ -47,7 +48,7 @@ std::vector<RoomPetBehaviour*> HatchCelebrationController::GuestsFor(const RoomP
 // The first free place for null.
 HatchCelebrationController::CelebrateAction* HatchCelebrationController::PlaceOf(const PetBehaviour* pet) {
     auto found = std::find_if(petActions.begin(), petActions.end(),
-                              [pet](const CelebrateAction& a) { return a.assignedPet.Get() == pet; });
+                              [pet](const CelebrateAction& a) { return a.guest.Get() == pet; });
     return found == petActions.end() ? nullptr : &*found;
 }
 
@@ -70,33 +71,31 @@ void HatchCelebrationController::PlayRandomAnimation(PetBehaviour& pet) {
 void HatchCelebrationController::EndCelebration() {
     celebration.Cancel();
     for (CelebrateAction& place : petActions) {
-        PetBehaviour* guest = place.assignedPet.Get();
-        place.assignedPet = nullptr;
+        PetBehaviour* guest = place.guest.Get();
+        place.guest = nullptr;
         if (!guest || guest->GetCurrentActionController() != this) continue;
         if (guest->GetCurrentState() == PetState::WalkingToAction)
             guest->CancelActionSequence();
         else
             guest->OnActionFinish(OnActionFinishState::RandomizeWalk);
     }
-    PetBehaviour* hatched = assignedPet.Get();
-    assignedPet = nullptr;
-    if (hatched && hatched->GetCurrentActionController() == this)
-        hatched->OnActionFinish(OnActionFinishState::RandomizeWalk);
+    PetBehaviour* pet = std::exchange(hatched, nullptr).Get();
+    if (pet && pet->GetCurrentActionController() == this) pet->OnActionFinish(OnActionFinishState::RandomizeWalk);
 }
 
 // One guest less; without the hatched pet, or without guests, it is over for all.
 void HatchCelebrationController::ResetActionController(PetBehaviour& pet) {
-    bool wasHatched = assignedPet.Get() == &pet;
-    if (wasHatched) assignedPet = nullptr;
-    if (CelebrateAction* place = PlaceOf(&pet)) place->assignedPet = nullptr;
-    bool isEmpty = std::none_of(petActions.begin(), petActions.end(),
-                                [](const CelebrateAction& a) { return bool(a.assignedPet); });
+    bool wasHatched = hatched.Get() == &pet;
+    if (wasHatched) hatched = nullptr;
+    if (CelebrateAction* place = PlaceOf(&pet)) place->guest = nullptr;
+    bool isEmpty =
+        std::none_of(petActions.begin(), petActions.end(), [](const CelebrateAction& a) { return bool(a.guest); });
     if (wasHatched || isEmpty) EndCelebration();
 }
 
 void HatchCelebrationController::CancelPetGoingToAction(PetBehaviour* pet) {
     if (!pet) return;
-    if (CelebrateAction* place = PlaceOf(pet)) place->assignedPet = nullptr;
+    if (CelebrateAction* place = PlaceOf(pet)) place->guest = nullptr;
     if (pet->GetCurrentActionController() == this) pet->CancelActionSequence();
 }
 

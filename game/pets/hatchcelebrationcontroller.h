@@ -18,7 +18,6 @@ public:
     bool CanPetBeAssigned() override { return false; }
     bool CanPetBeSnappedOn() override { return false; }
     engine::GameObject* GetTargetObject() override { return nullptr; }
-    void OnSnapPetToAction(PetBehaviour&) override {}
     void ResetActionController(PetBehaviour& pet) override;
     void ResetActionControllerMidAction(PetBehaviour& pet) override { ResetActionController(pet); }
     engine::Vec3 GetActionStartPosition(PetBehaviour& pet) override;
@@ -27,11 +26,14 @@ public:
     void Created() override {}
     void Fields(engine::FieldList& f) override;
 
+protected:
+    void Admit(PetBehaviour&) override {}
+
 private:
     static constexpr float MAX_PET_DISTANCE = 10, CELEBRATION_LENGTH = 10;  // units, seconds
 
     struct CelebrateAction {
-        engine::Ref<PetBehaviour> assignedPet;
+        engine::Ref<PetBehaviour> guest;
         engine::Ref<engine::GameObject> standPos;
         Facing rotation = Facing::Left;
         void Fields(engine::FieldList& f);
@@ -42,6 +44,7 @@ private:
     static void PlayRandomAnimation(PetBehaviour& pet);
     void EndCelebration();
 
+    engine::Ref<PetBehaviour> hatched;
     std::vector<CelebrateAction> petActions;
     engine::Tween celebration;
 };

@@ -5,8 +5,8 @@
 // The object tree: petsContainer > holder > pet. SetParent moves the holder, walking and SetPosition the pet itself.
 // A standing pet is a navigation obstacle, a walking one an agent; the two are never on together.
 // Everybody changes a pet's state through SetState, which runs what the new state begins with. Only SetOnlyState and
-// ChangeActionSequence store a state without that. The activity that it walks to or performs is exchanged by HoldAction
-// alone, which gives back the one before.
+// ChangeActionSequence store a state without that. BeginAction and EndAction alone say which activity it walks to or
+// performs, to the pet and to the activity.
 //
 // At most one walk, one placement, one adjustment and one snap run at a time: starting one ends the one before.
 
@@ -209,8 +209,7 @@ protected:
     void UpdateAnimationNames();
     bool ClearRecentPickUp();  // 0.7 s after it was put down
     void ComeToGround();       // it may have been flying, or up on a toy
-    void HoldAction(ActionControllerBase& activity);
-    void ForgetAction() { currentActionController = nullptr; }  // the activity has let it go
+    virtual bool AgreesToWalkTo(ActionControllerBase&) { return true; }  // else it says so
 
     Species species = Species::dog;
     Breed breed = Breed::retriever;
@@ -251,6 +250,8 @@ protected:
     double lastPickUpTime = 0;
 
 private:
+    void BeginAction(ActionControllerBase& activity);  // which resets the one before
+    void EndAction();
     engine::Routine WalkRoutine(engine::Vec3 target);
     engine::Routine PlacementRoutine();
     engine::Routine AdjustmentRoutine(engine::Vec3 target, bool startWalkAnimation, PetState state,

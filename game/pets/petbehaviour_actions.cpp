@@ -39,29 +39,37 @@ bool PetBehaviour::IsStateAfterWalking(std::initializer_list<PetState> states) c
            std::find(states.begin(), states.end(), currentActionController->GetActionType()) != states.end();
 }
 
-void PetBehaviour::HoldAction(ActionControllerBase& activity) {
+void PetBehaviour::BeginAction(ActionControllerBase& activity) {
     if (currentActionController.Get() != &activity) ResetCurrentActionController();
     currentActionController = &activity;
+    activity.Admit(*this);
+}
+
+void PetBehaviour::EndAction() {
+    if (currentActionController) currentActionController->Forget(*this);
+    currentActionController = nullptr;
 }
 
 void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
-    bool isHeld = currentActionController.Get() == &activity;
-    if (isHeld && currentState == PetState::WalkingToAction) return;  // it is on its way
-    if (!isHeld) ResetCurrentActionController();                      // it changes its mind
+    if (currentActionController.Get() == &activity && IsBusy()) return;  // it is on its way, or there
+    CancelPositionAdjustment();
+    CancelSnappingTween();
+    ResetCurrentActionController();  // it changes its mind
     if (currentState == PetState::WalkingToAction) SetOnlyState(PetState::Idling);
     if (HasStarted() && !IsPetWalkingOrFlying()) SetToIdle(false);  // the end of what it plays would end the walk
     agent->stoppingDistance = AGENT_STOPPING_DISTANCE;
-    HoldAction(activity);
+    if (!AgreesToWalkTo(activity)) return;
+    BeginAction(activity);
     SetState(PetState::WalkingToAction);
 }
 
 void PetBehaviour::ChangeActionSequence(ActionControllerBase& activity) {
-    HoldAction(activity);
+    BeginAction(activity);
     currentState = PetState::WalkingToAction;
 }
 
 void PetBehaviour::ResumeAction(ActionControllerBase& activity) {
-    HoldAction(activity);
+    BeginAction(activity);
     currentState = prevState = activity.GetActionType();
 }
 
@@ -69,14 +77,10 @@ void PetBehaviour::DebugSetWalkToAction(PetState state) {
     ResetCurrentActionController();
     ResetPetMidAction();
     ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(state);
-    if (activity && activity->CanPetBeAssigned()) {
+    if (activity && activity->CanPetBeAssigned())
         SetWalkToAction(*activity);
-        return;
-    }
-    petAnimationsController->SetAnimation(animNames.sadEmotions.refuseAction, 0).SetOnComplete(this, [this] {
-        ResetState(true);
-        SetState(PetState::Idling);
-    });
+    else
+        PlayRefuseAnimation();
 }
 
 void PetBehaviour::PrepareAgentForAction(float stoppingDistance, bool changeAvoidanceType) {
@@ -137,24 +141,25 @@ void PetBehaviour::CancelActionSequence() {
     if (!currentActionController) return;
     Log::Message(
         Log::FormatString("Action {0} was canceled for {1}!", {currentActionController->GetActionType(), breed}), kRed);
+    CancelSnappingTween();
     ResetState(true);
-    currentActionController = nullptr;
+    EndAction();
     SetState(PetState::Idling);
 }
 
 void PetBehaviour::CancelCurrentActionController() {
     if (currentActionController) currentActionController->CancelPetGoingToAction(this);
-    currentActionController = nullptr;
+    EndAction();
 }
 
 void PetBehaviour::ResetCurrentActionController() {
     if (currentActionController) currentActionController->ResetActionController(*this);
-    currentActionController = nullptr;
+    EndAction();
 }
 
 void PetBehaviour::ResetCurrentActionControllerMidAction() {
     if (currentActionController) currentActionController->ResetActionControllerMidAction(*this);
-    currentActionController = nullptr;
+    EndAction();
 }
 
 void PetBehaviour::ResetSpecialActionController() {
@@ -185,7 +190,7 @@ void PetBehaviour::ResetPetMidAction() {
     object().SetPosition({position.x, kFloor, position.z});
     CancelPositionAdjustment();
     PlacePetToAvailableSpot();
-    currentActionController = nullptr;
+    EndAction();
     ResetParent();
     EnableUiModule();
     EnableSortingGroup();
@@ -206,7 +211,7 @@ void PetBehaviour::OnActionFinish(OnActionFinishState finish) {
     EnableUiModule();
     EnableSortingGroup();
     DisableBoneFollower();
-    currentActionController = nullptr;
+    EndAction();
     FindAvailablePositionAfterSequence(finish);
 }
 
@@ -253,7 +258,6 @@ bool PetBehaviour::CanDrag() {
 void PetBehaviour::OnPetPickUp() {
     CancelAllActions(true);
     ResetPetMidAction();
-    CancelCurrentActionController();
     CancelPositionAdjustment();
     StopWalking(true);
     if (agent->IsEnabled()) agent->SetStopped(true);

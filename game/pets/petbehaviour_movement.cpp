@@ -449,7 +449,7 @@ void PetBehaviour::SnapToAction(ActionControllerBase& activity) {
     SetState(PetState::SnappingToAction);
     DisableUiModule();
     activity.OnSnapPetToAction(*this);
-    HoldAction(activity);
+    BeginAction(activity);
     auto start = [this, onto = engine::Ref(&activity)] {
         Vec3 target = onto->GetActionStartPosition(*this);
         if (HasStartPosition(target)) return SnapAlongArc(*onto, target);

@@ -123,13 +123,12 @@ bool PetUiModule::CanShowNeedsBubble() const {
 void PetUiModule::UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet) {
     correspondingPet = &pet;
     if (remainingStateTime <= 0) {
+        const bool hasJustSleptEnough = IsSleepTimerActive();
         remTimeText.clear();
         Show(hatchTimerObject, false);
         Show(sleepTimerObject, false);
         if (*selectedPet == engine::Ref(&pet)) Show(skipHatchTimePanel, false);  // there is nothing left to skip
-        if (!TutorialProgress::IsFinished() && petBehaviour->GetCurrentState() == PetState::Sleeping &&
-            pet.Sleep().IsInBed())
-            EnableWakeUpButton();
+        if (hasJustSleptEnough && pet.GetCurrentState() == PetState::Sleeping) EnableWakeUpButton();
     } else if (pet.GetCurrentState() == PetState::Sleeping) {
         if (!TutorialProgress::IsFinished()) ShowSleepTimer(remainingStateTime, pet);
     } else if (pet.GetCurrentState() == PetState::Hatching) {

@@ -70,6 +70,8 @@ engine::Routine RoomPetBehaviour::AnswerRoutine() {
     HandleAction();
     if (!GetCurrentActionController() || currentState == PetState::Idling) co_return;
     timeSinceLastNeed = 0;
+    currentNeed = nullptr;  // it is being answered
+    petUiModule->DisableNeedTagHolder();
     if (!GetNeed(currentState)) co_return;
     if (currentState == PetState::Sleeping) {
         sleep->LieDown();
@@ -151,7 +153,6 @@ void RoomPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
 void RoomPetBehaviour::AfterSnappingActions(ActionControllerBase& activity) {
     EnableUiModule();
     SetState(activity.GetActionType());
-    HoldAction(activity);
     IncreaseNeed();
 }
 
@@ -166,7 +167,7 @@ void RoomPetBehaviour::OnPetPickUp() {
 void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
     bool wasTeleporting = currentState == PetState::Teleport;
     if (currentState == PetState::Bathing && !TutorialProgress::IsFinished()) FinishNeedIncrease(true);
-    if (auto* activity = GetCurrentActionController(); activity && !isMidAction) activity->ResetActionController(*this);
+    if (!isMidAction) ResetCurrentActionController();
     PetBehaviour::CancelAllActions(isMidAction);
     if (!isMidAction) {
         if (HasMiniBall()) DropMiniBall(false);
@@ -188,6 +189,7 @@ void RoomPetBehaviour::ResetActions(bool resetState, bool allowToSetSleep) {
     bool isBackInBed = allowToSetSleep && sleep->SetToSleepIfNeeded();
     if (wasInBed && !isBackInBed) {
         sleep->LeaveBed();
+        if (companion) companion->JumpOutOfBed();
         EnableUiModule();
     }
     if (!resetState) return;

@@ -225,8 +225,6 @@ void RoomPetBehaviour::PerformNeedTagAction() {
             needTapRetry = engine::tween::Call(this, static_cast<float>(pause), [this] { PerformNeedTagAction(); });
         return;
     }
-    CancelPositionAdjustment();
-    CancelSnappingTween();
     if (auto* activity = ActionControllerBase::GetSpecificAction(currentNeed->GetNeedType()))
         SetWalkToAction(*activity);
 }
@@ -241,6 +239,19 @@ bool RoomPetBehaviour::CanPerformAction(PetState state, PetState beforeAction) {
     return isFree && (isAsked || !HasActiveNeed());
 }
 
+// Not while it needs something else.
+bool RoomPetBehaviour::AgreesToWalkTo(ActionControllerBase& activity) {
+    PetState goal = activity.GetActionType();
+    if (!GetNeed(goal)) return true;
+    if (!CanPerformAction(goal, PetState::WalkingToAction)) {
+        PlayRefuseAnimation();
+        return false;
+    }
+    if (goal == PetState::Sleeping)
+        SetNextNeedStats(GetNeedIndex(PetState::Sleeping));  // going to bed always answers it
+    return true;
+}
+
 // --- states ----------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::SetState(PetState state) {
@@ -251,22 +262,6 @@ void RoomPetBehaviour::SetState(PetState state) {
     }
     if (currentState == PetState::Dragged && breed == Breed::glitterBunny && !IsAdult()) ResetSpecialActionController();
     if (currentState == PetState::Sleeping && !decorEnabled) sleep->FreeBed();
-
-    PetState goal = GetStateAfterWalking();
-    if (state == PetState::WalkingToAction && GetNeed(goal)) {
-        if (!CanPerformAction(goal, PetState::WalkingToAction)) {
-            ForgetAction();
-            if (currentState == PetState::Idling)
-                petAnimationsController->SetAnimation(animNames.sadEmotions.refuseAction, 0)
-                    .SetOnComplete(this, [this] {
-                        ResetState(true);
-                        SetState(PetState::Idling);
-                    });
-            return;
-        }
-        if (goal == PetState::Sleeping)
-            SetNextNeedStats(GetNeedIndex(PetState::Sleeping));  // going to bed always answers it
-    }
 
     SetOnlyState(state);
     if (prevState == PetState::Teleport)

@@ -127,9 +127,7 @@ void RoomPetBehaviour::Started() {
     hatching->Hatch();
     sleep->SetToSleepIfNeeded();
     SetToObstacle();
-    if (ReturnFromMiniGame()) return;
-
-    if (currentState != PetState::Sleeping) SetRandomPosition();
+    if (!ReturnFromMiniGame() && currentState != PetState::Sleeping) SetRandomPosition();
     if (ActiveBranch::Is(Branch::Decor)) MovePetFromScene(DecorController::The().PetsHidingPlace());
     growth->UpdateAgeAlpha(false, true);
     if (IsAdult()) {

@@ -159,6 +159,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 protected:
+    bool AgreesToWalkTo(ActionControllerBase& activity) override;
     void GrowUpAfterTutorial();  // what the ends of all tutorials share
 
 private:

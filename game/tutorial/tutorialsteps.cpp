@@ -180,11 +180,6 @@ void TutorialSleepState::Update() {
     TutorialNeedStateBase::Update();
 }
 
-void TutorialSleepState::Exit() {
-    Signs().DisableWakeUpButton();  // the timer that has run out has brought it back
-    TutorialNeedStateBase::Exit();
-}
-
 // --- the arcade ------------------------------------------------------------------------------------------------------
 
 TutorialArcadeState::TutorialArcadeState(RoomPetBehaviour& pet, GiftItem* arcade, int priceOfFirstPet)

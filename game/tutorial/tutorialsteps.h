@@ -75,7 +75,6 @@ class TutorialSleepState : public TutorialNeedStateBase {
 public:
     TutorialSleepState(RoomPetBehaviour& pet, GiftItem* bed);
     void Update() override;
-    void Exit() override;
 
 private:
     bool isSleepTimerEnabled = false;

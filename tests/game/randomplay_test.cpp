@@ -8,7 +8,7 @@
 
 #include "engine/core/input.h"
 #include "engine/core/time.h"
-#include "game/activities/toys/miniball.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/pets/pethatching.h"
 #include "tests/game/map/map.h"
 #include "tests/game/pets/room.h"
@@ -51,12 +51,12 @@ protected:
         else play.Tap(place);
     }
 
-    // Whom an activity keeps though it has gone elsewhere, so that nobody else can use it. A carried ball keeps its pet.
+    // Whom an activity keeps though it has gone elsewhere, so that nobody else can use it.
     static std::set<std::string> ForgottenPets() {
         std::set<std::string> forgotten;
         for (ActionControllerBase* activity : engine::World::FindAll<ActionControllerBase>()) {
             const PetBehaviour* pet = activity->GetAssignedPet();
-            if (pet && pet->GetCurrentActionController() != activity && !dynamic_cast<MiniBall*>(activity))
+            if (pet && pet->GetCurrentActionController() != activity)
                 forgotten.insert(activity->object().name + " keeps " + pet->object().name);
         }
         return forgotten;

@@ -3,7 +3,6 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
-#include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/physics/collider.h"
 #include "engine/render/particlesystem.h"
@@ -116,7 +115,7 @@ void BathController::WashDirtOff(RoomPetBehaviour& pet) {
 }
 
 void BathController::Update() {
-    if (!petInWater) return ReportForgottenPet();
+    if (!petInWater) return;
     clickCollider->SetEnabled(false);
     petInWater->StayContent();
     if (engine::Input::TouchCount() == 0) CameraMovementController::ChangeCanMoveState(true);
@@ -125,7 +124,6 @@ void BathController::Update() {
 // --- and after it ----------------------------------------------------------------------------------------------------
 
 void BathController::ReleasePet(PetBehaviour& pet) {
-    assignedPet = nullptr;
     audioSource->Stop();
     clickCollider->SetEnabled(true);
     animationsController->SetAnimation("bathIdle", 0).SetLoop(true);
@@ -145,16 +143,6 @@ void BathController::ResetObject() {
     animationsController->SetAnimation("bath8", 0).SetOnComplete(this, [this] {
         animationsController->SetAnimation("bathIdle", 0).SetLoop(true);
     });
-}
-
-void BathController::ReportForgottenPet() {
-    if (!assignedPet || assignedPet->IsStateAfterWalking({PetState::Bathing})) return;
-    engine::LogOnce(
-        engine::LogLevel::Error,
-        engine::Format("Bath controller was not cleared! Pet assigned to Bath: {}. Previous state: {}. Current "
-                       "state: {}. State after: {}",
-                       assignedPet->object().name, ToString(assignedPet->GetPrevState()),
-                       ToString(assignedPet->GetCurrentState()), ToString(assignedPet->GetStateAfterWalking())));
 }
 
 void BathController::Fields(engine::FieldList& f) {

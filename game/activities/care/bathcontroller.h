@@ -35,7 +35,6 @@ private:
     void ShowSponge(bool show);
     bool IsSpongeUsed() const;
     static void WashDirtOff(RoomPetBehaviour& pet);
-    void ReportForgottenPet();
 
     engine::Ref<engine::GameObject> parent;
     engine::Ref<AnimationsController> animationsController;

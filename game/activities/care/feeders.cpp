@@ -60,7 +60,6 @@ void FeederController::FinishMeal(engine::Ref<PetBehaviour> pet) {
     if (!pet || !IsUsedBy(*pet)) return;
     pet->Animations().SetAnimation(pet->Names().care.*GetNames().third, 0).SetOnComplete(this, [this, pet] {
         if (!IsUsedBy(*pet)) return;
-        assignedPet = nullptr;
         clickCollider->SetEnabled(true);
         pet->OnActionFinish(OnActionFinishState::OffsetOnNavMesh);
     });

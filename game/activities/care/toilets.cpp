@@ -33,7 +33,6 @@ void DogWCController::CleanUp() {
 void DogWCController::ReleasePet() {
     PetBehaviour* pet = assignedPet.Get();
     if (!pet || !IsUsedBy(*pet)) return;
-    assignedPet = nullptr;
     pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
@@ -64,7 +63,6 @@ void CatBunnyWCController::ExecuteActionSequence(PetBehaviour& pet) {
     animationsController->SetAnimation("wc1", 1);
     pet.Animations().SetAnimation("adult00careActivityWc1", 0).SetOnComplete(this, [this, user] {
         if (!IsUsedBy(*user)) return;
-        assignedPet = nullptr;
         ResetObject();
         user->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
     });

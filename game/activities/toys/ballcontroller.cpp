@@ -90,7 +90,6 @@ void BallController::StartKick(PetBehaviour& pet) {
     animations.SetAnimation(engine::Random::Chance(0.5f) ? names.toyBall1 : names.toyBall2, 0)
         .SetOnComplete(this, [this, &pet] {
             ResetObject();
-            assignedPet = nullptr;
             pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
         });
 }

@@ -41,7 +41,7 @@ void BallsMachineController::Update() {
     const bool isParty = ActiveBranch::Is(Branch::Birthday);
     if (std::exchange(areBallsHidden, isParty) == isParty) return;
     for (auto& ball : spawnedBalls)
-        if (ball && !ball->GetAssignedPet()) isParty ? ball->HideBall() : ball->RevealBall();
+        if (ball && ball->IsFree()) isParty ? ball->HideBall() : ball->RevealBall();
 }
 
 void BallsMachineController::Enabled() {
@@ -98,8 +98,8 @@ MiniBall& BallsMachineController::SpawnBall() {
 }
 
 void BallsMachineController::DestroyOldestBall() {
-    auto oldest = std::find_if(spawnedBalls.begin(), spawnedBalls.end(),
-                               [](const auto& ball) { return !ball->GetAssignedPet(); });
+    auto oldest =
+        std::find_if(spawnedBalls.begin(), spawnedBalls.end(), [](const auto& ball) { return ball->IsFree(); });
     if (oldest == spawnedBalls.end()) return;
     (*oldest)->DisappearAndDestroySelf();
     spawnedBalls.erase(oldest);
@@ -114,7 +114,6 @@ void BallsMachineController::ExecuteActionSequence(PetBehaviour& pet) {
         .SetAnimation(pet.Names().toys.ballsMachine.toy0, 0)
         .SetOnComplete(this, [this, player = engine::Ref(&pet)] {
             if (!IsUsedBy(*player)) return;
-            assignedPet = nullptr;
             Unlock();
             DropCoins(false);
             ShootBall().InitializeForSpecificPet(*player);  // which takes the pet over

@@ -51,8 +51,7 @@ void BubbleMachineController::AssignPetToAction(PetBehaviour& pet) {
     actionState = engine::Random::Range(0, 2) == 0 ? PetState::AskingBubbleMachine : PetState::BubbleMachine;
 }
 
-void BubbleMachineController::OnSnapPetToAction(PetBehaviour& pet) {
-    Toy::OnSnapPetToAction(pet);
+void BubbleMachineController::OnSnapPetToAction(PetBehaviour&) {
     actionState = PetState::BubbleMachine;
 }
 

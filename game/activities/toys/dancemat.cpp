@@ -199,12 +199,12 @@ void DDRController::ResetDDR() {
 }
 
 void DDRController::ResetObject() {
-    const Ref<PetBehaviour> pet = std::exchange(assignedPet, nullptr);
+    const Ref<PetBehaviour> pet = assignedPet;
     visit.Stop();
     jump.Cancel();
     ResetDDR();
     clickCollider->SetEnabled(true);
-    if (!pet || pet->GetCurrentActionController() != this) return;
+    if (!pet) return;
     pet->Animations().SetEmptyAnimation(kPetDanceTrack);
     pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }

@@ -60,7 +60,6 @@ void FrisbeeController::StartFlying(PetBehaviour* targetPet, float newSpeed, flo
     maxZ = newMaxZ;
     leftBounds = newLeftBounds;
     rightBounds = newRightBounds;
-    assignedPet = targetPet;
     if (targetPet) targetPet->ChangeActionSequence(*this);
     isMoving = movingLeft = canChaseFrisbee = true;
     SetDepthTarget();
@@ -127,7 +126,6 @@ void FrisbeeController::TryAssignPetToChase() {
     if (!dog) return;
     jumpCatchTimer = engine::Time::Now() + maxCatchDelayTimer;
     dog->ChangeActionSequence(*this);
-    assignedPet = dog;
     StartPlaneChaseSequence();
     AssignPetToAction(*dog);
     petPositionUpdate.Start(*this, FollowFrisbee());
@@ -142,7 +140,6 @@ void FrisbeeController::StopPetChase() {
 }
 
 void FrisbeeController::AssignPetToAction(PetBehaviour& pet) {
-    assignedPet = &pet;
     pet.WalkToTarget(LandingPlace(object().Position()));
 }
 
@@ -236,7 +233,6 @@ void FrisbeeController::FadeAway() {
 
 void FrisbeeController::Release(PetBehaviour& dog) {
     if (!IsUsedBy(dog)) return;
-    assignedPet = nullptr;
     dog.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 

@@ -28,7 +28,6 @@ void FrisbeeWindowController::StartSequence(PetBehaviour& pet) {
 
 void FrisbeeWindowController::ExecuteActionSequence(PetBehaviour& pet) {
     if (windowOpened) {  // somebody tapped it while the dog was on its way: the frisbee finds a dog by itself
-        assignedPet = nullptr;
         pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
         return;
     }
@@ -55,7 +54,6 @@ engine::Routine FrisbeeWindowController::FrisbeeThrowSequence() {
     co_await engine::Seconds(kLookAfterIt);
     co_await Played(window, "close");
     ShowClosed(false);
-    if (assignedPet && assignedPet->GetCurrentActionController() != this) assignedPet = nullptr;  // else on its way
 }
 
 // --- the frisbee -----------------------------------------------------------------------------------------------------

@@ -46,7 +46,7 @@ void HowlMeterController::ExecuteActionSequence(PetBehaviour& pet) {
 void HowlMeterController::FinishAction(engine::Ref<PetBehaviour> pet, int score) {
     Rest();
     if (!pet || !IsUsedBy(*pet)) return;
-    assignedPet = nullptr;
+    Forget(*pet);
     DropCoins(false);
     pet->Animations().SetAnimation(Reaction(*pet, score), 0).SetOnComplete(this, [this, pet] {
         if (pet->GetCurrentActionController() == this) pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);

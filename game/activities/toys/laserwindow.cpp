@@ -145,7 +145,6 @@ void LaserWindowController::LateUpdate() {
 // --- the cat ---------------------------------------------------------------------------------------------------------
 
 void LaserWindowController::AssignPetToAction(PetBehaviour& pet) {
-    assignedPet = &pet;
     pet.SetState(PetState::LaserWindow);
     ExecuteActionSequence(pet);
 }
@@ -181,10 +180,10 @@ void LaserWindowController::DrawPetIn() {
 }
 
 void LaserWindowController::ReleasePet() {
-    const Ref<PetBehaviour> cat = std::exchange(assignedPet, nullptr);
+    const Ref<PetBehaviour> cat = assignedPet;
     hunt.Stop();
     petLeap.Cancel();
-    if (!cat || cat->GetCurrentActionController() != this) return;
+    if (!cat) return;
     cat->StopWalking(true);
     cat->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }

@@ -117,7 +117,7 @@ void MiniBall::AdjustShadow() {
 
 void MiniBall::OnPointerDown(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
-    if (assignedPet || glm::length(rb->Velocity()) >= 0.3f) return;
+    if (!IsFree() || glm::length(rb->Velocity()) >= 0.3f) return;
     float force = Random::Range(3.f, 6.5f);
     rb->AddImpulse({RandomSign() * force / 2, force, RandomSign() * force / 2});
 }
@@ -134,7 +134,7 @@ void MiniBall::DisappearLater() {
 
 // The machine sees to it that not too many of its balls lie about. Nobody counts those of the portals.
 void MiniBall::BecomeFree() {
-    assignedPet = nullptr;
+    carrier = nullptr;
     if (spawnedByPortal) DisappearLater();
 }
 
@@ -242,6 +242,7 @@ void MiniBall::Kick(PetBehaviour& pet) {
 // --- a grown pet carries it ------------------------------------------------------------------------------------------
 
 void MiniBall::StartPickUp(PetBehaviour& pet) {
+    carrier = &pet;
     WearBall(pet, true);
     ballsMachineData->onDrop.Add(this, &MiniBall::ExecuteDropMiniBallSequence);
     ballsMachineData->hasMiniBall = true;
@@ -278,7 +279,7 @@ void MiniBall::StartCarrying(PetBehaviour& pet) {
 }
 
 void MiniBall::ExecuteDropMiniBallSequence(bool resetToIdle) {
-    engine::Ref pet = assignedPet;
+    engine::Ref pet = carrier;
     ballsMachineData->miniBallAutoDrop.Cancel();
     AnimationsController& animations = pet->Animations();
     animations.SetEmptyAnimation(0);
@@ -292,8 +293,8 @@ void MiniBall::ExecuteDropMiniBallSequence(bool resetToIdle) {
 }
 
 void MiniBall::TakeFromPet() {
-    WearBall(*assignedPet, false);
-    assignedPet->Animations().RemoveEventHandleCallback(this);
+    WearBall(*carrier, false);
+    carrier->Animations().RemoveEventHandleCallback(this);
     ballsMachineData->miniBallAutoDrop.Cancel();
     ballsMachineData->onDrop.Remove(this);
     ballsMachineData->hasMiniBall = ballsMachineData->wantsToDropMiniBall = false;

@@ -36,6 +36,7 @@ public:
     void SetCorrectSortingOrderForCannon();                               // before the barrel that it leaves
     void ResetSortingOrder();
     void AnimateScaleIn(float seconds);
+    bool IsFree() const { return !assignedPet && !carrier; }
     void HideBall();
     void RevealBall();
 
@@ -86,6 +87,7 @@ private:
     engine::Ref<SkeletonSlotAttachment> fallbackAttachment;  // its look where no machine gives it one
 
     engine::Ref<SkeletonSlotAttachment> skeletonAttachment;
+    engine::Ref<PetBehaviour> carrier;               // takes it or has it in its mouth, whatever else it does
     engine::Ref<BallsMachineData> ballsMachineData;  // of its pet
     engine::RoutineSlot petPositionUpdateCoroutine;
     engine::Tween ballPickUp, disappearing;

@@ -27,6 +27,9 @@ public:
     void SetAttachment(const engine::Ref<SkeletonSlotAttachment>& fruit) { skeletonAttachment = fruit; }
     void Fields(engine::FieldList& f) override;
 
+protected:
+    void Admit(PetBehaviour&) override {}
+
 private:
     struct Place {
         engine::Ref<engine::GameObject> startPosTransform;

@@ -30,10 +30,6 @@ bool ScratcherJumpController::IsOn(const Level& level, const PetBehaviour& pet) 
     return level.pet.Get() == &pet && pet.GetCurrentActionController() == this;
 }
 
-void ScratcherJumpController::Settle(const PetBehaviour& pet) {
-    if (assignedPet.Get() == &pet) assignedPet = nullptr;
-}
-
 void ScratcherJumpController::ExecuteActionSequence(PetBehaviour& pet) {
     engine::Ref<PetBehaviour> cat = &pet;
     lower.pet = cat;
@@ -52,7 +48,7 @@ void ScratcherJumpController::ExecuteActionSequence(PetBehaviour& pet) {
 
 void ScratcherJumpController::RestOnLowerLevel() {
     engine::Ref<PetBehaviour> cat = lower.pet;
-    Settle(*cat);
+    Forget(*cat);
     cat->SetRotation(Facing::Right);
     animController->SetAnimation("00toyScratcherJump1idle", lower.track, true).SetLoop(true);
     cat->Animations().SetAnimation(cat->Names().idle.GetRandom(), 0).SetOnComplete(this, [cat] {
@@ -76,7 +72,7 @@ void ScratcherJumpController::JumpToUpperLevel() {
 
 void ScratcherJumpController::FallAsleep() {
     engine::Ref<PetBehaviour> cat = upper.pet;
-    Settle(*cat);
+    Forget(*cat);
     animController->SetAnimation("01toyScratcherJump2idle", upper.track, true).SetLoop(true);
     cat->Animations().SetAnimation(cat->Names().idle.GetRandom(), 0).SetOnComplete(this, [this, cat] {
         cat->Animations().SetAnimation(cat->Names().sleep.sleepPrepare, 0).SetOnComplete(this, [cat] {
@@ -124,7 +120,6 @@ void ScratcherJumpController::Free(Level& level) {
 }
 
 void ScratcherJumpController::Leave(PetBehaviour& pet) {
-    Settle(pet);
     if (lower.pet == &pet) Free(lower);
     if (upper.pet != &pet) return;
     Free(upper);
@@ -148,7 +143,6 @@ void ScratcherToyController::OnSnapPetToAction(PetBehaviour& pet) {
     const engine::Vec3 place = pet.object().Position();
     playScratch =
         engine::Distance(place, scratchActionPos->Position()) < engine::Distance(place, ropeActionPos->Position());
-    ActionWithObject::OnSnapPetToAction(pet);
 }
 
 engine::Vec3 ScratcherToyController::GetActionStartPosition(PetBehaviour&) {
@@ -163,7 +157,6 @@ void ScratcherToyController::ExecuteActionSequence(PetBehaviour& pet) {
     animController->SetAnimation(playScratch ? "02toyScratcherScratch" : "02toyScratcherRope", kPostTrack, true);
     pet.Animations().SetAnimation(playScratch ? names.scratch : names.rope, 0).SetOnComplete(this, [this, cat] {
         if (!IsUsedBy(*cat)) return;
-        assignedPet = nullptr;
         cat->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
         DropCoins(false);
         animController->SetAnimation("toyScratcherIdle", kPostTrack).SetLoop(true);

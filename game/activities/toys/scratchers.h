@@ -36,7 +36,6 @@ private:
     };
 
     bool IsOn(const Level& level, const PetBehaviour& pet) const;
-    void Settle(const PetBehaviour& pet);  // the tower may take the next one
     void RestOnLowerLevel();
     void JumpToUpperLevel();
     void FallAsleep();

@@ -32,6 +32,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
+    void Admit(PetBehaviour&) override {}
     void ResetObject() override;
 
 private:

@@ -43,7 +43,6 @@ void Toy::Begin(PetBehaviour& pet) {
 
 void Toy::Finish(engine::Ref<PetBehaviour> pet, bool pays) {
     if (!pet || !IsUsedBy(*pet)) return;
-    assignedPet = nullptr;
     Unlock();
     if (pays) DropCoins(false);
     pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);

@@ -57,6 +57,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 protected:
+    void Admit(PetBehaviour&) override {}
     void ResetObject() override;
 
 private:

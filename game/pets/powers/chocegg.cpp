@@ -50,7 +50,7 @@ bool ChocEggWrapper::CanPetBeAssigned() {
 void ChocEggWrapper::AssignPetToAction(PetBehaviour& pet) {
     ChocEggAction* egg = FindFreeEgg();
     if (!egg) {
-        pet.SetToIdle(true);
+        pet.CancelActionSequence();
         return;
     }
     pet.ChangeActionSequence(*egg);
@@ -112,14 +112,10 @@ void ChocEggAction::ResetObjectMidAction(PetBehaviour&) {
 }
 
 void ChocEggAction::ResetObject() {
-    if (isBitten)
-        DestroyEgg();
-    else
-        assignedPet = nullptr;  // the pet was still on its way
+    if (isBitten) DestroyEgg();
 }
 
 void ChocEggAction::DestroyEgg() {
-    assignedPet = nullptr;
     chocEggWrapper->RemoveEgg(*this);
     object().Destroy();
 }

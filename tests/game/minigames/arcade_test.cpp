@@ -5,6 +5,7 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petgrowth.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/game/minigames/runner.h"
@@ -47,6 +48,21 @@ TEST_F(Arcade, LetsThePetGoWhenNoGameIsChosen) {
     game.Run(500ms);
     EXPECT_NE(Puppy().GetCurrentState(), PetState::Arcade);
     EXPECT_TRUE(ActionControllerBase::GetSpecificAction(PetState::Arcade)->CanPetBeAssigned());
+}
+
+TEST_F(Arcade, AGrownPetComesHomeGrownAlsoWhenItsBirthdayIsDue) {
+    Puppy().SetAge(2);
+    Puppy().Growth().SetAdultTransitionConfirmed(true);
+    Puppy().Growth().IncreaseAgeAlpha(100'000);
+    game.Run(1s);
+    ASSERT_TRUE(Puppy().IsAdult());
+    SendPuppy();
+    game.Tap("/Interface/Panels/Arcade/Games/Runner");
+    game.Run(3s);
+    ASSERT_EQ(ScenesManagement::GetActiveSceneName(), "Runner");
+    ScenesManagement::The().LoadScene(Scenes::DogRoom, true);
+    game.Run(5s);
+    EXPECT_TRUE(Puppy().IsAdult());
 }
 
 TEST_F(Arcade, TakesPetAndCompanionIntoTheGameAndBringsAPresentBack) {

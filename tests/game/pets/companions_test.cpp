@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+
 #include "engine/core/world.h"
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
@@ -72,17 +74,30 @@ TEST_F(WithCompanion, ItStaysInTheWardrobeAlsoWhenItWasBusy) {
     EXPECT_LT(engine::Distance(Frog().MovementContainer().Position(), Puppy().object().Position()), 4);
 }
 
-TEST_F(WithCompanion, ItWakesUpAlsoWhenItsPetIsLiftedOutOfBed) {
-    Puppy().SetWalkToAction(*BedController::Instance());
-    play.RunUntil([] { return Puppy().GetUiModule()->WakeUpButtonEnabled(); });
-    Puppy().FinishNeedIncrease(true);
-    play.Run(200ms);
-    Puppy().OnPetPickUp();
-    play.Run(1s);
-    Puppy().OnPetDown(false);
-    play.Run(3s);
-    EXPECT_NE(Frog().GetCurrentState(), PetState::Sleeping);
-    EXPECT_EQ(Frog().object().Parent(), Puppy().GetPetContainer());
+TEST_F(WithCompanion, ItWakesUpAlsoWhenItsPetIsCalledAwayWhileItDoes) {
+    const std::pair<const char*, std::function<void()>> calls[] = {{"into the hand",
+                                                                    [] {
+                                                                        Puppy().OnPetPickUp();
+                                                                        Puppy().OnPetDown(false);
+                                                                    }},
+                                                                   {"by a pause", [this] {
+                                                                        play.Tap("/Interface/Pause");
+                                                                        play.Run(1s);
+                                                                        play.Tap("Play");
+                                                                    }}};
+    for (const auto& [name, call] : calls) {
+        SCOPED_TRACE(name);
+        Puppy().SetWalkToAction(*BedController::Instance());
+        play.RunUntil([] { return Puppy().GetUiModule()->WakeUpButtonEnabled(); });
+        play.Run(2s);
+        EXPECT_EQ(Frog().GetCurrentState(), PetState::Sleeping);
+        Puppy().FinishNeedIncrease(true);
+        play.Run(200ms);
+        call();
+        play.Run(2s);
+        EXPECT_NE(Frog().GetCurrentState(), PetState::Sleeping);
+        EXPECT_EQ(Frog().object().Parent(), Puppy().GetPetContainer());
+    }
 }
 
 TEST_F(WithCompanion, ItKeepsUpAlsoAlongTheEdgeOfTheFloor) {

@@ -29,6 +29,14 @@ class Dragging : public testing::Test {
 protected:
     explicit Dragging(const char* room = "DogRoom") : play(room, std::getenv("SHOTS") != nullptr) { Hatch(play); }
 
+    void StandAt(float x, float z) {
+        Puppy().SetPosition({x, 0, z});
+        engine::Vec3 view = engine::Camera::Main()->object().Position();
+        view.x = x;
+        CameraMovementController::Instance()->UpdatePosition(view);
+        play.Run(500ms);
+    }
+
     void Carry(engine::Vec2 to) {
         play.Press(PuppyOnScreen());
         play.Run(200ms);
@@ -82,15 +90,34 @@ TEST_P(DraggingInRoom, DroppedWhereItsNeedIsMetItBegins) {
         SCOPED_TRACE(name);
         Puppy().CancelAllActions(false);
         Puppy().SetState(PetState::Idling);
-        Puppy().SetPosition({0, 0, 1});
-        engine::Vec3 view = engine::Camera::Main()->object().Position();
-        view.x = 0;  // it has followed the last pet to the end of the room
-        CameraMovementController::Instance()->UpdatePosition(view);
-        play.Run(500ms);
+        StandAt(0, 1);  // the view has followed the last pet to the end of the room
         Puppy().AskSpecificNeed(need);
         Carry(OnScreen(play.Find(std::string("/Care/") + name).Position() + engine::Vec3(0, 0.5f, 0)));
         play.Release();
         play.RunUntil([need = need] { return Puppy().GetCurrentState() == need; }, 5s);
+    }
+}
+
+TEST_P(DraggingInRoom, AFingerOnItsBubbleAsItLandsChangesNothing) {
+    const std::tuple<PetState, const char*, float> furniture[] = {{PetState::Drinking, "WaterBowl", 2},
+                                                                  {PetState::Eating, "FoodBowl", 2},
+                                                                  {PetState::Wc, "Toilet", 2},
+                                                                  {PetState::Bathing, "Tub", -2}};  // no toy is there
+    for (auto [need, name, beside] : furniture) {
+        SCOPED_TRACE(name);
+        const engine::Vec3 place = play.Find(std::string("/Care/") + name).Position();
+        StandAt(place.x + beside, 1.7f);
+        Puppy().AskSpecificNeed(need);
+        Carry(OnScreen(place + engine::Vec3(0, 0.5f, 0)));
+        play.Release();
+        for (int frame = 0; frame < 30; ++frame) {
+            play.Frame();
+            if (play.Shows("Need")) play.Tap("Need");
+        }
+        EXPECT_EQ(Puppy().GetCurrentState(), need);
+        play.RunUntil([] { return !Puppy().IsBusy(); }, 60s);
+        EXPECT_TRUE(ActionControllerBase::GetSpecificAction(need)->CanPetBeAssigned());
+        RoomPetBehaviour::TestRemoveNeeds();
     }
 }
 
@@ -105,12 +132,7 @@ TEST_P(DraggingInRoom, DroppedOnAToyItPlays) {
         Puppy().SetState(PetState::Idling);
         RoomPetBehaviour::TestRemoveNeeds();
         const engine::Vec3 place = toy->Position();
-        const float x = place.x + (place.x > 0 ? -2.5f : 2.5f);
-        Puppy().SetPosition({x, 0, 0.5f});
-        engine::Vec3 view = engine::Camera::Main()->object().Position();
-        view.x = x;
-        CameraMovementController::Instance()->UpdatePosition(view);
-        play.Run(500ms);
+        StandAt(place.x + (place.x > 0 ? -2.5f : 2.5f), 0.5f);
         Carry(OnScreen(place + engine::Vec3(0, 0.5f, 0)));
         play.Release();
         play.Run(500ms);

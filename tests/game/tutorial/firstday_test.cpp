@@ -101,6 +101,10 @@ protected:
         play.Run(200ms);
         Shoot("wake");
         play.Tap("WakeUp");
+        for (int frame = 0; frame < 420; ++frame) {
+            play.Frame();
+            ASSERT_FALSE(play.Shows("WakeUp")) << "it is up already";
+        }
     }
 
     void VisitArcade() {
