@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "bench/diskwrites.h"
+#include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/game/map/map.h"
@@ -18,7 +19,7 @@ void SaveOfACoin(benchmark::State& state) {
     Game play("DogRoom");
     play.Run(1s);
     GiveAllPets();
-    engine::World::LoadScene("DogRoom");
+    ScenesManagement::The().LoadScene(Scenes::DogRoom, false);
     play.Run(25s);
     std::this_thread::sleep_for(1s);
     const DiskWrites before = CountDiskWrites();
@@ -27,7 +28,7 @@ void SaveOfACoin(benchmark::State& state) {
         DataHandler::SaveAllData();
         state.PauseTiming();
         play.Run(1s);
-        std::this_thread::sleep_for(100ms);  // for the thread that writes
+        std::this_thread::sleep_for(500ms);  // for the thread that writes
         state.ResumeTiming();
     }
     const DiskWrites after = CountDiskWrites();
@@ -36,7 +37,8 @@ void SaveOfACoin(benchmark::State& state) {
     };
     state.counters["flushes"] = each(after.flushes - before.flushes);
     state.counters["bytes"] = each(after.bytes - before.bytes);
+    state.counters["pets"] = static_cast<double>(RoomPetBehaviour::PetsInRoom().size());
 }
-BENCHMARK(SaveOfACoin)->Iterations(100)->Unit(benchmark::kMillisecond);
+BENCHMARK(SaveOfACoin)->Iterations(40)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -3,7 +3,10 @@
 #include <gmock/gmock.h>
 #include <signal.h>
 
+#include <array>
 #include <cstdlib>
+#include <fstream>
+#include <memory>
 #include <random>
 #include <thread>
 
@@ -97,118 +100,105 @@ TEST(KilledElsewhere, WithTheDailyBonusJustTaken) {
 
 namespace {
 
-void SaveNow() {
-    DataHandler::SaveAllData();
-    engine::FinishSaving();
-}
+// A tap that changes two records: a kill leaves both changes or none.
+struct Deal {
+    const char* name;
+    std::unique_ptr<Game> (*prepare)();
+    void (*tap)(Game&);
+    std::array<int, 2> (*owned)();  // as the records tell
+};
 
-void KillSoon() {
-    const double share = std::uniform_real_distribution(0., 1.)(*new std::random_device);
-    std::thread([time = share * share * 200ms] {
-        std::this_thread::sleep_for(time);
-        kill(getpid(), SIGKILL);
-    }).detach();
-}
-
-void PlayOn(Bench& game) {
-    for (;; std::this_thread::sleep_for(16ms)) game.Frame();
-}
-
-void BuyPoppers() {
-    Game game("DogRoom");
-    Hatch(game);
-    PlayerController::GetPlayer()->IncreaseMoneyBy(10);
-    ConfettiController::The().OpenOrCloseTable();
-    game.Run(1s);
-    SaveNow();
-    KillSoon();
-    game.Tap("/Interface/ConfettiTable/Table/Love");
-    PlayOn(game);
-}
-
-void OpenAPresent() {
-    Game game("DogRoom");
-    PressPlay(game);
-    GiftBoxProgressHandler::The().AddReward(30, true);
-    game.Restart();
-    PressPlay(game);
-    SaveNow();
-    KillSoon();
-    game.Tap("/Presents/CoinGiftBox/Look/GiftContainer/Bounds");
-    PlayOn(game);
-}
-
-void HatchThePuppy() {
-    Game game("DogRoom");
-    PressPlay(game);
-    RoomPetBehaviour::TestForceHatch();
-    game.RunUntil([&] { return game.Shows("Hatch"); });
-    SaveNow();
-    KillSoon();
-    game.Tap("Hatch");
-    PlayOn(game);
-}
-
-void Harvest() {
-    Garden game(SanctuaryTutorial::GatherPlant);
-    game.Record().Planted(3, PlantEnum::Radish, 0);
-    game.ComeBack();
-    game.RunUntil([&] { return game.IsOn("/Modules/Garden/PlantingSpots/PlantingSpot3/Plant"); });
-    SaveNow();
-    game.TapSpot(3);
-    game.RunUntil([&] { return game.Record().GetPlantsAmount(PlantEnum::Radish) == 1; });
-    KillSoon();
-    PlayOn(game);
+std::unique_ptr<Game> Room() {
+    auto game = std::make_unique<Game>("DogRoom");
+    PressPlay(*game);
+    return game;
 }
 
 int SavedStat(std::string_view name) {
-    SavedStats record = DataManager::LoadData<SavedStats>("Saved_Stats").value();
-    record.InitializeStats();
+    DataManager::LoadData<SavedStats>("Saved_Stats").value().InitializeStats();
     return SavedStats::GetStat(name);
 }
 
-std::string Coins() {
-    return std::to_string(DataHandler::LoadPlayerData().GetMoney()) + " coins, ";
+template <class Record>
+Record Saved(std::string_view key) {
+    return DataManager::LoadData<Record>(key).value();
 }
 
-// What the player owns before and after, as the records tell.
-struct Deal {
-    const char* name;
-    void (*play)();
-    std::string (*owned)();
-    const char *before, *after;
-};
-
 const Deal kDeals[] = {
-    {"Purchase", BuyPoppers,
+    {"Purchase",
      [] {
-         const auto poppers = DataManager::LoadData<ConfettiData>("confetti_data").value().inventoryConfetti;
-         return Coins() + std::to_string(poppers.size()) + " poppers";
+         auto game = Room();
+         PlayerController::GetPlayer()->IncreaseMoneyBy(10);
+         ConfettiController::The().OpenOrCloseTable();
+         game->Run(1s);
+         return game;
      },
-     "10 coins, 0 poppers", "0 coins, 3 poppers"},
-    {"Present", OpenAPresent,
+     [](Game& game) { game.Tap("/Interface/ConfettiTable/Table/Love"); },
      [] {
-         const auto boxes = DataManager::LoadData<CoinGiftBoxes>("DogsRoom_gained_coin_gift_boxes").value().giftBoxes;
-         return Coins() + std::to_string(boxes.size()) + " presents";
-     },
-     "0 coins, 1 presents", "30 coins, 0 presents"},
-    {"Hatch", HatchThePuppy,
+         const auto poppers = Saved<ConfettiData>("confetti_data").inventoryConfetti.size();
+         return std::array{DataHandler::LoadPlayerData().GetMoney(), static_cast<int>(poppers)};
+     }},
+    {"Present",
      [] {
-         const bool hasNeed = DataHandler::LoadPetData(Breed::retriever)->currentNeedIndex >= 0;
-         const bool isHatched = SavedStat("retriever_hatch_confirmed") == 1;
-         return std::string(isHatched ? "hatched" : "egg") + (hasNeed ? " with a need" : "");
+         auto game = Room();
+         GiftBoxProgressHandler::The().AddReward(30, true);
+         game->Restart();
+         PressPlay(*game);
+         return game;
      },
-     "egg", "hatched with a need"},
-    {"Harvest", Harvest,
+     [](Game& game) { game.Tap("/Presents/CoinGiftBox/Look/GiftContainer/Bounds"); },
+     [] {
+         const auto presents = Saved<CoinGiftBoxes>("DogsRoom_gained_coin_gift_boxes").giftBoxes.size();
+         return std::array{DataHandler::LoadPlayerData().GetMoney(), static_cast<int>(presents)};
+     }},
+    {"Hatch",
+     [] {
+         auto game = Room();
+         RoomPetBehaviour::TestForceHatch();
+         game->RunUntil([&] { return game->Shows("Hatch"); });
+         return game;
+     },
+     [](Game& game) { game.Tap("Hatch"); },
+     [] {
+         int needs = 0;  // that it had
+         for (const PetNeedData& need : Saved<PetData>("retriever_Data").needs)
+             needs = std::max(needs, need.needsPassedSinceAssigned);
+         return std::array{SavedStat("retriever_hatch_confirmed"), needs};
+     }},
+    {"Harvest",
+     []() -> std::unique_ptr<Game> {
+         auto game = std::make_unique<Garden>(SanctuaryTutorial::GatherPlant);
+         game->Record().Planted(3, PlantEnum::Radish, 0);
+         game->ComeBack();
+         game->RunUntil([&] { return game->IsOn("/Modules/Garden/PlantingSpots/PlantingSpot3/Plant"); });
+         return game;
+     },
+     [](Game& game) {
+         game.Tap("/Modules/Garden/PlantingSpots/PlantingSpot3/Touch");
+         game.RunUntil([] { return Garden::Record().GetPlantsAmount(PlantEnum::Radish) == 1; });
+     },
      [] {
          int radishes = 0;
-         const auto garden = DataManager::LoadData<SanctuaryData>("sanctuary_data").value();
-         for (const ResourceData& owned : garden.resourcesData) radishes += owned.plantsAmount;
-         return std::to_string(radishes) + " radishes, step " +
-                std::to_string(SavedStat("sanctuary_tutorial_progress"));
-     },
-     "0 radishes, step 1", "1 radishes, step 2"},
+         const auto garden = Saved<SanctuaryData>("sanctuary_data");
+         for (const ResourceData& vegetable : garden.resourcesData) radishes += vegetable.plantsAmount;
+         return std::array{radishes, SavedStat("sanctuary_tutorial_progress")};
+     }},
 };
+
+void PlayAndBeKilled(const Deal& deal) {
+    const std::unique_ptr<Game> game = deal.prepare();
+    DataHandler::SaveAllData();
+    const auto [one, other] = deal.owned();
+    std::ofstream(game->DataFolder() / "before") << one << ' ' << other;
+    engine::FinishSaving();
+    std::thread([] {
+        const double share = std::uniform_real_distribution(0., 1.)(*new std::random_device);
+        std::this_thread::sleep_for(share * share * share * 200ms);
+        kill(getpid(), SIGKILL);
+    }).detach();
+    deal.tap(*game);
+    for (;; std::this_thread::sleep_for(16ms)) game->Frame();
+}
 
 // The game plays in a process of its own, which comes by here, too, and finds the folder in its environment.
 class KilledWhileSaving : public testing::TestWithParam<Deal> {
@@ -233,10 +223,13 @@ protected:
 // --gtest_repeat=50 tries 50 moments of each.
 TEST_P(KilledWhileSaving, LeavesAllOfADealOrNothing) {
     const Deal& deal = GetParam();
-    EXPECT_EXIT(deal.play(), testing::KilledBySignal(SIGKILL), "");
+    EXPECT_EXIT(PlayAndBeKilled(deal), testing::KilledBySignal(SIGKILL), "");
     const std::filesystem::path folder = std::filesystem::directory_iterator(std::getenv("KILLED"))->path();
     engine::SetFolders({folder / "private", "build/content", folder / "preferences"});
-    EXPECT_THAT(deal.owned(), testing::AnyOf(deal.before, deal.after));
+    std::array<int, 2> before{}, after = deal.owned();
+    std::ifstream(folder / "before") >> before[0] >> before[1];
+    EXPECT_EQ(after[0] == before[0], after[1] == before[1])
+        << testing::PrintToString(before) << " became " << testing::PrintToString(after);
 }
 INSTANTIATE_TEST_SUITE_P(Each, KilledWhileSaving, testing::ValuesIn(kDeals),
                          [](const auto& deal) { return deal.param.name; });

@@ -65,7 +65,7 @@ TEST_F(Wallet, IsPaidBeforeTheRoomIsLeft) {
 TEST_F(Wallet, IsSavedWithTheCoinsThatStillLieAbout) {
     ActionControllerBase::GetSpecificAction(PetState::Drinking)->DropCoins(true);
     CoinController::Instance()->SpawnCoinsFromBox(8, 20, {});
-    DataHandler::SaveAllData();
+    game.Run(50ms);
     EXPECT_EQ(Money(), 0);
     EXPECT_EQ(DataHandler::LoadPlayerData().GetMoney(), 24);
     game.Run(15s);

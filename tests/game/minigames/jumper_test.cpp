@@ -10,6 +10,7 @@
 #include "engine/render/camera.h"
 #include "game/minigames/jumper/levelbackground.h"
 #include "game/minigames/jumper/spaceshipplatform.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/game/minigames/jumper.h"
@@ -177,6 +178,7 @@ TEST_F(Climb, AMagnetBringsPlatformsAndTheirCoins) {
     EXPECT_NEAR(next.object().Position().x, Pet().object().Position().x, 0.05f);
     EXPECT_FALSE(next.GetCollectable());
     EXPECT_GT(Coins(), 0);
+    EXPECT_EQ(game::DataHandler::LoadPlayerData().GetMoney(), Coins()) << "saved at once";
     const float place = next.object().Position().x;
     game.Run(5s);
     EXPECT_GT(std::abs(next.object().Position().x - place), 0.1f) << "it swings again";
