@@ -5,7 +5,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
-#include "engine/core/random.h"
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
 #include "engine/render/sprite.h"
@@ -118,8 +117,7 @@ void GiftBoxProgressHandler::Started() {
 }
 
 void GiftBoxProgressHandler::Restore(DynamicGiftBox& box, const engine::Prefab& prefab) {
-    if (!box.hasBeenGenerated) PlaceOnLine(box);
-    Spawn(box, prefab).Visual().AssignToArrowHint();
+    if (PlaceOnLine(box)) Spawn(box, prefab).Visual().AssignToArrowHint();
 }
 
 DynamicGiftBoxEntity& GiftBoxProgressHandler::Spawn(DynamicGiftBox& box, const engine::Prefab& prefab) {
@@ -152,6 +150,26 @@ void GiftBoxProgressHandler::AddClothesGift() {
 void GiftBoxProgressHandler::OnGiftUnboxed(const DynamicGiftBox& box) {
     Erase(coinGiftBoxes, box);
     Erase(clothesGiftBoxes, box);
+    DropNext();
+}
+
+void GiftBoxProgressHandler::DropNext() {
+    const auto dropFrom = [this](auto& boxes, const engine::Prefab& prefab) {
+        for (DynamicGiftBox& box : boxes) {
+            if (box.hasBeenGenerated || !PlaceOnLine(box)) continue;
+            DynamicGiftBoxEntity& next = Spawn(box, prefab);
+            next.object().SetPosition(box.pos + GIFT_BOX_DROP_OFFSET);
+            Drop(next);
+        }
+    };
+    dropFrom(coinGiftBoxes.giftBoxes, *coinGiftBoxEntityPrefab);
+    dropFrom(clothesGiftBoxes.giftBoxes, *clothesGiftBoxEntityPrefab);
+}
+
+void GiftBoxProgressHandler::Drop(DynamicGiftBoxEntity& box) {
+    engine::tween::Move(box.object(), box.GetPosition(), GIFT_BOX_DROP_DURATION).Ease(Ease::InCubic).OnComplete([&box] {
+        Bounce(box);
+    });
 }
 
 void GiftBoxProgressHandler::SetGiftsTo(bool shown) {
@@ -168,26 +186,25 @@ bool GiftBoxProgressHandler::IsTaken(int spawnIndex) const {
 }
 
 int GiftBoxProgressHandler::FreeSlot() const {
-    const int slots = static_cast<int>(1 / dynamicGiftBoxSpawnDistance);
-    for (int slot = 1; slot <= slots; ++slot)
+    for (int slot = 1; slot <= Slots(); ++slot)
         if (!IsTaken(slot)) return slot;
-    return -1;
+    return 0;
 }
 
 // The first in the middle, the next ones to its left and right in turn.
 Vec3 GiftBoxProgressHandler::SlotPosition(int slot) const {
     const int steps = slot % 2 == 0 ? -slot : slot - 1;
-    const float along =
-        slot < 0 ? engine::Random::Value() : 0.5f + static_cast<float>(steps) * dynamicGiftBoxSpawnDistance / 2;
+    const float along = 0.5f + static_cast<float>(steps) * dynamicGiftBoxSpawnDistance / 2;
     Vec3 position = engine::Lerp(spawnPosStart->Position(), spawnPosEnd->Position(), engine::Clamp01(along));
     position.z += dynamicGiftBoxSpawnAreaCurve.At(along);
     return position;
 }
 
-void GiftBoxProgressHandler::PlaceOnLine(DynamicGiftBox& box) {
-    box.spawnIndex = FreeSlot();
-    box.pos = SlotPosition(box.spawnIndex);
-    box.hasBeenGenerated = true;
+bool GiftBoxProgressHandler::PlaceOnLine(DynamicGiftBox& box) {
+    if (box.spawnIndex < 1 || box.spawnIndex > Slots()) box.spawnIndex = FreeSlot();
+    box.hasBeenGenerated = box.spawnIndex > 0;
+    if (box.hasBeenGenerated) box.pos = SlotPosition(box.spawnIndex);
+    return box.hasBeenGenerated;
 }
 
 // --- birthdays -------------------------------------------------------------------------------------------------------
@@ -216,9 +233,7 @@ void GiftBoxProgressHandler::PlaceBirthdayGiftBox(int index, bool animateDrop) {
     if (index < 0) return;
     DynamicGiftBoxEntity& box = *spawnedGiftBoxes.at(static_cast<std::size_t>(index));
     if (animateDrop) {
-        engine::tween::Move(box.object(), box.GetPosition(), GIFT_BOX_DROP_DURATION)
-            .Ease(Ease::InCubic)
-            .OnComplete([&box] { Bounce(box); });
+        Drop(box);
     } else {
         box.object().SetPosition(box.GetPosition());
         box.Visual().AssignToArrowHint();

@@ -1,6 +1,7 @@
 #pragma once
 // A room's queue of presents as rewards. A won minigame or a birthday puts one in; it stands on the floor of its room,
-// also on the next day, until the player opens it. Presents hold coins, or a piece of clothing.
+// also on the next day, until the player opens it. A few have room there, side by side: the next one falls down when
+// one is opened. Presents hold coins, or a piece of clothing.
 
 #include <vector>
 
@@ -23,7 +24,7 @@ class DynamicGiftBoxEntity;
 
 struct DynamicGiftBox {
     bool hasBeenGenerated = false;  // has its place and its look
-    int spawnIndex = 0;             // 0: no place yet; 1 ...: on the line; -1: anywhere on it; 1000 ...: of birthdays
+    int spawnIndex = 0;             // 0: no place yet; 1 ...: on the line; 1000 ...: where a birthday's fell down
     engine::Vec3 pos{0};
     GiftBoxVisualPattern pattern;
     void Fields(engine::FieldList& f);
@@ -72,8 +73,11 @@ private:
 
     void Restore(DynamicGiftBox& box, const engine::Prefab& prefab);
     DynamicGiftBoxEntity& Spawn(DynamicGiftBox& box, const engine::Prefab& prefab);  // draws its wrapping once
-    void PlaceOnLine(DynamicGiftBox& box);
-    int FreeSlot() const;  // -1 when the line is full
+    void Drop(DynamicGiftBoxEntity& box);
+    void DropNext();
+    bool PlaceOnLine(DynamicGiftBox& box);  // false while the line is full
+    int Slots() const { return static_cast<int>(1 / dynamicGiftBoxSpawnDistance); }
+    int FreeSlot() const;  // 0 when the line is full
     engine::Vec3 SlotPosition(int slot) const;
     int FreeBirthdaySpot() const;
     bool IsTaken(int spawnIndex) const;

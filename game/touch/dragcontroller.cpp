@@ -23,6 +23,7 @@ namespace {
 
 constexpr float CLICK_TIME_TRESHOLD = 0.1f;  // seconds
 constexpr int kInHand = 1000;                // order of drawing
+constexpr float kAtLimit = 0.01f;            // units
 
 // The pointer's point on the plane of this depth.
 Vec3 WorldUnderFinger(float z) {
@@ -139,16 +140,20 @@ void DragController::PutBackInOrder() {
     drawnInFront = nullptr;
 }
 
-void DragController::FollowFinger() {
-    const Vec3 position = object().Position();
-    const auto [left, right] = SideLimits(position);
-    auto [nearest, farthest] = DepthLimits(position);
+Vec3 DragController::Inside(Vec3 place) const {
+    const auto [left, right] = SideLimits(place);
+    const float x = std::clamp(place.x, left, right);
+    auto [nearest, farthest] = DepthLimits({x, place.y, place.z});
     nearest = std::max(nearest, dragInfoSO->minZ);
     farthest = std::max(nearest, std::min(farthest, dragInfoSO->maxZ));
-    const Vec3 target(std::clamp(WorldUnderFinger(position.z).x + clickOffset.x, left, right), position.y,
-                      std::clamp(DepthUnderFinger() + zOffset, nearest, farthest));
+    return {x, place.y, std::clamp(place.z, nearest, farthest)};
+}
+
+void DragController::FollowFinger() {
+    const Vec3 position = object().Position();
+    const Vec3 finger(WorldUnderFinger(position.z).x + clickOffset.x, position.y, DepthUnderFinger() + zOffset);
     const float behind = std::pow(1 - engine::Clamp01(Eagerness()), engine::Time::Frames());
-    object().SetPosition(engine::Lerp(position, target, 1 - behind));
+    object().SetPosition(engine::Lerp(position, Inside(finger), 1 - behind));
 }
 
 void DragController::ScrollCamera() {
@@ -161,9 +166,9 @@ void DragController::ScrollCamera() {
     const float right = cam->ViewportToWorld({edges.right, 0.5f, depth}).x;
     const auto [leftmost, rightmost] = SideLimits(position);
     float direction = 0, beyond = 0;
-    if (position.x > right || (edges.alsoAtLimits && position.x == rightmost))
+    if (position.x > right || (edges.alsoAtLimits && position.x > rightmost - kAtLimit))
         direction = 1, beyond = position.x - right;
-    else if (position.x < left || (edges.alsoAtLimits && position.x == leftmost))
+    else if (position.x < left || (edges.alsoAtLimits && position.x < leftmost + kAtLimit))
         direction = -1, beyond = left - position.x;
     const float hurry = std::clamp(std::abs(beyond), edges.slowest, edges.fastest);
     const float step = direction * engine::Time::Delta() * dragInfoSO->camAdjustmentSpeed * hurry;

@@ -56,7 +56,8 @@ protected:
     virtual float Eagerness() const { return 1; }  // share of the way to the finger in 1/60 s
     virtual Edges CameraEdges() const { return {}; }
 
-    void EndDrag();  // it is nobody's any more
+    engine::Vec3 Inside(engine::Vec3 place) const;  // the nearest place within the limits
+    void EndDrag();                                 // it is nobody's any more
     bool IsLifted() const { return lifted; }
 
     engine::Ref<SceneDragInfoSO> dragInfoSO;

@@ -8,7 +8,6 @@
 #include "engine/core/layers.h"
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
-#include "engine/navigation/navagent.h"
 #include "engine/navigation/navobstacle.h"
 #include "engine/physics/collider.h"
 #include "game/room/cameramovementcontroller.h"
@@ -31,7 +30,8 @@ using engine::Vec3;
 
 namespace {
 
-constexpr float SET_CAN_MOVE_DELAY = 0.2f;  // seconds
+constexpr float SET_CAN_MOVE_DELAY = 0.2f, PUT_DOWN_DELAY = 0.1f;  // seconds
+constexpr float kAnywhere = 100, kExact = 0.001f;                  // units
 
 engine::AppStatic<engine::Ref<ObjectDragController>> clickedObject;
 engine::AppStatic<std::vector<engine::Ref<ObjectDragController>>> allObjects;
@@ -63,7 +63,6 @@ void ObjectDragController::SetInitialValues() {
 void ObjectDragController::Started() {
     DragController::Started();
     initialHeight = objectToLift->LocalPosition().y;
-    agent = Get<engine::NavAgent>();
     obstacle = Get<engine::NavObstacle>();
     if (isShelfItem && Shelf::Instance())
         LoadShelfPlace();
@@ -82,7 +81,7 @@ void ObjectDragController::LoadPlace() {
         object().SetPosition(place.lastPos);
     }
     if (auto* items = MapItemDataController::Instance()) items->SetMapItem(place);
-    EnsureInitialPositionIsWithinNavmesh();
+    PlaceObject();
 }
 
 void ObjectDragController::LoadShelfPlace() {
@@ -94,31 +93,26 @@ void ObjectDragController::LoadShelfPlace() {
     shelf.SetShelfItem(place);
     if (const auto index = stoodOnIt ? shelf.FindShelfIndex(place.pos, *this) : std::nullopt) {
         shelf.PlaceToShelf(*this, *index, false);  // its own place, unless a damaged record names one that is taken
-        DisableNavMesh();
+        SetObstacleState(false);
         return;
     }
     object().SetPosition({place.pos.x, 0, place.pos.z});
-    EnsureInitialPositionIsWithinNavmesh();
+    PlaceObject();
 }
 
-void ObjectDragController::EnsureInitialPositionIsWithinNavmesh() {
-    if (dragInfoSO) {  // a place saved before the room was changed may lie out of reach
-        Vec3 position = object().Position();
-        const auto [left, right] = SideLimits(position);
-        position.x = std::clamp(position.x, left, right);
-        object().SetPosition(position);
-    }
-    Start(RepositionOnStart());
+// Its pets, too, must find floor there and be seen.
+void ObjectDragController::KeepInRoom(Vec3 place) {
+    petPlaces = {glm::min(petPlaces.min, place), glm::max(petPlaces.max, place)};
 }
 
-engine::Routine ObjectDragController::RepositionOnStart() {
-    co_await engine::EndOfFrame();
-    co_await engine::EndOfFrame();
-    auto* mesh = NavMeshController::Instance();
-    if (mesh && !mesh->FindPositionWithinNavmesh(object().Position(), 0.2f).first)
-        settling.Start(*this, OnObjectPlace(true));
-    else if (triggerCollisionDetector && triggerCollisionDetector->IsWithinAreaCollider())
-        triggerCollisionDetector->OffsetOnPlace();  // it was unpacked where another toy lies
+std::pair<float, float> ObjectDragController::SideLimits(Vec3 position) const {
+    const auto [left, right] = DragController::SideLimits(position);
+    return {left - petPlaces.min.x, right - petPlaces.max.x};
+}
+
+std::pair<float, float> ObjectDragController::DepthLimits(Vec3 position) const {
+    const auto [nearest, farthest] = DragController::DepthLimits(position);
+    return {nearest - petPlaces.min.z, farthest - petPlaces.max.z};
 }
 
 void ObjectDragController::Destroyed() {
@@ -148,7 +142,7 @@ void ObjectDragController::PickedUp() {
         camera->ChangeRaycasterLayers(mask);
     }
     settling.Stop();
-    DisableNavMesh();
+    SetObstacleState(false);
 }
 
 void ObjectDragController::Tapped(engine::PointerEvent& event) {
@@ -236,25 +230,26 @@ void ObjectDragController::Play(const std::string& clip) {
 }
 
 void ObjectDragController::PlaceObject() {
-    settling.Start(*this, OnObjectPlace(false));
+    settling.Start(*this, OnObjectPlace());
 }
 
-engine::Routine ObjectDragController::OnObjectPlace(bool ignoreAreaCollider) {
+engine::Routine ObjectDragController::OnObjectPlace() {
     SetObstacleState(false);
-    co_await engine::EndOfFrame();
-    if (IsObstacleEnabled()) {
-        settling.Start(*this, OnObjectPlace(ignoreAreaCollider));
-        co_return;
-    }
-    if (!ignoreAreaCollider && triggerCollisionDetector && triggerCollisionDetector->IsWithinAreaCollider()) {
-        SetToObstacle();
-        triggerCollisionDetector->OffsetOnPlace();
-        co_return;
-    }
-    if (agent) agent->SetEnabled(true);  // pulls it onto the mesh
-    co_await engine::Seconds(0.1f);
-    if (!IsDragging()) SetToObstacle();
+    co_await engine::EndOfFrame();  // others may be put down at the same time
+    object().SetPosition(FreePlace());
+    SetObstacleState(true);
+    co_await engine::Seconds(PUT_DOWN_DELAY);
     SetProperlyPlaced();
+}
+
+Vec3 ObjectDragController::FreePlace() const {
+    const Vec3 place = NavMeshController::NearestWalkable(Inside(object().Position()), kAnywhere);
+    if (!triggerCollisionDetector) return place;
+    const Vec3 moved = place - object().Position();
+    const engine::Bounds floor = triggerCollisionDetector->Floor();
+    return place + TriggerCollisionDetector::WayToFreeFloor(
+                       {floor.min + moved, floor.max + moved}, triggerCollisionDetector.Get(),
+                       [&](Vec3 way) { return engine::Distance(Inside(place + way), place + way) < kExact; });
 }
 
 void ObjectDragController::RecordPlace() {
@@ -315,29 +310,13 @@ void ObjectDragController::OnShelfExit() {
 
 // --- among the others ------------------------------------------------------------------------------------------------
 
-void ObjectDragController::SetOffset(Vec3 offset) {
-    Vec3 target = object().Position() + offset;
-    const bool isTaken = std::ranges::any_of(*allObjects, [&](const engine::Ref<ObjectDragController>& other) {
-        return other && other.Get() != this && engine::Distance(other->object().Position(), target) < 0.1f;
-    });
-    if (isTaken) target += Vec3(offset.x >= 0 ? 0.2f : -0.2f, 0, offset.z >= 0 ? 0.2f : -0.2f);
-    object().SetPosition(target);
-    SetProperlyPlaced();
-}
-
 bool ObjectDragController::CanOffset() const {
+    return canDrag && !wasProperlyPlaced && !settling.IsRunning() && IsPutDown();
+}
+
+bool ObjectDragController::IsPutDown() const {
     const auto* throwable = Get<ThrowableObject>();
-    return canDrag && !IsDragging() && !wasProperlyPlaced && (!throwable || throwable->IsPlaced());
-}
-
-void ObjectDragController::SetToObstacle() {
-    if (agent) agent->SetEnabled(false);
-    SetObstacleState(true);
-}
-
-void ObjectDragController::DisableNavMesh() {
-    if (agent) agent->SetEnabled(false);
-    SetObstacleState(false);
+    return !IsDragging() && (!throwable || throwable->IsPlaced());
 }
 
 void ObjectDragController::SetObstacleState(bool on) {
@@ -348,11 +327,19 @@ bool ObjectDragController::IsObstacleEnabled() const {
     return obstacle && obstacle->IsEnabled();
 }
 
+// A toy that lies there meanwhile makes room.
 void ObjectDragController::ResetPositionAndScale() {
     if (inShelf) Shelf::The().RemoveFromShelf(*this);
     object().SetPosition(initialPos);
     object().SetLocalScale(initialScale);
     SetProperlyPlaced();
+    for (const auto& other : *allObjects)
+        if (other && other.Get() != this && other->LiesOn(*this)) other->PlaceObject();
+}
+
+bool ObjectDragController::LiesOn(const ObjectDragController& other) const {
+    return !inShelf && triggerCollisionDetector && other.triggerCollisionDetector &&
+           triggerCollisionDetector->IsOn(*other.triggerCollisionDetector);
 }
 
 void ObjectDragController::SetInitialHeight() {

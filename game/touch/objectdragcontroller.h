@@ -2,8 +2,8 @@
 // Lets the player pick a room object up, carry it over the floor and put it down. It stays where it was left, also for
 // the next launch. A press released within 0.1 s is a tap.
 //
-// Resting objects are obstacles. After a drop the object settles: the agent pulls it onto the mesh, then it is an
-// obstacle again and its place is recorded. Activities forbid dragging while a pet uses them (DisableDrag).
+// Resting objects are obstacles. After a drop the object settles on the nearest floor that is free and where pets can
+// reach it, and its place is recorded. Activities forbid dragging while a pet uses them (DisableDrag).
 
 #include <functional>
 #include <string>
@@ -15,7 +15,6 @@
 namespace engine {
 class AudioSource;
 class Collider;
-class NavAgent;
 class NavObstacle;
 }  // namespace engine
 
@@ -37,7 +36,8 @@ public:
     bool IsDragEnabled() const { return canDrag; }
     bool IsInShelf() const { return inShelf; }
 
-    void PlaceObject();        // settles it where it is
+    void KeepInRoom(engine::Vec3 place);  // of a pet beside it, seen from the object
+    void PlaceObject();                   // settles it where it is
     void SetProperlyPlaced();  // its place counts and is recorded
     void ResetProperlyPlaced() { wasProperlyPlaced = false; }
     static void ResetAllProperlyPlaced();
@@ -46,16 +46,14 @@ public:
     void SetInitialValues();  // only the first call counts
     void SetInitialHeight();
     float EndLift();  // puts the picture back at once; how high it was
-    void EnsureInitialPositionIsWithinNavmesh();
-    void SetOffset(engine::Vec3 offset);  // pushed out of another object
-    bool CanOffset() const;               // its place does not count yet, and nobody uses it
+    bool CanOffset() const;  // its place does not count yet, and nobody uses it
+    bool IsPutDown() const;  // neither held nor thrown
+    engine::Vec3 FullScale() const { return initialScale; }
 
     // By the shelf.
     void OnShelfEnter(bool playSound);
     void OnShelfExit();
 
-    void SetToObstacle();
-    void DisableNavMesh();
     void SetObstacleState(bool on);
     bool IsObstacleEnabled() const;
 
@@ -86,7 +84,9 @@ protected:
     void Lifted() override;
     bool FollowsFinger() const override;
     float Eagerness() const override;
-    Edges CameraEdges() const override { return {0.05f, 0.95f, 1, 1}; }
+    Edges CameraEdges() const override { return {0.05f, 0.95f, 1, 1, true}; }
+    std::pair<float, float> SideLimits(engine::Vec3 position) const override;
+    std::pair<float, float> DepthLimits(engine::Vec3 position) const override;
 
 private:
     void Put();
@@ -96,8 +96,9 @@ private:
     void LoadPlace();
     void LoadShelfPlace();
     void RecordPlace();
-    engine::Routine OnObjectPlace(bool ignoreAreaCollider);
-    engine::Routine RepositionOnStart();
+    engine::Routine OnObjectPlace();
+    engine::Vec3 FreePlace() const;
+    bool LiesOn(const ObjectDragController& other) const;
 
     bool isShelfItem = false;      // may stand on the room's shelf
     bool saveAsMapItem = true;     // its place is saved, where it is no shelf item
@@ -114,8 +115,8 @@ private:
     DropSoundOption dropSoundOption = DropSoundOption::DefaultSound;
     engine::WiredEvent onPlacementFinish, onPickUp, onShelfEnterEvent, onShelfExitEvent;
 
-    engine::Ref<engine::NavAgent> agent;
     engine::Ref<engine::NavObstacle> obstacle;
+    engine::Bounds petPlaces;  // round the object
     bool canDrag = true, inShelf = false;
     bool wasProperlyPlaced = false, initialValuesSet = false;
     float initialHeight = 0;

@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "engine/core/fields.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
 #include "engine/physics/rigidbody.h"
 #include "game/shell/gamemanager.h"
 #include "game/touch/objectdragcontroller.h"
@@ -19,6 +21,8 @@ constexpr float HOLD_THRESHOLD = 0.1f;  // seconds
 constexpr float kFlick = 200;           // pixels in 1/60 s
 constexpr std::size_t kFrames = 3;      // a lifted finger has often stood still for the last one
 constexpr float kBounce = 0.5f;         // off the sides of its box
+constexpr float kSlow = 0.5f;           // units per second
+constexpr float kOnTheFloor = 0.1f;     // units, with all that a soft contact allows
 
 }  // namespace
 
@@ -73,6 +77,7 @@ void ThrowableObject::OnPointerUp(engine::PointerEvent&) {
 
 void ThrowableObject::Throw(Vec2 movement) {
     clicked = false;
+    pickupObject->ResetProperlyPlaced();
     rb->SetKinematic(false);
     movement = glm::clamp(movement, Vec2(directionClamp.x), Vec2(directionClamp.y));
     if (std::max(std::abs(movement.x), std::abs(movement.y)) > minDirForce)
@@ -99,6 +104,7 @@ void ThrowableObject::Kick(Vec3 force) {
 
 void ThrowableObject::Update() {
     StayInside();
+    BounceAgain();
     if (clicked && engine::Input::TouchCount() == 0) Throw(Vec2(0));  // the release never came
     if (clicked) {
         finger.emplace_back();
@@ -109,6 +115,27 @@ void ThrowableObject::Update() {
     if (isPlaced || !rb->IsSleeping()) return;
     isPlaced = true;
     pickupObject->PlaceObject();
+}
+
+// Only the floor carries it: what else it would come to rest upon lets it through.
+void ThrowableObject::CollisionStay(const engine::Collision& contact) {
+    if (object().Position().y < kOnTheFloor || glm::length(rb->Velocity()) > kSlow) return;
+    engine::Physics::IgnoreCollision(contact.own, contact.other);
+    letsThrough.emplace_back(&contact.other);
+    rb->Wake();
+}
+
+// Once it is out of the thing.
+void ThrowableObject::BounceAgain() {
+    auto& own = Need<engine::Collider>();
+    std::erase_if(letsThrough, [&own](const engine::Ref<engine::Collider>& thing) {
+        if (!thing) return true;
+        const engine::Bounds ours = own.WorldBounds(), theirs = thing->WorldBounds();
+        if (glm::all(glm::lessThan(ours.min, theirs.max)) && glm::all(glm::lessThan(theirs.min, ours.max)))
+            return false;
+        engine::Physics::IgnoreCollision(own, *thing, false);
+        return true;
+    });
 }
 
 void ThrowableObject::StayInside() {

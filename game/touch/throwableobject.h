@@ -1,8 +1,10 @@
 #pragma once
 // A movable thing that can be thrown: by a flick, by letting go of it in full swing, and a quick tap makes it hop. It
-// stays within a box, and its place counts when it has come to rest. In the hand it is no physical body.
+// stays within a box, bounces off furniture, and its place counts when it has come to rest on the floor. In the hand it
+// is no physical body.
 
 #include <deque>
+#include <vector>
 
 #include "engine/core/component.h"
 #include "engine/core/input.h"
@@ -35,6 +37,7 @@ public:
     void OnPointerUp(engine::PointerEvent& event) override;
     void Created() override;
     void Update() override;
+    void CollisionStay(const engine::Collision& contact) override;
     void Fields(engine::FieldList& f) override;
 
 private:
@@ -42,6 +45,7 @@ private:
     void Throw(engine::Vec2 movement);  // of the finger, pixels per 1/60 s
     void Push(engine::Vec3 force);
     void StayInside();
+    void BounceAgain();
 
     float xClampMin = -13, xClampMax = 13, yClampMin = 0, yClampMax = 6, zClampMin = 0.7f, zClampMax = 3.4f;
     float minDirForce = 4;  // pixels: what is slower than this is no throw
@@ -49,6 +53,7 @@ private:
     engine::Vec2 directionClamp{-45, 45};  // pixels
     engine::Ref<ObjectDragController> pickupObject;
     engine::Ref<engine::Rigidbody> rb;
+    std::vector<engine::Ref<engine::Collider>> letsThrough;  // what it would have hung on
 
     struct FingerPlace {
         engine::Vec2 at = engine::Input::PointerPosition();

@@ -1,92 +1,86 @@
 #include "game/touch/triggercollisiondetector.h"
 
+#include <algorithm>
 #include <cmath>
-#include <initializer_list>
-#include <optional>
+#include <limits>
+#include <vector>
 
 #include "engine/core/fields.h"
+#include "engine/core/world.h"
 #include "engine/physics/collider.h"
-#include "game/room/navmeshcontroller.h"
 #include "game/touch/objectdragcontroller.h"
 
 namespace game {
 
+using engine::Bounds;
 using engine::Vec3;
+
+namespace {
+
+bool Overlap(const Bounds& a, const Bounds& b) {
+    constexpr float kTouch = 0.001f;  // beside each other
+    return a.min.x + kTouch < b.max.x && b.min.x + kTouch < a.max.x && a.min.z + kTouch < b.max.z &&
+           b.min.z + kTouch < a.max.z;
+}
+
+}  // namespace
 
 void TriggerCollisionDetector::Created() {
     col = Get<engine::BoxCollider>();
 }
 
-void TriggerCollisionDetector::Disabled() {
-    lastCollision = nullptr;
+// A toy counts in its full size, also while it grows out of its box.
+Bounds TriggerCollisionDetector::Floor() const {
+    if (!objectDragController) return col->WorldBounds();
+    const Vec3 middle = objectDragController->object().Position();
+    const Vec3 half = col->Size() * objectDragController->FullScale() * 0.5f;
+    return {middle - half, middle + half};
+}
+
+bool TriggerCollisionDetector::IsOn(const TriggerCollisionDetector& other) const {
+    return Overlap(Floor(), other.Floor());
+}
+
+bool TriggerCollisionDetector::TakesFloor() const {
+    return !objectDragController || objectDragController->IsPutDown();
+}
+
+// Free floor next to something begins where that ends, so only such places need to be looked at.
+Vec3 TriggerCollisionDetector::WayToFreeFloor(Bounds floor, const TriggerCollisionDetector* own,
+                                              const MayStand& mayStand) {
+    std::vector<Bounds> taken;
+    std::vector<float> sideways{0}, inDepth{0};
+    for (const TriggerCollisionDetector* other : engine::World::FindAll<TriggerCollisionDetector>()) {
+        if (other == own || !other->TakesFloor()) continue;
+        const Bounds& theirs = taken.emplace_back(other->Floor());
+        sideways.insert(sideways.end(), {theirs.min.x - floor.max.x, theirs.max.x - floor.min.x});
+        inDepth.insert(inDepth.end(), {theirs.min.z - floor.max.z, theirs.max.z - floor.min.z});
+    }
+    Vec3 shortest(0);
+    float length = std::numeric_limits<float>::infinity();
+    for (const float x : sideways) {
+        for (const float z : inDepth) {
+            const Vec3 way(x, 0, z);
+            if (std::hypot(x, z) >= length) continue;
+            const Bounds there{floor.min + way, floor.max + way};
+            const bool isTaken = std::ranges::any_of(taken, [&](const Bounds& area) { return Overlap(there, area); });
+            if (isTaken || !mayStand(way)) continue;
+            shortest = way;
+            length = std::hypot(x, z);
+        }
+    }
+    return shortest;
 }
 
 void TriggerCollisionDetector::TriggerStay(engine::Collider& other) {
-    if (other.object().tag != "Area Collider") return;
-    lastCollision = other.Get<TriggerCollisionDetector>();
-    if (lastCollision) PushAway(*lastCollision);
-}
-
-// Something new takes this floor: a toy that lay here gives way.
-void TriggerCollisionDetector::PushAway(TriggerCollisionDetector& other) {
-    ObjectDragController* toy = other.objectDragController.Get();
-    if (objectDragController || !toy || !toy->CanOffset() || !IsWithinAreaCollider()) return;
-    toy->SetOffset(GetOffset(other));
-}
-
-bool TriggerCollisionDetector::IsWithinAreaCollider() const {
-    if (!lastCollision) return false;  // that one may have moved since
-    const engine::Bounds own = col->WorldBounds(), theirs = lastCollision->col->WorldBounds();
-    return own.min.x < theirs.max.x && theirs.min.x < own.max.x && own.min.z < theirs.max.z && theirs.min.z < own.max.z;
-}
-
-void TriggerCollisionDetector::TriggerExit(engine::Collider& other) {
-    if (lastCollision && &lastCollision->object() == &other.object()) lastCollision = nullptr;
-}
-
-void TriggerCollisionDetector::OffsetOnPlace() {
-    objectDragController->SetOffset(lastCollision ? lastCollision->GetOffset(*this) : Vec3(0));
-}
-
-Vec3 TriggerCollisionDetector::GetOffset(const TriggerCollisionDetector& other) const {
-    const engine::Bounds own = col->WorldBounds(), theirs = other.col->WorldBounds();
-    const Vec3 needed = (own.max - own.min + theirs.max - theirs.min) * 0.5f;
-    const Vec3 between = (own.min + own.max - theirs.min - theirs.max) * 0.5f;
-    const Vec3 place = other.objectDragController->object().Position();
-
-    // The nearer side first; the other one when there is no floor.
-    struct Side {
-        bool allowed;
-        Vec3 offset;
-    };
-    const auto choose = [&](Side near, Side far) -> std::optional<Vec3> {
-        for (const Side& side : {near, far})
-            if (side.allowed && other.IsPosWithinNavMesh(place + side.offset)) return side.offset;
-        return std::nullopt;
-    };
-    const Side left{canPlaceToTheLeft, {between.x - needed.x, 0, 0}},
-        right{canPlaceToTheRight, {between.x + needed.x, 0, 0}};
-    const Side front{canPlaceInFront, {0, 0, between.z - needed.z}},
-        behind{canPlaceBehind, {0, 0, between.z + needed.z}};
-    const auto x = between.x > 0 ? choose(left, right) : choose(right, left);
-    const auto z = between.z > 0 ? choose(front, behind) : choose(behind, front);
-    if (z && (!x || std::abs(x->x) > std::abs(z->z))) return *z;
-    return x.value_or(Vec3(0));
-}
-
-bool TriggerCollisionDetector::IsPosWithinNavMesh(Vec3 point) const {
-    const auto [found, nearest] = NavMeshController::The().FindPositionWithinNavmesh(point, 1);
-    return found && std::abs(nearest.x - point.x) <= offsetNavmeshMargin &&
-           std::abs(nearest.z - point.z) <= offsetNavmeshMargin;
+    if (objectDragController) return;
+    const auto* area = other.Get<TriggerCollisionDetector>();
+    ObjectDragController* toy = area ? area->objectDragController.Get() : nullptr;
+    if (toy && toy->CanOffset() && area->IsOn(*this)) toy->PlaceObject();
 }
 
 void TriggerCollisionDetector::Fields(engine::FieldList& f) {
     f("objectDragController", objectDragController);
-    f("canPlaceToTheRight", canPlaceToTheRight);
-    f("canPlaceToTheLeft", canPlaceToTheLeft);
-    f("canPlaceBehind", canPlaceBehind);
-    f("canPlaceInFront", canPlaceInFront);
-    f("offsetNavmeshMargin", offsetNavmeshMargin);
 }
 
 }  // namespace game

@@ -1,5 +1,8 @@
 #pragma once
-// The floor that a room object needs. What is put down within it is moved out beside it, whichever side is nearer.
+// The floor that a thing in the room needs for itself. A toy that is put down on another one's floor moves to the
+// nearest free place; what cannot be moved takes its floor from the toys that lie there.
+
+#include <functional>
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
@@ -14,27 +17,23 @@ class ObjectDragController;
 
 class TriggerCollisionDetector : public engine::Component {
 public:
-    bool IsWithinAreaCollider() const;
-    void OffsetOnPlace();  // moves the own object out of the other one, and accepts its place
-    // By how much something with that other area must move to stand beside this one; 0 where there is no room.
-    engine::Vec3 GetOffset(const TriggerCollisionDetector& other) const;
+    using MayStand = std::function<bool(engine::Vec3 way)>;
+
+    engine::Bounds Floor() const;
+    bool IsOn(const TriggerCollisionDetector& other) const;
+    // The shortest way from `floor` to a free one of its size; 0 where there is none. `own` takes up no floor.
+    static engine::Vec3 WayToFreeFloor(engine::Bounds floor, const TriggerCollisionDetector* own,
+                                       const MayStand& mayStand);
 
     void Created() override;
-    void Disabled() override;
     void TriggerStay(engine::Collider& other) override;
-    void TriggerExit(engine::Collider& other) override;
     void Fields(engine::FieldList& f) override;
 
 private:
-    void PushAway(TriggerCollisionDetector& other);
-    bool IsPosWithinNavMesh(engine::Vec3 point) const;
+    bool TakesFloor() const;
 
     engine::Ref<ObjectDragController> objectDragController;  // missing on what cannot be moved
-    bool canPlaceToTheRight = true, canPlaceToTheLeft = true, canPlaceBehind = true, canPlaceInFront = true;
-    float offsetNavmeshMargin = 0.1f;  // how far beside the walkable floor a thing may stand
-
     engine::Ref<engine::BoxCollider> col;
-    engine::Ref<TriggerCollisionDetector> lastCollision;  // the one that it overlaps
 };
 
 }  // namespace game

@@ -31,6 +31,10 @@ bool IsWalkable(Vec3 place) {
 
 }  // namespace
 
+void BallController::Loaded() {
+    for (const float side : {-offset, offset}) objectDragController->KeepInRoom({side, 0, 0});
+}
+
 void BallController::Created() {
     ActionWithObject::Created();
     initialScale = object().LocalScale();

@@ -25,6 +25,7 @@ public:
     void ScaleOut(float seconds);
     void ResetScale();
 
+    void Loaded() override;
     void Created() override;
     void Fields(engine::FieldList& f) override;
 

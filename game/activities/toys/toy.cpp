@@ -8,6 +8,12 @@
 
 namespace game {
 
+void Toy::Loaded() {
+    if (!objectDragController) return;
+    for (const auto& place : dynamicPositions)
+        objectDragController->KeepInRoom(place->Position() - object().Position());
+}
+
 bool Toy::IsHeld() const {
     return objectDragController && objectDragController->IsDragging();
 }

@@ -25,6 +25,7 @@ class Toy : public ActionWithObject {
 public:
     bool CanPetBeAssigned() override;   // not while the player holds it, nor on the shelf
     bool CanPetBeSnappedOn() override;  // not on the shelf
+    void Loaded() override;             // overrides call this
     void Fields(engine::FieldList& f) override;
 
 protected:

@@ -8,6 +8,8 @@
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/powers/chocegg.h"
+#include "game/room/navmeshcontroller.h"
+#include "game/touch/triggercollisiondetector.h"
 
 namespace game {
 
@@ -16,6 +18,7 @@ using engine::Vec3;
 
 namespace {
 
+constexpr Vec3 EGG_SIZE(0.7f, 0.4f, 0.4f);
 constexpr int EGG_EAT_CHANCE = 3;  // one time in so many
 constexpr int SPECIAL_IDLE_EGG_SPAWN_AMOUNT = 4;
 constexpr float SPECIAL_IDLE_EGG_SPAWN_DELAY = 3, SPECIAL_IDLE_EGG_SPAWN_INTERVAL = 0.5f,
@@ -50,9 +53,18 @@ ChocEggAction& ChocEggSpawnSpecialAction::SpawnNewEgg(engine::GameObject& grass)
     return action;
 }
 
+// Beside the eggs and toys that lie there.
+Vec3 ChocEggSpawnSpecialAction::WayToFreeFloor(Vec3 spot) {
+    const engine::Bounds egg{spot - EGG_SIZE * 0.5f, spot + EGG_SIZE * 0.5f};
+    return TriggerCollisionDetector::WayToFreeFloor(egg, nullptr, [spot](Vec3 way) {
+        return engine::Distance(NavMeshController::NearestWalkable(spot + way, 1), spot + way) < 0.1f;
+    });
+}
+
 // --- grass -----------------------------------------------------------------------------------------------------------
 
 void ChocEggSpawnSpecialAction::GrowGrass(Vec3 spot, bool withEgg) {
+    if (withEgg) spot += WayToFreeFloor(spot);
     engine::GameObject& tuft = grassPrefab->Instantiate(eggsHolder.Get());
     tuft.SetPosition(spot - spawnOffset);
     engine::Ref grass = tuft.Get<AnimationsController>();

@@ -37,6 +37,7 @@ public:
 private:
     void SpawnEgg(const ChocEgg& saved);
     ChocEggAction& SpawnNewEgg(engine::GameObject& grass);
+    static engine::Vec3 WayToFreeFloor(engine::Vec3 spot);
     void GrowGrass(engine::Vec3 spot, bool withEgg);
     void PopEgg(AnimationsController& grass);
     void Wither(AnimationsController& grass, engine::Ref<ChocEggAction> egg);

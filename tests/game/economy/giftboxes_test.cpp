@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "engine/render/camera.h"
+#include "engine/ui/pointers.h"
 #include "game/economy/coingiftboxentity.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/shopcontroller.h"
@@ -16,6 +18,16 @@ std::vector<float> Places() {
     for (const CoinGiftBoxEntity* box : engine::World::FindAll<CoinGiftBoxEntity>())
         places.push_back(box->GetPosition().x);
     return places;
+}
+
+std::vector<engine::Vec2> WithinReach() {
+    std::vector<engine::Vec2> touched;
+    for (const CoinGiftBoxEntity* box : engine::World::FindAll<CoinGiftBoxEntity>()) {
+        const engine::Vec2 middle(engine::Camera::Main()->WorldToScreen(box->GetPosition() + engine::Vec3(0, 0.3f, 0)));
+        const engine::PointerHit hit = engine::HitTest(middle);
+        if (hit && hit.object->IsChildOf(box->object())) touched.push_back(middle);
+    }
+    return touched;
 }
 
 void ComeBack(Game& game) {
@@ -36,8 +48,8 @@ TEST(GiftBoxes, StandInTheirRoomUntilTheyAreOpened) {
     const std::vector<float> places = Places();
     ASSERT_EQ(places.size(), 3u);
     const float line = game.Find("LineEnd").Position().x - game.Find("LineStart").Position().x;
-    EXPECT_NEAR(places[0] - places[1], 0.14f * line, 0.01) << "the second one to the left";
-    EXPECT_NEAR(places[2] - places[0], 0.14f * line, 0.01) << "the third one to the right";
+    EXPECT_NEAR(places[0] - places[1], 0.33f * line, 0.01) << "the second one to the left";
+    EXPECT_NEAR(places[2] - places[0], 0.33f * line, 0.01) << "the third one to the right";
 
     game.Tap("CoinGiftBox");  // the first one
     game.Run(8s);
@@ -48,6 +60,22 @@ TEST(GiftBoxes, StandInTheirRoomUntilTheyAreOpened) {
     GiftBoxProgressHandler::Instance()->AddReward(9, true);
     ComeBack(game);
     EXPECT_THAT(Places(), testing::ElementsAre(places[1], places[2], places[0])) << "in the place that was free";
+}
+
+TEST(GiftBoxes, StandBesideTheButtonsAFewAtATime) {
+    for (const int width : {960, 1280}) {
+        Game game("DogRoom", false, {width, 720});
+        for (int i = 0; i < 5; ++i) GiftBoxProgressHandler::The().AddReward(10, true);
+        ComeBack(game);
+        game.Find("/Pets").SetActive(false);  // one might stand in front
+        for (const int shown : {3, 3, 3, 2, 1, 0}) {
+            const std::vector<engine::Vec2> touched = WithinReach();
+            EXPECT_EQ(touched.size(), shown) << width;
+            if (!touched.empty()) game.Tap(touched.back());
+            game.Run(8s);
+        }
+        EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 50);
+    }
 }
 
 TEST(GiftBoxes, HoldClothesOrCoinsForWhoOwnsThemAll) {

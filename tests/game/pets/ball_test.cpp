@@ -7,6 +7,7 @@
 #include "engine/render/spriterenderer.h"
 #include "game/activities/toys/ballcontroller.h"
 #include "game/touch/objectdragcontroller.h"
+#include "game/touch/throwableobject.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -79,7 +80,7 @@ TEST_F(Ball, StaysWhereverItIsPutInTheRoomButNotBeyondIt) {
     for (float x : {-20.f, 20.f, 30.f}) {
         Object().SetPosition({x, 0, 1.6f});
         play.Run(300ms);
-        EXPECT_NEAR(Place().x, std::min(x, 23.5f), 0.1f);
+        EXPECT_NEAR(Place().x, std::min(x, 22.2f), 0.1f);
     }
 }
 
@@ -101,6 +102,15 @@ TEST_F(Ball, HopsWhenItIsTapped) {
     EXPECT_GT(Place().y, 0.3f);
     play.RunUntil([&] { return Rests(); });
     EXPECT_NEAR(engine::Distance(Place(), start), 0, 0.2f);
+}
+
+TEST_F(Ball, FallsToTheFloorBetweenFurnitureToo) {
+    for (const float x : {-17.1f, -16.6f, 1.46f, 4.3f, 8.54f, 16.3f}) {
+        Object().SetPosition({x, 2, 3.4f});
+        Object().Get<ThrowableObject>()->Kick(Vec3(0));
+        play.RunUntil([&] { return Rests(); });
+        EXPECT_NEAR(Place().y, 0, 0.01f) << x;
+    }
 }
 
 TEST_F(Ball, LosesItsOutlineWhenThePetThatItWasHeldOverIsTakenAwayMeanwhile) {
