@@ -34,6 +34,11 @@ install_packages() {
         fail "These packages could not be installed: $missing"
 }
 
+# The build folder of who works on the code, where there is one. Else all is built at once, which is much quicker.
+usual_preset() {
+    [ -d build/dev ] && echo dev || echo quick
+}
+
 # build PRESET TARGET...
 build() {
     local preset=$1 lock

@@ -16,7 +16,7 @@ struct KeyChange {
     bool down;
 };
 
-struct State {
+struct InputState {
     std::vector<Touch> queuedTouches;
     std::vector<KeyChange> queuedKeys;
     std::string queuedText;
@@ -30,7 +30,7 @@ struct State {
     int width = 1280, height = 720;
     Rect safeArea{0, 0, 1280, 720};
 };
-AppStatic<State> state;
+AppStatic<InputState> state;
 
 bool HasEnded(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
 
@@ -73,7 +73,7 @@ void Input::QueueKey(std::string_view key, bool down) { state->queuedKeys.push_b
 void Input::QueueText(std::string_view text) { state->queuedText += text; }
 
 void Input::Sample() {
-    State& now = *state;
+    InputState& now = *state;
     std::erase_if(now.touches, HasEnded);
     for (Touch& touch : now.touches) {
         touch.delta = Vec2(0);
