@@ -24,7 +24,7 @@ constexpr const char *kClaimed = "daily_rewards_claimed", *kLastDate = "last_dai
 }  // namespace
 
 void DailyBonusController::Started() {
-    if (auto* panels = PanelsController::Instance()) panels->AddPanelToList(*popup);
+    PanelsController::The().AddPanelToList(*popup);
     SetupDailyBonusPanel();
 }
 
@@ -82,8 +82,7 @@ void DailyBonusController::SetEligibleForDailyBonus() {
 
 void DailyBonusController::CollectDailyBonus() {
     if (!std::exchange(eligibleForDailyBonus, false)) return;
-    if (SoundsController* sounds = SoundsController::Instance())
-        sounds->PlayOneShot("SN-ui-daily-bonus-collect", dailyBonusAudioSource.Get(), 1);
+    SoundsController::The().PlayOneShot("SN-ui-daily-bonus-collect", dailyBonusAudioSource.Get(), 1);
     Vibrate(HapticDuration::Medium);
     collectButtonCanvas->SetActive(false);
 

@@ -54,18 +54,21 @@ constexpr float kCoinsScale = 1.4f, kClothesScale = 1.9f, kDecorScale = 2.5f, kC
 void HolidayUnboxing::StartUnboxingSequence(HolidayPassCardBase& opened) {
     card = &opened;
     object().SetActive(true);
+    Start(BringGift());
+}
+
+Routine HolidayUnboxing::BringGift() {
     giftButton->SetActive(false);
     cradleButton->SetActive(false);
     tween::Fade(*overlay, kOverlayAlpha, kOverlayTime);
     tween::Fade(*sunrays, 1, kSunrayTime);
-    const auto& rewards = HolidayPassController::The().GetPassReward(opened);
+    const auto& rewards = HolidayPassController::The().GetPassReward(*card);
     const bool isPet = !rewards.empty() && IsNewPet(rewards.front());
     if (isPet) cradle->GetSkeleton().SetSkin(ToString(rewards.front().pet));
     MoveGift();
-    tween::Call(this, kGiftTime, [this, isPet] {
-        (isPet ? cradleButton : giftButton)->SetActive(true);
-        if (isPet) card->Gift().object().SetActive(false);
-    });
+    co_await Seconds(kGiftTime);
+    (isPet ? cradleButton : giftButton)->SetActive(true);
+    if (isPet) card->Gift().object().SetActive(false);
 }
 
 void HolidayUnboxing::MoveGift() {
@@ -90,17 +93,26 @@ void HolidayUnboxing::ReturnGift() {
 }
 
 void HolidayUnboxing::PlayUnboxSequence() {
-    giftButton->SetActive(false);
-    tween::Fade(*sunrays, 0, kSunrayTime);
-    card->Gift().SetAnimation("00activeOpening", 0).SetOnComplete(this, [this] {
-        collectParticles->Play();
-        const std::size_t rewards = HolidayPassController::The().GetPassReward(*card).size();
-        card->Gift().SetAnimation("01item" + std::to_string(rewards), 1);
-        Claim();
-    });
+    Start(OpenGift());
 }
 
 void HolidayUnboxing::PlayPetUnboxSequence() {
+    Start(OpenCradle());
+}
+
+Routine HolidayUnboxing::OpenGift() {
+    giftButton->SetActive(false);
+    tween::Fade(*sunrays, 0, kSunrayTime);
+    AnimationsControllerUI& gift = card->Gift();
+    gift.SetAnimation("00activeOpening", 0);
+    co_await Seconds(gift.GetAnimationDuration("00activeOpening"));
+    collectParticles->Play();
+    const std::size_t rewards = HolidayPassController::The().GetPassReward(*card).size();
+    card->Gift().SetAnimation("01item" + std::to_string(rewards), 1);
+    co_await Claim();
+}
+
+Routine HolidayUnboxing::OpenCradle() {
     const std::string skin = ToString(HolidayPassController::The().GetPassReward(*card).front().pet) + "Child";
     cradleButton->SetActive(false);
     for (const auto& species : petPictures) {
@@ -118,7 +130,8 @@ void HolidayUnboxing::PlayPetUnboxSequence() {
     }
     transitionParticles->Play();
     tween::Fade(*sunrays, 0, kSunrayTime);
-    tween::Call(this, kPetTime, [this] { Claim(); });
+    co_await Seconds(kPetTime);
+    co_await Claim();
 }
 
 // --- what is given ---------------------------------------------------------------------------------------------------
@@ -203,15 +216,30 @@ HolidayUnboxing::Shown HolidayUnboxing::GiveCoins(const PassReward& reward, int 
 
 // --- the show --------------------------------------------------------------------------------------------------------
 
-void HolidayUnboxing::Claim() {
+Routine HolidayUnboxing::Claim() {
     const std::vector<Shown> given = GiveRewards();
     VantelEventsManager::SendCustomEvent(
         "Advent Calendar", "Year " + std::to_string(Time::Local().date.year), "Default",
         "day_" + std::to_string(HolidayPassController::The().GetCardIndex(*card) + 1) + "_card_collected",
         VantelEventsManager::TotalPlayTime());
-    flying = static_cast<int>(given.size());
-    for (std::size_t i = 0; i < given.size(); ++i) Fly(MakePicture(given[i], i), given[i]);
-    if (given.empty()) Finish();
+    std::vector<Ref<GameObject>> pictures;
+    for (const Shown& reward : given) pictures.emplace_back(&MakePicture(reward, pictures.size()));
+    co_await Seconds(kFlyDelay);
+    for (std::size_t i = 0; i < given.size(); ++i) Fly(*pictures[i], given[i]);
+    co_await Seconds(kFlyTime * kShrinkFrom);
+    for (const auto& picture : pictures) tween::Scale(*picture, 0, kFlyTime);
+    for (const Shown& reward : given) Arrive(reward);
+    co_await Seconds(kFlyTime + kButtonStays);
+    for (const auto& picture : pictures) picture->Destroy();
+    for (const Shown& reward : given)
+        for (const auto& target : reward.targets) target->SetActive(false);
+
+    ReturnGift();
+    HolidayPassController::The().ChangeCardState(*card, CardState::Claimed);
+    tween::Fade(*overlay, 0, kOverlayTime);
+    co_await Seconds(kOverlayTime);
+    HolidayPassController::The().SetCanCollect(true);
+    object().SetActive(false);
 }
 
 GameObject& HolidayUnboxing::MakePicture(const Shown& reward, std::size_t place) {
@@ -227,17 +255,11 @@ GameObject& HolidayUnboxing::MakePicture(const Shown& reward, std::size_t place)
 }
 
 void HolidayUnboxing::Fly(GameObject& picture, const Shown& reward) {
-    tween::Call(this, kFlyDelay, [this, flyer = Ref(&picture), reward] {
-        const Ref<GameObject> target = reward.targets[reward.targets.size() / 2];
-        const Vec3 start = flyer->Position();
-        tween::Value(flyer, 0, 1, kFlyTime, [flyer, target, start](float share) {
-            flyer->SetPosition(Lerp(start, target->Position(), share));
-        }).Ease(Ease::InOutQuad);
-        tween::Call(this, kFlyTime * kShrinkFrom, [this, flyer, reward] {
-            tween::Scale(*flyer, 0, kFlyTime).OnComplete([flyer] { flyer->Destroy(); });
-            Arrive(reward);
-        });
-    });
+    const Ref<GameObject> target = reward.targets[reward.targets.size() / 2];
+    const Ref<GameObject> flyer(&picture);
+    tween::Value(flyer, 0, 1, kFlyTime, [flyer, target, start = flyer->Position()](float share) {
+        flyer->SetPosition(Lerp(start, target->Position(), share));
+    }).Ease(Ease::InOutQuad);
 }
 
 void HolidayUnboxing::Arrive(const Shown& reward) {
@@ -247,10 +269,6 @@ void HolidayUnboxing::Arrive(const Shown& reward) {
         delay += 2 * kButtonTime;
     }
     if (reward.targets.front() == money) money->GetInChildren<MoneyText>()->CountUpBy(reward.amount);
-    tween::Call(this, kFlyTime + kButtonStays, [this, targets = reward.targets] {
-        for (const auto& target : targets) target->SetActive(false);
-        if (--flying == 0) Finish();
-    });
 }
 
 void HolidayUnboxing::ShowButton(GameObject& button, float delay) {
@@ -261,16 +279,6 @@ void HolidayUnboxing::ShowButton(GameObject& button, float delay) {
     const auto room = static_cast<RoomType>(found - roomButtons.begin());
     for (GameObject* lock : button.Children()) lock->SetActive(!PlayerController::IsRoomBuilt(room));
     GiftStatus::OnGiftWaits().Raise(room);
-}
-
-void HolidayUnboxing::Finish() {
-    ReturnGift();
-    HolidayPassController& calendar = HolidayPassController::The();
-    calendar.ChangeCardState(*card, CardState::Claimed);
-    tween::Fade(*overlay, 0, kOverlayTime).OnComplete([this] {
-        HolidayPassController::The().SetCanCollect(true);
-        object().SetActive(false);
-    });
 }
 
 void HolidayUnboxing::Fields(FieldList& f) {

@@ -8,7 +8,6 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-#include "engine/tween/tween.h"
 
 namespace engine {
 class CanvasGroup;
@@ -46,6 +45,9 @@ private:
         Buttons targets;
     };
 
+    engine::Routine BringGift();
+    engine::Routine OpenGift();
+    engine::Routine OpenCradle();
     void MoveGift();
     void ReturnGift();
     std::vector<Shown> GiveRewards();
@@ -53,12 +55,11 @@ private:
     Shown GiveCoins(const PassReward& reward, int waitingCards);
     bool IsNewPet(const PassReward& reward) const;
     Buttons Houses() const;
-    void Claim();
+    engine::Routine Claim();
     engine::GameObject& MakePicture(const Shown& reward, std::size_t place);
     void Fly(engine::GameObject& picture, const Shown& reward);
     void Arrive(const Shown& reward);
     void ShowButton(engine::GameObject& button, float delay);
-    void Finish();
 
     engine::Ref<engine::CanvasGroup> overlay, sunrays;
     engine::Ref<engine::GameObject> unboxingPosition, giftButton, cradleButton;
@@ -78,7 +79,6 @@ private:
     engine::Ref<engine::GameObject> giftParent, pet;
     engine::Vec3 giftPosition{0}, giftScale{1};
     int giftIndex = 0;
-    int flying = 0;
 };
 
 }  // namespace game

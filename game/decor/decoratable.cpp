@@ -23,10 +23,9 @@ void Decoratable::ChangeItemTheme(Theme theme, bool useSelectionEffect, bool can
 
 void Decoratable::Bounce() {
     const DecorEffects& effects = DecorController::The().Effects();
-    const float half = effects.selectionEffectDuration / 2;
     bounce.Cancel();
-    bounce = tween::Scale(Shown(), initialScale * effects.bounceScaleMult, half);
-    bounce.OnComplete([this, half] { bounce = tween::Scale(Shown(), initialScale, half); });
+    bounce = tween::Scale(Shown(), initialScale * effects.bounceScaleMult, effects.selectionEffectDuration / 2);
+    bounce.PingPong(2);
 }
 
 void Decoratable::OnSelect() {

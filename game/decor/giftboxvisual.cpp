@@ -89,7 +89,6 @@ void GiftBoxVisual::SpawnGiftContainer() {
 void GiftBoxVisual::InitializeGiftBox() {
     ApplySkins();
     containerRefs->animControl->SetAnimation(colorAnim, kColorTrack).SetLoop(true);
-    ApplyDimensions();
     ApplyOffsets();
     containerRefs->animControl->UpdateSkeleton();
 }
@@ -114,27 +113,11 @@ std::string GiftBoxVisual::SeasonalShape() const {
     return shapeSkin;
 }
 
-void GiftBoxVisual::ApplyDimensions() {
-    const auto stretch = [this](const char* animation, int track, float share) {
-        AnimationsController& box = *containerRefs->animControl;
-        box.StopAnimationOnTrack(track);
-        box.SetAnimation(animation, track).SetLoop(true).GetCurrentTrackEntry()->SetWeight(share);
-    };
-    stretch("03tall", 1, tallAlpha);
-    stretch("01short", 2, shortAlpha);
-    stretch("02slim", 3, slimAlpha);
-    stretch("04wide", 4, wideAlpha);
-    containerRefs->container->SetLocalScale(Vec3(size));
-}
-
 void GiftBoxVisual::ApplyOffsets() {
-    const auto place = [](engine::GameObject& part, engine::Vec2 to) {
-        part.SetLocalPosition({to.x, to.y, part.LocalPosition().z});
-    };
-    place(*containerRefs->container, offset);
-    if (!containerRefs->boundsCollider) return;
-    place(containerRefs->boundsCollider->object(), boundsPosOffset);
-    containerRefs->boundsCollider->SetSize(BOUNDS_DEFAULT_SIZE + boundsSizeOffset);
+    engine::GameObject& box = *containerRefs->container;
+    box.SetLocalScale(Vec3(size));
+    box.SetLocalPosition({offset.x, offset.y, box.LocalPosition().z});
+    if (containerRefs->boundsCollider) containerRefs->boundsCollider->SetSize(BOUNDS_DEFAULT_SIZE + boundsSizeOffset);
 }
 
 // --- its wrapping ----------------------------------------------------------------------------------------------------
@@ -165,8 +148,7 @@ void GiftBoxVisual::PlayClickAnimation() {
 }
 
 void GiftBoxVisual::PlayExplosionAnimation(bool playSound) {
-    if (SoundsController* sounds = SoundsController::Instance(); sounds && playSound)
-        sounds->PlayOneShot("SN-present-unwrap", 0.5f);
+    if (playSound) SoundsController::The().PlayOneShot("SN-present-unwrap", 0.5f);
     RemoveFromArrowHint();
     containerRefs->boundsCollider->SetEnabled(false);
     AnimationsController& box = *containerRefs->animControl;
@@ -175,8 +157,7 @@ void GiftBoxVisual::PlayExplosionAnimation(bool playSound) {
 
     engine::GameObject& burst = containerRefs->particlesPrefab->Instantiate(containerRefs->particlesParent.Get());
     engine::Existing(burst.GetInChildren<engine::ParticleSystem>(true)).onStopped.Add(this, [this] {
-        engine::GameObject& gone = destroyParentAfterUnbox ? *object().Parent() : object();
-        gone.Destroy();
+        object().Destroy();
     });
 }
 
@@ -189,9 +170,8 @@ void GiftBoxVisual::AssignToArrowHint() {
 }
 
 void GiftBoxVisual::RemoveFromArrowHint() {
-    if (GiftPositionHints* hints = GiftPositionHints::Instance(); hints && assignedToArrowHint)
-        hints->RemoveFromArrowHint(hintPosition);
-    assignedToArrowHint = false;
+    GiftPositionHints* hints = GiftPositionHints::Instance();  // gone already at a scene's end
+    if (std::exchange(assignedToArrowHint, false) && hints) hints->RemoveFromArrowHint(hintPosition);
 }
 
 void GiftBoxVisual::Disabled() {
@@ -204,15 +184,9 @@ void GiftBoxVisual::Fields(engine::FieldList& f) {
     f("bowSkin", bowSkin);
     f("ribbonSkin", ribbonSkin);
     f("colorAnim", colorAnim);
-    f("tallAlpha", tallAlpha);
-    f("shortAlpha", shortAlpha);
-    f("slimAlpha", slimAlpha);
-    f("wideAlpha", wideAlpha);
     f("size", size);
     f("offset", offset);
-    f("boundsPosOffset", boundsPosOffset);
     f("boundsSizeOffset", boundsSizeOffset);
-    f("destroyParentAfterUnbox", destroyParentAfterUnbox);
     f("showHintArrows", showHintArrows);
     f("autoSpawnGiftContainer", autoSpawnGiftContainer);
     f("overrideShapeToEgg", overrideShapeToEgg);

@@ -68,7 +68,6 @@ void GiftItem::Unbox(bool playSound) {
     GiftBoxController::The().AssignOpenedItem(object().name);
     if (WasGiftSpawned()) giftBoxVisual->PlayExplosionAnimation(playSound);
     Unhide(false);
-    onGiftBoxUnboxed();
     onUnboxed->Raise();
     *lastGiftOpenTime = engine::Time::Now();
     DataHandler::SaveSoon();
@@ -91,7 +90,7 @@ void GiftItem::Unhide(bool wasAlreadyUnboxed) {
 void GiftItem::ScaleItemIn() {
     // A thing that can be moved must not take the nothing from which it grows for its size.
     if (auto* movable = item->GetInChildren<ObjectDragController>(true)) movable->SetInitialValues();
-    item->SetLocalScale(scaleItemOnAllAxis ? Vec3(0) : Vec3(0, 0, itemScale.z));
+    item->SetLocalScale(Vec3(0, 0, itemScale.z));
     engine::tween::Scale(*item, itemScale, GIFT_OPEN_SCALE_DURATION);
 }
 
@@ -138,7 +137,7 @@ void GiftItem::DisableHints() {
         hintHandTween.Cancel();
         hintHand->SetActive(false);
     }
-    if (auto* hints = CameraPositionHints::Instance(); hints && hideTutorialArrowHintGiftIcon) hints->HideGiftIcons();
+    if (hideTutorialArrowHintGiftIcon) CameraPositionHints::The().HideGiftIcons();
 }
 
 void GiftItem::Fields(engine::FieldList& f) {
@@ -147,12 +146,10 @@ void GiftItem::Fields(engine::FieldList& f) {
     f("giftBoxVisual", giftBoxVisual);
     f("connectedGifts", connectedGifts);
     f("hintHand", hintHand);
-    f("scaleItemOnAllAxis", scaleItemOnAllAxis);
     f("hideTutorialArrowHintGiftIcon", hideTutorialArrowHintGiftIcon);
     f("state", state);
     f("unboxed", unboxed);
     f("onGiftBoxAppear", onGiftBoxAppear);
-    f("onGiftBoxUnboxed", onGiftBoxUnboxed);
 }
 
 void GiftItem::Operations(engine::OperationList& o) {

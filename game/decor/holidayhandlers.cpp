@@ -102,13 +102,11 @@ void DecorSpriteSwapHandler::Fields(engine::FieldList& f) {
 // --- places and decorations ------------------------------------------------------------------------------------------
 
 void ObjectPositionHandler::HandleHolidayAction() {
-    engine::GameObject& moved = movedObject ? *movedObject : object();
-    moved.SetLocalPosition(IsAnyPeriodPresent() ? holidayPosition : defaultPosition);
+    object().SetLocalPosition(IsAnyPeriodPresent() ? holidayPosition : defaultPosition);
 }
 
 void ObjectPositionHandler::Fields(engine::FieldList& f) {
     HolidayHandler::Fields(f);
-    f("movedObject", movedObject);
     f("defaultPosition", defaultPosition);
     f("holidayPosition", holidayPosition);
 }

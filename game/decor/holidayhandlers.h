@@ -102,7 +102,6 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    engine::Ref<engine::GameObject> movedObject;  // its own unless set
     engine::Vec3 defaultPosition{0}, holidayPosition{0};
 };
 

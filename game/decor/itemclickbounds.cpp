@@ -25,7 +25,7 @@ using namespace engine;
 void ItemClickBounds::Created() {
     item = GetInParents<DecorItem>(true);
     SetLockedEffect(false);
-    if (autoSetShapeScale) specialThemeParticles->shapeSize = boundsCollider->Size();
+    specialThemeParticles->shapeSize = boundsCollider->Size();
 }
 
 void ItemClickBounds::Started() {
@@ -92,7 +92,6 @@ void ItemClickBounds::Fields(FieldList& f) {
     f("lockedColor", lockedColor);
     f("newBadge", newBadge);
     f("boundsCollider", boundsCollider);
-    f("autoSetShapeScale", autoSetShapeScale);
     f("specialThemeParticles", specialThemeParticles);
 }
 

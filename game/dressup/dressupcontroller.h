@@ -95,10 +95,12 @@ private:
     void SwitchPet(std::size_t index, Side side);
     void ShowPet(Side side);
     void HidePet(DressupCharacter& pet, Side side);
-    void MovePet(DressupCharacter& pet, int bone, Side side, bool appears);
+    engine::Routine JumpOntoPodium(engine::Ref<DressupCharacter> pet, Side side);
+    engine::Routine JumpOffPodium(engine::Ref<DressupCharacter> pet, Side side);
+    float Jump(DressupCharacter& pet, int bone, float fromAlpha, float toAlpha);
     void PlaceCompanion(PetCompanionController& companion, Side side);
     void SetRemoveButtons(DressupCharacter& pet, bool shown);
-    void LeaveWardrobe();
+    engine::Routine LeaveWardrobe();
     void ReturnPets();
     void ReturnCamera(float x);
     void ChangeMusic(bool toWardrobe) const;

@@ -1,5 +1,5 @@
-// The visit to the wardrobe: the way there, the pets on the podium, the way back. Sequences follow each other by
-// tweens; blockInput is set while one runs that must not be disturbed.
+// The visit to the wardrobe: the way there, the pets on the podium, the way back. blockInput is set while a sequence
+// runs that must not be disturbed.
 
 #include <algorithm>
 
@@ -36,10 +36,6 @@ constexpr float kWay = 1;  // seconds to the wardrobe and back
 constexpr int kCover = 0, kUncover = 1;
 constexpr const char *kIdle = "adult00idle1", *kJump = "adult00dressupJump";
 
-void TellGiftHints(bool inWardrobe) {
-    if (auto* hints = GiftPositionHints::Instance()) hints->SetDressupState(inWardrobe);
-}
-
 }  // namespace
 
 // --- the way there ---------------------------------------------------------------------------------------------------
@@ -59,7 +55,7 @@ void DressupController::PrepareDressUp() {
     if (!inRoom.empty() && inRoom.front()->GetStage() == Stage::Baby) inRoom.front()->Hatching().SetHatchConfirmed();
     dressUpFade->PerformTween(kCover);
     ChangeMusic(true);
-    TellGiftHints(true);
+    GiftPositionHints::The().SetDressupState(true);
     tween::MoveLocal(camera.object(), zoomPos, kWay).Ease(Ease::InOutQuad).OnComplete([this] { EnterWardrobe(); });
 }
 
@@ -88,18 +84,14 @@ void DressupController::SetUpCarousel() {
     for (const auto& arrow : choiceButtons) arrow->SetActive(availablePets.size() > 1);
     hiddenInterface.Hide(disableDuringDressUp);
     if (dressUpUi) dressUpUi->SetActive(true);
-    if (auto* shop = ShopController::Instance()) shop->PrepareClothesForDressup();
+    ShopController::The().PrepareClothesForDressup();
     SelectPet(*availablePets.at(selectedPetIndex));
     ShowPet(Side::Right);
 }
 
 void DressupController::ChangeMusic(bool toWardrobe) const {
-    SoundsController* sounds = SoundsController::Instance();
-    if (!sounds || !roomMusic || !wardrobeMusic) return;
-    if (toWardrobe)
-        sounds->ChangeMusic(*roomMusic, *wardrobeMusic, kWay);
-    else
-        sounds->ChangeMusic(*wardrobeMusic, *roomMusic, kWay);
+    const auto &from = toWardrobe ? roomMusic : wardrobeMusic, &to = toWardrobe ? wardrobeMusic : roomMusic;
+    SoundsController::The().ChangeMusic(*from, *to, kWay);
 }
 
 // --- the carousel ----------------------------------------------------------------------------------------------------
@@ -152,7 +144,7 @@ void DressupController::ShowPet(Side side) {
     pet.GetTransform().SetPosition(podiumAnimationsController->GetSkeletonAnimation().BonePosition(spawnBone));
     SetRemoveButtons(pet, true);
     ShowPetsInList();
-    MovePet(pet, jumpTargetBone, side, true);
+    Start(JumpOntoPodium(&pet, side));
 }
 
 void DressupController::HidePet(DressupCharacter& pet, Side side) {
@@ -161,28 +153,37 @@ void DressupController::HidePet(DressupCharacter& pet, Side side) {
         companion->ResetParticles();
     }
     pet.SetRotation(side == Side::Left ? Facing::Right : Facing::Left);
-    MovePet(pet, side == Side::Left ? rightSpawnBone : leftSpawnBone, side, false);
+    Start(JumpOffPodium(&pet, side));
 }
 
-// A jump to a bone of the podium, out of nothing or into it.
-void DressupController::MovePet(DressupCharacter& pet, int bone, Side side, bool appears) {
+Routine DressupController::JumpOntoPodium(Ref<DressupCharacter> pet, Side side) {
+    const float seconds = Jump(*pet, jumpTargetBone, 0, 1);
+    co_await Seconds(seconds);
+    blockInput = false;
+    if (!pet) co_return;
+    pet->GetAnimControl()->SetAnimation(kIdle, 0).SetLoop(true);
+    if (PetCompanionController* companion = pet->GetAttachedCompanion()) PlaceCompanion(*companion, side);
+}
+
+Routine DressupController::JumpOffPodium(Ref<DressupCharacter> pet, Side side) {
+    const float seconds = Jump(*pet, side == Side::Left ? rightSpawnBone : leftSpawnBone, 1, 0);
+    co_await Seconds(seconds);
+    if (!pet) co_return;
+    pet->GetAnimControl()->StopAnimationOnTrack(0);
+    pet->GetAnimControl()->SetToSetupPose();
+}
+
+// To a bone of the podium, out of nothing or into it. Answers how long it takes.
+float DressupController::Jump(DressupCharacter& pet, int bone, float fromAlpha, float toAlpha) {
     AnimationsController& animations = *pet.GetAnimControl();
     const float seconds = animations.GetAnimationDuration(kJump);
     const Ref<DressupCharacter> jumper(&pet);
-    const float from = appears ? 0 : 1, to = appears ? 1 : 0;
-    animations.SetAlpha(from);
-    tween::Value(pet, from, to, seconds, [jumper](float alpha) { jumper->GetAnimControl()->SetAlpha(alpha); })
-        .Ease(appears ? Ease::InQuart : Ease::OutQuart)
-        .OnComplete([this, jumper, side, appears] {
-            if (!appears) {
-                jumper->GetAnimControl()->StopAnimationOnTrack(0);
-                jumper->GetAnimControl()->SetToSetupPose();
-            } else if (PetCompanionController* companion = jumper->GetAttachedCompanion()) {
-                PlaceCompanion(*companion, side);
-            }
-        });
+    animations.SetAlpha(fromAlpha);
+    tween::Value(pet, fromAlpha, toAlpha, seconds, [jumper](float alpha) {
+        jumper->GetAnimControl()->SetAlpha(alpha);
+    }).Ease(toAlpha > 0 ? Ease::InQuart : Ease::OutQuart);
     if (SpecialPowerController* power = pet.GetSpecialPowerController(); power && pet.GetBreed() == Breed::moodiCat)
-        tween::Value(pet, from, to, seconds, [power = Ref(power)](float alpha) {
+        tween::Value(pet, fromAlpha, toAlpha, seconds, [power = Ref(power)](float alpha) {
             power->SetAlpha(alpha);
         }).Ease(Ease::OutQuart);
 
@@ -190,12 +191,9 @@ void DressupController::MovePet(DressupCharacter& pet, int bone, Side side, bool
     tween::Value(pet, 0, 1, seconds, [this, jumper, start, bone](float share) {
         const Vec3 target = podiumAnimationsController->GetSkeletonAnimation().BonePosition(bone);
         jumper->GetTransform().SetPosition(glm::mix(start, target, share));
-    }).OnComplete([this, jumper, appears] {
-        if (!appears) return;
-        blockInput = false;
-        jumper->GetAnimControl()->SetAnimation(kIdle, 0).SetLoop(true);
     });
     animations.SetAnimation(kJump, 0, true);
+    return seconds;
 }
 
 void DressupController::PlaceCompanion(PetCompanionController& companion, Side side) {
@@ -227,12 +225,13 @@ void DressupController::FinishDressUp() {
     dressUpFade->PerformTween(kCover);
     PlaySound("SN-dressup-approved");
     ChangeMusic(false);
-    tween::Call(this, kWay, [this] { LeaveWardrobe(); });
+    Start(LeaveWardrobe());
 }
 
-void DressupController::LeaveWardrobe() {
+Routine DressupController::LeaveWardrobe() {
+    co_await Seconds(kWay);
     dressUpFade->PerformTween(kUncover);
-    TellGiftHints(false);
+    GiftPositionHints::The().SetDressupState(false);
     ActiveBranch::End(Branch::Dressup);
     if (selectedPet) SetRemoveButtons(*selectedPet, false);
     if (canShowInterstitial) ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_dressup");
@@ -242,6 +241,9 @@ void DressupController::LeaveWardrobe() {
                                                          : zoomPos.x);
     hiddenInterface.Restore();
     ActiveBranch::OnRoomFree().Raise();
+    co_await Seconds(kWay);
+    blockInput = false;
+    CameraMovementController::The().SetEnabled(true);
 }
 
 void DressupController::ReturnPets() {
@@ -258,10 +260,7 @@ void DressupController::ReturnCamera(float x) {
     CameraMovementController& camera = CameraMovementController::The();
     camera.UpdatePosition({x, zoomPos.y, zoomPos.z});
     const Vec3 inRoom{camera.object().Position().x, roomCamPos.y, roomCamPos.z};
-    tween::MoveLocal(camera.object(), inRoom, kWay).Ease(Ease::InOutQuad).OnComplete([this, &camera] {
-        blockInput = false;
-        camera.SetEnabled(true);
-    });
+    tween::MoveLocal(camera.object(), inRoom, kWay).Ease(Ease::InOutQuad);
 }
 
 }  // namespace game

@@ -7,7 +7,6 @@
 #include "engine/core/time.h"
 #include "engine/render/particlesystem.h"
 #include "engine/tween/tween.h"
-#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/animationscontrollerui.h"
@@ -22,6 +21,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/rewardedoffer.h"
+#include "game/ui/skiptimepopup.h"
 #include "game/ui/timerdisplay.h"
 #include "game/wallet/playercontroller.h"
 
@@ -103,7 +103,7 @@ void MapObjectHandler::CheckIfFinishedBuilding() {
     if (buildTimeLeft > 0) return;
     readyToBeBuilt = true;
     EnableBuildingButton();
-    if (updateSkipPanelTimers) CloseSkipPopup();  // there is nothing left to skip
+    skipTimePopup->CloseFor(*this);  // there is nothing left to skip
 }
 
 void MapObjectHandler::EnableBuildingButton() {
@@ -113,10 +113,8 @@ void MapObjectHandler::EnableBuildingButton() {
 
 void MapObjectHandler::UpdateTimers() {
     timer->Show(buildTimeLeft, buildTime);
-    if (!updateSkipPanelTimers) return;
-    skipTimeBefore->Show(buildTimeLeft, buildTime);
     const float leftAfter = buildTimeLeft - timeReduceForAd;
-    skipTimeAfter->Show(leftAfter, buildTime);
+    if (!skipTimePopup->Show(*this, buildTimeLeft, leftAfter, buildTime)) return;
     skipSiteAfter->SetActive(leftAfter > 0);
     skipPictureAfter->object().SetActive(leftAfter <= 0);
     skipPictureAfter->SetSprite(picture->GetSprite());
@@ -128,10 +126,7 @@ void MapObjectHandler::LockedMapObjectButtonClicked() {
     if (!isRoomUnlocked) {
         buyPopup->SetActive(true);
     } else if (buildTimeLeft > 0) {
-        skipTimePopup->SetActive(true);
-        StartConstruction(panelConstructionAnimControllers);
-        for (const auto& site : panelConstructionAnimControllers) site->PlaySound(false);
-        AddBuildTimeSkipButtonListener();
+        OfferToSkipTime();
     } else {
         OnBuildMapObjectButtonClicked();
     }
@@ -202,21 +197,11 @@ void MapObjectHandler::ShowMapObject(bool) {
 
 // --- shortening the wait ---------------------------------------------------------------------------------------------
 
-void MapObjectHandler::AddBuildTimeSkipButtonListener() {
-    updateSkipPanelTimers = true;
+void MapObjectHandler::OfferToSkipTime() {
+    skipTimePopup->Open(*this, [this] { ReduceBuildTimeForAd(); });
+    StartConstruction(panelConstructionAnimControllers);
+    for (const auto& site : panelConstructionAnimControllers) site->PlaySound(false);
     UpdateTimers();
-    skipTimeButton->onClick.RemoveAll();
-    skipTimeButton->onClick.Add(this, [this] {
-        ReduceBuildTimeForAd();
-        CloseSkipPopup();
-    });
-    skipTimeCloseButton->onClick.RemoveAll();
-    skipTimeCloseButton->onClick.Add(this, [this] { updateSkipPanelTimers = false; });  // the pop-up closes by itself
-}
-
-void MapObjectHandler::CloseSkipPopup() {
-    skipTimePopup->SetActive(false);
-    updateSkipPanelTimers = false;
 }
 
 // The time spent in the film itself is the resuming app's to credit, or the frames' if they ran on.
@@ -245,13 +230,9 @@ void MapObjectHandler::Fields(engine::FieldList& f) {
     f("transitionParticles", transitionParticles);
     f("sparkleParticles", sparkleParticles);
     f("timer", timer);
-    f("skipTimeBefore", skipTimeBefore);
-    f("skipTimeAfter", skipTimeAfter);
     f("skipSiteAfter", skipSiteAfter);
     f("skipPictureAfter", skipPictureAfter);
     f("picture", picture);
-    f("skipTimeButton", skipTimeButton);
-    f("skipTimeCloseButton", skipTimeCloseButton);
     f("skipTimePopup", skipTimePopup);
     f("timeReduceForAd", timeReduceForAd);
     f("mapObject", mapObject);

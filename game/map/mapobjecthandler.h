@@ -16,7 +16,6 @@
 #include "game/shell/scenes.h"
 
 namespace engine {
-class Button;
 class Image;
 class ParticleSystem;
 }  // namespace engine
@@ -28,6 +27,7 @@ class AnimationsControllerUI;
 class DecoratableSkin;
 class MapObjectPurchasableInfoSO;
 class RoomPurchasable;
+class SkipTimePopup;
 class TimerDisplay;
 
 class MapObjectHandler : public engine::Component, public ThemedThing {
@@ -71,8 +71,7 @@ private:
     void ShowHintHand();
     template <class Site>
     void StartConstruction(const std::vector<engine::Ref<Site>>& sites);
-    void AddBuildTimeSkipButtonListener();
-    void CloseSkipPopup();
+    void OfferToSkipTime();
     void ReduceBuildTimeForAd();
 
     engine::Ref<RoomPurchasable> mapObjectPurchasable;  // none if it is built by default
@@ -81,22 +80,20 @@ private:
     std::vector<engine::Ref<AnimationsController>> constructionAnimControllers;
     std::vector<engine::Ref<AnimationsControllerUI>> panelConstructionAnimControllers;  // in the skip pop-up
     engine::Ref<engine::GameObject> constructionGO;  // all that stands there until it is built
-    engine::Ref<engine::GameObject> buyPopup, timerCanvas, mapObjectBuildingButton, skipTimePopup;
+    engine::Ref<engine::GameObject> buyPopup, timerCanvas, mapObjectBuildingButton;
     engine::Ref<engine::ParticleSystem> transitionParticles;
-    engine::Ref<TimerDisplay> timer;                          // at the site
-    engine::Ref<TimerDisplay> skipTimeBefore, skipTimeAfter;  // in the pop-up: now, and after the film
-    engine::Ref<engine::GameObject> skipSiteAfter;            // there, if the film does not finish it
-    engine::Ref<engine::Image> skipPictureAfter;              // there, if it does
-    engine::Ref<engine::Image> picture;                       // of the finished building
-    engine::Ref<engine::Button> skipTimeButton, skipTimeCloseButton;
+    engine::Ref<TimerDisplay> timer;  // at the site
+    engine::Ref<SkipTimePopup> skipTimePopup;
+    engine::Ref<engine::GameObject> skipSiteAfter;  // there, if the film does not finish it
+    engine::Ref<engine::Image> skipPictureAfter;    // there, if it does
+    engine::Ref<engine::Image> picture;             // of the finished building
     float timeReduceForAd = 28800;  // seconds
     MapObjectEnum mapObject = MapObjectEnum::DogsRoom;
     engine::Ref<DecoratableSkin> decoratableSkin;  // may be missing
 
     float buildTime = 0, buildTimeLeft = 0;  // seconds; the latter may fall below 0
     bool mapObjectIsBuilt = false, readyToBeBuilt = false;
-    bool isRoomUnlocked = false;         // bought
-    bool updateSkipPanelTimers = false;  // the pop-up is open for this object
+    bool isRoomUnlocked = false;  // bought
     Theme activeTheme = Theme::Default;
     engine::Vec3 buildingButtonScale{1};
 };

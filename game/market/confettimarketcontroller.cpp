@@ -58,7 +58,6 @@ void ConfettiMarketController::Update() {
 void ConfettiMarketController::OpenTable() {
     tableOpened = true;
     tableAnimator->PerformTween(kOpen);
-    OnTableOpen();
 }
 
 void ConfettiMarketController::OnTableOpenTweeningCompletion() {
@@ -99,7 +98,6 @@ void ConfettiMarketController::Fields(engine::FieldList& f) {
     f("confettiUI", confettiUI);
     f("defaultTweenDuration", defaultTweenDuration);
     f("confettiAdditionScaleMultiplier", confettiAdditionScaleMultiplier);
-    f("OnTableOpen", OnTableOpen);
 }
 
 void ConfettiMarketController::Operations(engine::OperationList& o) {

@@ -5,7 +5,6 @@
 #include <deque>
 #include <vector>
 
-#include "engine/core/wiredevent.h"
 #include "game/shell/confetti.h"
 #include "game/shell/monosingleton.h"
 
@@ -17,8 +16,6 @@ class TweenAnimator;
 
 class ConfettiMarketController : public MonoSingleton<ConfettiMarketController> {
 public:
-    engine::WiredEvent OnTableOpen;
-
     void OnConfettiMarketPurchase(ConfettiType type);
     void UpdateInterfaces();
     void CloseTable();

@@ -29,6 +29,7 @@
 
 namespace game {
 
+using engine::Routine;
 using engine::Vec3;
 
 namespace {
@@ -37,7 +38,7 @@ constexpr const char *OPEN_ANIMATION = "01open", *CLOSE_ANIMATION = "01close", *
 constexpr const char* MARKET_CLOSE_SOUND_NAME = "SN-dressup-approved";
 constexpr int IDLE_ANIMATIONS_COUNT = 3, RACCOON_PEAK_ANIMATIONS_INDEX = 2;
 constexpr int kCover = 0, kUncover = 1;                           // steps of the fade
-constexpr float kZoomTime = 1, kClosingTime = 1, kMusicFade = 1;  // seconds
+constexpr float kZoomTime = 1, kClosingTime = 1, kMusicFade = 1, kWayToPresent = 1;  // seconds
 
 struct Shared {
     engine::Ref<MarketController> instance;
@@ -46,8 +47,9 @@ struct Shared {
 engine::AppStatic<Shared> shared;
 
 void HideHints(bool hidden) {
-    if (auto* hints = CameraPositionHints::Instance()) hidden ? hints->HideHints() : hints->UnhideHints();
-    if (auto* hints = GiftPositionHints::Instance()) hints->SetDressupState(hidden);
+    CameraPositionHints& hints = CameraPositionHints::The();
+    hidden ? hints.HideHints() : hints.UnhideHints();
+    GiftPositionHints::The().SetDressupState(hidden);
 }
 
 }  // namespace
@@ -75,13 +77,12 @@ void MarketController::Created() {
 // --- opening ---------------------------------------------------------------------------------------------------------
 
 void MarketController::PrepareMarket() {
-    if (ActiveBranch::IsAnyBranchActive() || blockInput) return;
+    if (ActiveBranch::IsAnyBranchActive() || closing.IsRunning()) return;
     if (correspondingGiftBox) correspondingGiftBox->Unbox(true);
     CameraMovementController& camera = CameraMovementController::The();
     camera.StopCameraScroll();
     camera.SetEnabled(false);
-    if (SoundsController* sounds = SoundsController::Instance())
-        sounds->ChangeMusic(*mainSoundtrackSource, *marketSoundtrackSource, kMusicFade);
+    SoundsController::The().ChangeMusic(*mainSoundtrackSource, *marketSoundtrackSource, kMusicFade);
     lastPurchasedItem = nullptr;
     HideHints(true);
     shared->onEnter.Raise();
@@ -142,10 +143,11 @@ void MarketController::EnableAllItems() {
 // --- closing ---------------------------------------------------------------------------------------------------------
 
 void MarketController::CloseMarket() {
-    if (blockInput || !ActiveBranch::Is(Branch::Market)) return;
-    blockInput = true;
-    if (SoundsController* sounds = SoundsController::Instance())
-        sounds->ChangeMusic(*marketSoundtrackSource, *mainSoundtrackSource, kMusicFade);
+    if (!closing.IsRunning() && ActiveBranch::Is(Branch::Market)) closing.Start(*this, Close());
+}
+
+Routine MarketController::Close() {
+    SoundsController::The().ChangeMusic(*marketSoundtrackSource, *mainSoundtrackSource, kMusicFade);
     PlaySound(MARKET_CLOSE_SOUND_NAME);
     LetAssignedPetGo();
     MovePetsToScene();
@@ -153,7 +155,9 @@ void MarketController::CloseMarket() {
     ConfettiMarketController::The().CloseTable();
     PlayAnimation(CLOSE_ANIMATION);
     marketFade->PerformTween(kCover);
-    engine::tween::Call(this, kClosingTime, [this] { LeaveMarket(); });
+    co_await engine::Seconds(kClosingTime);
+    LeaveMarket();
+    co_await ReturnCamera();
 }
 
 void MarketController::LetAssignedPetGo() {
@@ -174,21 +178,19 @@ void MarketController::LeaveMarket() {
     ActiveBranch::End(Branch::Market);
     ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_market");
     marketUi->SetActive(false);
-    ReturnCamera();
     hiddenInterface.Restore();
     ActiveBranch::OnRoomFree().Raise();
 }
 
 // To the present that was bought last.
-void MarketController::ReturnCamera() {
+Routine MarketController::ReturnCamera() {
     CameraMovementController& camera = CameraMovementController::The();
     camera.UpdatePosition(roomCamPos);
-    const float way = lastPurchasedItem ? 1 : 0;  // seconds
-    if (lastPurchasedItem) camera.UpdateHorizontalPosition(lastPurchasedItem->object().Position().x, way);
-    engine::tween::Call(this, way, [this] {
-        blockInput = false;
-        CameraMovementController::The().SetEnabled(true);
-    });
+    if (lastPurchasedItem) {
+        camera.UpdateHorizontalPosition(lastPurchasedItem->object().Position().x, kWayToPresent);
+        co_await engine::Seconds(kWayToPresent);
+    }
+    camera.SetEnabled(true);
 }
 
 // --- a pet at the stall ----------------------------------------------------------------------------------------------

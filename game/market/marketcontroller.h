@@ -61,8 +61,9 @@ private:
     void MovePetsFromScene();
     void MovePetsToScene();
     void LetAssignedPetGo();
+    engine::Routine Close();
     void LeaveMarket();
-    void ReturnCamera();
+    engine::Routine ReturnCamera();
 
     void HideRaccoonIdleAnimation();  // it is at a window of the room
     void UnhideRaccoon();
@@ -85,7 +86,7 @@ private:
     engine::Ref<GiftItem> lastPurchasedItem;
     HiddenObjects hiddenInterface;
     double enterTime = 0;
-    bool blockInput = false;  // it opens or closes
+    engine::RoutineSlot closing;
     bool canPlayRaccoonAnimation = true;
 };
 

@@ -14,10 +14,10 @@ void MarketItemAnimationsController::Enabled() {
 }
 
 engine::Routine MarketItemAnimationsController::PlaySequence() {
-    do {
+    for (;;) {
         for (const AnimationSequenceEntry& entry : animationSequence) co_await PlayEntry(entry);
         co_await engine::NextFrame();
-    } while (canLoopAnimationsSequence);
+    }
 }
 
 engine::Routine MarketItemAnimationsController::PlayEntry(AnimationSequenceEntry entry) {
@@ -25,20 +25,13 @@ engine::Routine MarketItemAnimationsController::PlayEntry(AnimationSequenceEntry
         co_await engine::Seconds(entry.Delay);
         co_return;
     }
-    for (int i = 0; i <= entry.RepeatTimes; ++i) {
-        animationsController->SetAnimation(entry.AnimationName, entry.AnimationTrackIndex, entry.DontBlend);
-        if (entry.OnlySetToPose) co_return;
-        co_await Played(animationsController);
-    }
+    for (int i = 0; i <= entry.RepeatTimes; ++i) co_await Played(animationsController, entry.AnimationName);
 }
 
 void MarketItemAnimationsController::AnimationSequenceEntry::Fields(engine::FieldList& f) {
     f("Type", Type);
     f("AnimationName", AnimationName);
-    f("AnimationTrackIndex", AnimationTrackIndex);
     f("RepeatTimes", RepeatTimes);
-    f("OnlySetToPose", OnlySetToPose);
-    f("DontBlend", DontBlend);
     f("Delay", Delay);
 }
 
@@ -46,7 +39,6 @@ void MarketItemAnimationsController::Fields(engine::FieldList& f) {
     f("animationsController", animationsController);
     f("idleAnimationName", idleAnimationName);
     f("animationSequence", animationSequence);
-    f("canLoopAnimationsSequence", canLoopAnimationsSequence);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
-// A thing in the market's list shows what it can do: it idles, or plays a series of animations and pauses.
+// A thing in the market's list shows what it can do: it idles, or plays a series of animations and pauses over and
+// over.
 
 #include <string>
 #include <vector>
@@ -18,11 +19,8 @@ public:
     struct AnimationSequenceEntry {
         SequenceEntryType Type = SequenceEntryType::Animation;
         std::string AnimationName;
-        int AnimationTrackIndex = 0;
-        int RepeatTimes = 0;         // after the first time
-        bool OnlySetToPose = false;  // the next entry follows at once
-        bool DontBlend = false;
-        float Delay = 0;  // seconds
+        int RepeatTimes = 0;  // after the first time
+        float Delay = 0;      // seconds
         void Fields(engine::FieldList& f);
     };
 
@@ -36,7 +34,6 @@ private:
     engine::Ref<AnimationsController> animationsController;
     std::string idleAnimationName;  // without a sequence
     std::vector<AnimationSequenceEntry> animationSequence;
-    bool canLoopAnimationsSequence = true;
 };
 
 }  // namespace game

@@ -44,10 +44,8 @@ void Boombox::PlayMusic() {
         if (!isPlayingMusic) return;
         const int drawn = engine::Random::Range(0, static_cast<int>(musicSounds.size()));
         soundtrackAudioSource->volume = 0;
-        PlayBoomBoxAnim(drawn);
-        if (secondaryBoombox) secondaryBoombox->PlayBoomBoxAnim(drawn);
-        if (auto* sounds = SoundsController::Instance())
-            sounds->PlayOnce(musicSounds[static_cast<std::size_t>(drawn)], true, boomBoxAudioSource.Get());
+        animController->SetAnimation("dance" + std::to_string(drawn + 1), 0).SetLoop(true);
+        SoundsController::The().PlayOnce(musicSounds[static_cast<std::size_t>(drawn)], true, boomBoxAudioSource.Get());
         SetDancing(true);
     });
 }
@@ -58,20 +56,9 @@ void Boombox::StopMusic() {
         if (isPlayingMusic) return;
         boomBoxAudioSource->Stop();
         soundtrackAudioSource->volume = 1;
-        StopBoomBoxAnim();
-        if (secondaryBoombox) secondaryBoombox->StopBoomBoxAnim();
+        animController->SetAnimation("idle", 0).SetLoop(true);
         SetDancing(false);
     });
-}
-
-void Boombox::PlayBoomBoxAnim(int index) {
-    isPlayingMusic = true;
-    animController->SetAnimation("dance" + std::to_string(index + 1), 0).SetLoop(true);
-}
-
-void Boombox::StopBoomBoxAnim() {
-    isPlayingMusic = false;
-    animController->SetAnimation("idle", 0).SetLoop(true);
 }
 
 void Boombox::SetDancing(bool on) {
@@ -91,7 +78,6 @@ void Boombox::UpdateMainAudioSourceState() {
 }
 
 void Boombox::Fields(engine::FieldList& f) {
-    f("secondaryBoombox", secondaryBoombox);
     f("animController", animController);
     f("hintHand", hintHand);
     f("boomBoxAudioSource", boomBoxAudioSource);

@@ -23,12 +23,9 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    void PlayBoomBoxAnim(int index);
-    void StopBoomBoxAnim();
     void SetDancing(bool on);
     void UpdateMainAudioSourceState();
 
-    engine::Ref<Boombox> secondaryBoombox;  // dances along; may be missing
     engine::Ref<AnimationsController> animController;
     engine::Ref<engine::GameObject> hintHand;  // until the player first taps a boombox
     engine::Ref<engine::AudioSource> boomBoxAudioSource, soundtrackAudioSource;

@@ -213,33 +213,32 @@ Routine CompanionHatching::CollectVegetables(Ref<const RecipeInfoSO> recipe) {
     const Vec3 mouth = UICamera->ScreenToWorld(Vec3(pixels.x, pixels.y, flyZAxis)) + vegetableCollectOffset;
     const int held = SanctuaryDataController::The().GetPlantsAmount(plant);
     for (int left = recipe->ResourcesNeeded.plantsAmount - 1; left >= 0; --left) {
-        CollectVegetable(plant, held + left, mouth);
+        Start(CollectVegetable(plant, held + left, mouth));
         co_await Seconds(spawnDelay);
     }
     co_await MoveBone(nozzleBone, rest, false);
     nozzleBone->mode = UtilityBone::Mode::Follow;
 }
 
-void CompanionHatching::CollectVegetable(PlantEnum plant, int amountLeft, Vec3 target) {
+Routine CompanionHatching::CollectVegetable(PlantEnum plant, int amountLeft, Vec3 target) {
     VegetableDisplayController& shelf = VegetableDisplayController::The();
     shelf.OnVegetableGain(plant, amountLeft);
     const VegetableDisplay* display = shelf.GetVegetableDisplay(plant);
     if (!display) {
         Log::ErrorFormat(this, "{0} fruit sprite was not found", {plant});
-        return;
+        co_return;
     }
-    Ref<GameObject> vegetable = &shelf.MakeVegetable(plant, display->object().Position());
+    const Ref<GameObject> vegetable = &shelf.MakeVegetable(plant, display->object().Position());
     const Vec3 start = vegetable->Position();
     tween::Value(vegetable, 0, 1, kSuckTime, [=, this](float share) {
         vegetable->SetPosition(Lerp(start, target, share));
         vegetable->SetLocalScale(Vec3(Lerp(vegetableScaleFrom, vegetableScaleTo, share)));
         vegetable->Need<Image>().color.a = fadeCurve.At(share);
-    }).OnComplete([=, this] {
-        vegetable->Destroy();
-        machineAnimController->SetAnimation("03collectFruit2", kWork).SetOnComplete(this, [this] {
-            machineAnimController->SetAnimation("03collectFruitLoop", kWork).SetLoop(true);
-        });
     });
+    co_await Seconds(kSuckTime);
+    vegetable->Destroy();
+    const bool isLast = co_await Played(machineAnimController, "03collectFruit2", kWork);
+    if (isLast) machineAnimController->SetAnimation("03collectFruitLoop", kWork).SetLoop(true);
 }
 
 Routine CompanionHatching::PaintEgg(CompanionBreed breed) {
@@ -257,8 +256,7 @@ Routine CompanionHatching::CarryEgg() {
     suctionCupBone->mode = UtilityBone::Mode::Override;
     const Vec3 basket = object().ToLocal(selectedBasket->object().Position() + basketOffset);
     co_await MoveBone(suctionCupBone, basket, true);
-    if (SoundsController* sounds = SoundsController::Instance())
-        sounds->PlayOneShot("SN-hatch-machine-releasing-egg", machineAnimController->GetAudioSource(), 1);
+    SoundsController::The().PlayOneShot("SN-hatch-machine-releasing-egg", machineAnimController->GetAudioSource(), 1);
     selectedBasket->Incubate(*egg);
     UpdateRecipePanelButtonInteractable();
 

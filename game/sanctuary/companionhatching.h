@@ -62,7 +62,7 @@ private:
 
     engine::Routine MakeEgg(engine::Ref<const RecipeInfoSO> recipe);
     engine::Routine CollectVegetables(engine::Ref<const RecipeInfoSO> recipe);
-    void CollectVegetable(PlantEnum plant, int amountLeft, engine::Vec3 target);
+    engine::Routine CollectVegetable(PlantEnum plant, int amountLeft, engine::Vec3 target);
     engine::Routine PaintEgg(CompanionBreed breed);
     engine::Routine CarryEgg();
     engine::Routine MoveBone(engine::Ref<engine::UtilityBone> bone, engine::Vec3 to, bool inArc);

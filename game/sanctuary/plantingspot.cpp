@@ -17,7 +17,6 @@
 #include "game/sanctuary/plantingdragobject.h"
 #include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarymanager.h"
-#include "game/sanctuary/skiptimepopup.h"
 #include "game/sanctuary/vegetabledisplaycontroller.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
@@ -26,6 +25,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/rewardedoffer.h"
+#include "game/ui/skiptimepopup.h"
 #include "game/ui/timerdisplay.h"
 #include "game/wallet/playercontroller.h"
 
@@ -317,8 +317,7 @@ void PlantingSpot::SetHintState(bool harvestHint) {
 void PlantingSpot::DisableHints() {
     hints.Stop();
     GameObject& hand = dragHintHand->object();
-    if (harvestHintHand->IsActive() || hand.IsActive())
-        if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-ui-click-main");
+    if (harvestHintHand->IsActive() || hand.IsActive()) SoundsController::The().PlayOnce("SN-ui-click-main");
     harvestHintHand->SetActive(false);
     hand.SetActive(false);
 }

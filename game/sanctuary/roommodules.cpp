@@ -48,7 +48,7 @@ void RoomModules::TryMoveModule(float cameraX) {
 void RoomModules::Shift(Module& module, float distance) {
     module.StopCompanions();
     module.object().SetPosition(module.object().Position() + engine::Vec3(distance, 0, 0));
-    if (NavMeshController* mesh = NavMeshController::Instance()) mesh->RebakeSurfaces();
+    NavMeshController::The().RebakeSurfaces();
     module.ResumeCompanions();
     module.ResetCompanionsMovement();
 }

@@ -21,7 +21,7 @@ void SanctuaryWardrobe::Open() {
         if (part->IsActive()) hidden.push_back(part);
         part->SetActive(false);
     }
-    if (auto* shop = ShopController::Instance()) shop->PrepareClothesForDressup();
+    ShopController::The().PrepareClothesForDressup();
     dressUpUi->SetActive(true);
     RoomModules::The().ZoomIn(*cameraPlace, kWay);
 }

@@ -21,7 +21,6 @@
 #include "game/sanctuary/sanctuarytutorialdressupcompanionselection.h"
 #include "game/sanctuary/sanctuarywardrobe.h"
 #include "game/sanctuary/seedpurchasable.h"
-#include "game/sanctuary/skiptimepopup.h"
 #include "game/sanctuary/vegetabledisplay.h"
 #include "game/sanctuary/vegetabledisplaycontroller.h"
 
@@ -46,7 +45,6 @@ void game::AddSanctuaryTypes() {
     engine::Add<SanctuaryTutorialDressupCompanionSelection>("SanctuaryTutorialDressupCompanionSelection");
     engine::Add<SanctuaryWardrobe>("SanctuaryWardrobe");
     engine::Add<SeedPurchasable>("SeedPurchasable");
-    engine::Add<SkipTimePopup>("SkipTimePopup");
     engine::Add<VegetableDisplay>("VegetableDisplay");
     engine::Add<VegetableDisplayController>("VegetableDisplayController");
 }

@@ -28,21 +28,21 @@ void VegetableDisplay::UpdateAmount(int held) {
 }
 
 void VegetableDisplay::ScaleVegetableVisual() {
-    tween::Cancel(this);
-    tween::Scale(object(), initialScale * scaleRatio, duration / 2).OnComplete([this] {
-        tween::Scale(object(), initialScale, duration / 2);
-    });
+    Bump(1);
 }
 
-void VegetableDisplay::VisualizeNotEnough(int counter) {
-    if (counter >= MAX_SCALE_TIMES) return;
-    ScaleVegetableVisual();
-    const auto paint = [this](Color color) { amount->color = color; };
-    tween::Value(this, initialColor, kRed, duration / 2, paint).OnComplete([this, paint, counter] {
-        tween::Value(this, kRed, initialColor, duration / 2, paint).OnComplete([this, counter] {
-            VisualizeNotEnough(counter + 1);
-        });
-    });
+void VegetableDisplay::VisualizeNotEnough() {
+    Bump(MAX_SCALE_TIMES);
+    tween::Value(this, initialColor, kRed, duration / 2, [this](Color color) {
+        amount->color = color;
+    }).PingPong(2 * MAX_SCALE_TIMES);
+}
+
+void VegetableDisplay::Bump(int times) {
+    tween::Cancel(object());  // what was red is as it was
+    amount->color = initialColor;
+    object().SetLocalScale(initialScale);
+    tween::Scale(object(), initialScale * scaleRatio, duration / 2).PingPong(2 * times);
 }
 
 void VegetableDisplay::Fields(FieldList& f) {

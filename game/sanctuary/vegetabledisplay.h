@@ -20,13 +20,13 @@ public:
     engine::Ref<engine::Sprite> GetSprite() const;
     void UpdateAmount(int held);
     void ScaleVegetableVisual();
-    void VisualizeNotEnough() { VisualizeNotEnough(0); }  // twice in red
+    void VisualizeNotEnough();  // twice in red
 
     void Created() override;
     void Fields(engine::FieldList& f) override;
 
 private:
-    void VisualizeNotEnough(int counter);
+    void Bump(int times);
 
     PlantEnum vegetableType = PlantEnum::Radish;
     engine::Ref<engine::Image> visual;

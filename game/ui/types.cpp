@@ -21,6 +21,7 @@
 #include "game/ui/scrollrectextended.h"
 #include "game/ui/scrollrectresetonenable.h"
 #include "game/ui/scrollrectscreenlockcontroller.h"
+#include "game/ui/skiptimepopup.h"
 #include "game/ui/slideuppanel.h"
 #include "game/ui/statemachine.h"
 #include "game/ui/timerdisplay.h"
@@ -53,6 +54,7 @@ void game::AddUiTypes() {
     engine::Add<ScrollRectResetOnEnable>("ScrollRectResetOnEnable");
     engine::Add<ScrollRectScreenLockController>("ScrollRectScreenLockController");
     engine::Add<ScrollbarController>("ScrollbarController");
+    engine::Add<SkipTimePopup>("SkipTimePopup");
     engine::Add<SlideUpPanel>("SlideUpPanel");
     engine::Add<StateMachine>("StateMachine");
     engine::Add<TimerDisplay>("TimerDisplay");

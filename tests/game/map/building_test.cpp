@@ -94,6 +94,7 @@ TEST_F(Building, GoesOnWhereverThePlayerIs) {
     play.Tap("/Houses/CatsRoom/Ui/Timer");
     play.Run(1s);
     MapManager::Instance()->ReduceBuildTimesBy(2000);
+    play.Run(1s);
     EXPECT_FALSE(IsActive("/Interface/Panels/SkipBuild")) << "there is nothing left to skip";
     EXPECT_TRUE(IsActive("/Houses/CatsRoom/Ui/Ready"));
 }

@@ -1,6 +1,6 @@
 #pragma once
 // Offers to shorten a wait for a film: how it stands now, and how it would stand afterwards. One pop-up serves all
-// planting spots, another one all baskets.
+// that wait in a scene and look alike: planting spots, baskets, building sites.
 
 #include <functional>
 
@@ -19,8 +19,8 @@ class SkipTimePopup : public engine::Component {
 public:
     void Open(engine::Component& forWhom, std::function<void()> accept);
     void CloseFor(const engine::Component& who);  // its time is up; harmless while it is open for another
-    // Ignored while it is open for another.
-    void Show(const engine::Component& who, float secondsLeft, float secondsLeftAfter, float secondsTotal);
+    // False, and ignored, while it is not open for it.
+    bool Show(const engine::Component& who, float secondsLeft, float secondsLeftAfter, float secondsTotal);
     AnimationsControllerUI& Before() const;
     AnimationsControllerUI& After() const;
 
@@ -32,7 +32,7 @@ private:
     void Accept();
 
     engine::Ref<TimerDisplay> skipTimeBefore, skipTimeAfter;
-    engine::Ref<AnimationsControllerUI> animControllerBefore, animControllerAfter;  // the plant or the egg
+    engine::Ref<AnimationsControllerUI> animControllerBefore, animControllerAfter;  // of what waits; may be missing
     engine::Ref<engine::Button> skipTimeButton;
 
     engine::Ref<engine::Component> owner;

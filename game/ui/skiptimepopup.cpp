@@ -1,4 +1,4 @@
-#include "game/sanctuary/skiptimepopup.h"
+#include "game/ui/skiptimepopup.h"
 
 #include "engine/core/fields.h"
 #include "engine/ui/button.h"
@@ -35,10 +35,11 @@ void SkipTimePopup::CloseFor(const engine::Component& who) {
     Need<PopupPanel>().CloseWithScale();
 }
 
-void SkipTimePopup::Show(const engine::Component& who, float secondsLeft, float secondsLeftAfter, float secondsTotal) {
-    if (!IsOpenFor(who)) return;
+bool SkipTimePopup::Show(const engine::Component& who, float secondsLeft, float secondsLeftAfter, float secondsTotal) {
+    if (!IsOpenFor(who)) return false;
     skipTimeBefore->Show(secondsLeft, secondsTotal);
     skipTimeAfter->Show(secondsLeftAfter, secondsTotal);
+    return true;
 }
 
 AnimationsControllerUI& SkipTimePopup::Before() const {
