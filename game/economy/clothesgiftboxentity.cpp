@@ -8,11 +8,18 @@
 
 namespace game {
 
+void ClothesGiftBoxEntity::Show(const DynamicGiftBox& box) {
+    DynamicGiftBoxEntity::Show(box);
+    coins = static_cast<const ClothesGiftBox&>(box).coinAmount;
+}
+
 void ClothesGiftBoxEntity::Unbox() {
     DynamicGiftBoxEntity::Unbox();
+    if (coins > 0) GiveCoins(coins);
     ShopController& shop = ShopController::The();
     const ClothesPurchasable* item = shop.GetRandomLockedClothes();
     if (!item) {
+        if (coins > 0) return;
         const engine::Vec2 range = coinsToGiveInsteadClothes;
         GiveCoins(static_cast<int>(engine::Random::Range(range.x, range.y)));
         return;

@@ -7,12 +7,14 @@ namespace game {
 
 class ClothesGiftBoxEntity : public DynamicGiftBoxEntity {
 public:
+    void Show(const DynamicGiftBox& box) override;
     void Fields(engine::FieldList& f) override;
 
 protected:
     void Unbox() override;
 
 private:
+    int coins = 0;                                   // that lie beside the clothes
     engine::Vec2 coinsToGiveInsteadClothes{15, 30};  // from x to y
 };
 

@@ -76,6 +76,11 @@ void CoinGiftBox::Fields(engine::FieldList& f) {
     f("coinAmount", coinAmount);
 }
 
+void ClothesGiftBox::Fields(engine::FieldList& f) {
+    DynamicGiftBox::Fields(f);
+    f("coinAmount", coinAmount);
+}
+
 void CoinGiftBoxes::Fields(engine::FieldList& f) {
     f("giftBoxes", giftBoxes);
 }
@@ -131,7 +136,13 @@ DynamicGiftBoxEntity& GiftBoxProgressHandler::Spawn(DynamicGiftBox& box, const e
 void GiftBoxProgressHandler::AddReward(int value, bool giveCoinGiftBox) {
     if (!giveCoinGiftBox) return;
     Initialize();
-    coinGiftBoxes.giftBoxes.emplace_back().coinAmount = value;
+    const std::string won = SaveKey("_won_gift_boxes");
+    const int number = SavedStats::GetStat(won) + 1;
+    SavedStats::SetStat(won, number);
+    if (clothesGiftEvery > 0 && number % clothesGiftEvery == 0)
+        clothesGiftBoxes.giftBoxes.emplace_back().coinAmount = value;
+    else
+        coinGiftBoxes.giftBoxes.emplace_back().coinAmount = value;
     DataHandler::SaveSoon();
 }
 
@@ -288,6 +299,7 @@ void GiftBoxProgressHandler::OnClothesArrived() {
 void GiftBoxProgressHandler::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("room", room);
+    f("clothesGiftEvery", clothesGiftEvery);
     f("coinGiftBoxEntityPrefab", coinGiftBoxEntityPrefab);
     f("clothesGiftBoxEntityPrefab", clothesGiftBoxEntityPrefab);
     f("spawnPosStart", spawnPosStart);

@@ -35,7 +35,10 @@ struct CoinGiftBox : DynamicGiftBox {
     void Fields(engine::FieldList& f);
 };
 
-struct ClothesGiftBox : DynamicGiftBox {};  // something that the player does not own yet
+struct ClothesGiftBox : DynamicGiftBox {  // something that the player does not own yet
+    int coinAmount = 0;                   // from a small game: its coins lie beside the clothes
+    void Fields(engine::FieldList& f);
+};
 
 struct CoinGiftBoxes {  // "<room>_gained_coin_gift_boxes", oldest first
     static constexpr const char* kRecord = "CoinGiftBoxes";
@@ -87,6 +90,7 @@ private:
     void OnClothesArrived();
 
     MapObjectEnum room = MapObjectEnum::DogsRoom;
+    int clothesGiftEvery = 8;  // so many presents of small games, one has clothes in it
     engine::Ref<engine::Prefab> coinGiftBoxEntityPrefab, clothesGiftBoxEntityPrefab;
     engine::Ref<engine::GameObject> spawnPosStart, spawnPosEnd;
     float dynamicGiftBoxSpawnDistance = 0.14f;   // share of the line between two boxes

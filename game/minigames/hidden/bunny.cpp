@@ -20,6 +20,7 @@
 namespace game::hidden {
 
 using engine::Ease;
+using engine::Seconds;
 using engine::Vec3;
 namespace tween = engine::tween;
 
@@ -30,7 +31,6 @@ constexpr int kBody = 0;
 constexpr float kSizeInHat = 0.17f;
 constexpr float kBounceTime = 1, kFlightTime = 1.5f, kShrinkTime = 1;  // seconds
 constexpr float kMagicDelay = 0.2f, kCollectDelay = 0.1f, kShrinkDelay = 0.5f, kRingDelay = 1;
-constexpr float kLanded = 0.98f;  // of its way
 
 }  // namespace
 
@@ -51,11 +51,7 @@ void Bunny::OnPointerClick(engine::PointerEvent&) {
     SoundsController::The().PlayOneShot("SN-findBunnies-bunny-found");
     ComeToTheFront();
     LeaveTrail();
-    skeletonAnimation->State().Set(kBody, "clap", false);
-    tween::Scale(object(), object().LocalScale() * 1.1f, kBounceTime).Ease(Ease::OutElastic).OnComplete([this] {
-        FlyToUi();
-    });
-    tween::Call(nullptr, kMagicDelay, [] { MagicianBunnyController::The().PlayAnimation("Magic", false); });
+    Start(ComeHome());
 }
 
 // What it hid behind can be touched where the bunny was, or is now.
@@ -70,26 +66,37 @@ void Bunny::LeaveTrail() {
     ps->outline = Need<engine::PolygonCollider2D>().Outline();
 }
 
-void Bunny::FlyToUi() {
+engine::Routine Bunny::ComeHome() {
+    skeletonAnimation->State().Set(kBody, "clap", false);
+    tween::Scale(object(), object().LocalScale() * 1.1f, kBounceTime).Ease(Ease::OutElastic);
+    co_await Seconds(kMagicDelay);
+    MagicianBunnyController::The().PlayAnimation("Magic", false);
+    co_await Seconds(kBounceTime - kMagicDelay);
+
+    engine::Tween flight = FlyToUi();
+    co_await Seconds(kCollectDelay);
+    SoundsController::The().PlayOneShot("SN-findBunnies-bunny-collect");
+    co_await Seconds(kShrinkDelay - kCollectDelay);
+    Shrink();
+    while (flight) co_await engine::NextFrame();
+    Land();
+}
+
+// The hat goes along with the view, so its place is asked for all the way.
+engine::Tween Bunny::FlyToUi() {
     const Vec3 from = object().Position();
     const float height = glm::distance(from, LevelManager::The().GetBunnyTarget().Position()) / 3;
-    tween::Call(this, kCollectDelay, [] { SoundsController::The().PlayOneShot("SN-findBunnies-bunny-collect"); });
-    tween::Call(this, kShrinkDelay, [this] { Shrink(); });
-    tween::Value(this, 0, 1, kFlightTime, [this, from, height](float progress) { FlyOn(from, height, progress); });
+    return tween::Value(this, 0, 1, kFlightTime, [this, from, height](float progress) {
+        const LevelManager& level = LevelManager::The();
+        const Vec3 way = level.GetBunnyTarget().Position() - from;
+        object().SetPosition(from + way * progress + Vec3(0, level.GetFlightHeight(progress) * height, 0));
+    });
 }
 
 void Bunny::Shrink() {
     MagicianBunnyController::The().PerformHatAnimation(MagicianBunnyController::HatStep::Open);
     const float mirrored = std::copysign(kSizeInHat, object().LocalScale().x);
     tween::Scale(object(), Vec3(mirrored, kSizeInHat, kSizeInHat), kShrinkTime);
-}
-
-// The hat goes along with the view, so its place is asked for all the way.
-void Bunny::FlyOn(Vec3 from, float height, float progress) {
-    const LevelManager& level = LevelManager::The();
-    const Vec3 way = level.GetBunnyTarget().Position() - from;
-    object().SetPosition(from + way * progress + Vec3(0, level.GetFlightHeight(progress) * height, 0));
-    if (progress >= kLanded) Land();
 }
 
 void Bunny::Land() {

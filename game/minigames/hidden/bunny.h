@@ -31,9 +31,9 @@ public:
 private:
     void ComeToTheFront();
     void LeaveTrail();
-    void FlyToUi();
+    engine::Routine ComeHome();
+    engine::Tween FlyToUi();
     void Shrink();
-    void FlyOn(engine::Vec3 from, float height, float progress);
     void Land();
 
     engine::Ref<engine::GameObject> hintParticles;

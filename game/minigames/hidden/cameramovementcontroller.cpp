@@ -21,8 +21,8 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr float kSmallestSize = 4.8f;                                   // half the height of the picture
-constexpr float INERTIA_BEGIN_THRESHOLD = 0.01f;                        // units
-constexpr float ORTHO_OFFSET = 4.5f;                                    // units that the way to a level shows more
+constexpr float kInertiaBeginThreshold = 0.01f;                         // units
+constexpr float kOrthoOffset = 4.5f;                                    // units that the way to a level shows more
 constexpr float kIntroDelay = 0.3f, kMaskTime = 2, kGlideTime = 1.5f;   // seconds
 
 }  // namespace
@@ -41,7 +41,7 @@ void CameraMovementController::Started() {
 engine::Routine CameraMovementController::LeadToLevel() {
     const bool farAway = LevelManager::The().GetCurrentLevelIndex() > 1;
     const float zoomTime = farAway ? 1 : 0.01f;
-    const float offset = farAway ? ORTHO_OFFSET : 0;
+    const float offset = farAway ? kOrthoOffset : 0;
     blockInput = true;
     LevelManager::The().SetHintButtonInteractable(false);
     co_await Seconds(kIntroDelay);
@@ -162,7 +162,7 @@ void CameraMovementController::FollowFinger() {
 
 void CameraMovementController::EndDrag() {
     cameraListening = false;
-    if (std::abs(latestDelta) > INERTIA_BEGIN_THRESHOLD) inertia.Start(*this, ContinueToMove());
+    if (std::abs(latestDelta) > kInertiaBeginThreshold) inertia.Start(*this, ContinueToMove());
     latestDelta = 0;
 }
 

@@ -29,15 +29,15 @@ namespace game::hidden {
 namespace {
 
 constexpr const char* kLevelStat = "current_find_bunnies_level";  // levels won
-constexpr int LEVELS_OFFSET = 2;                                  // are never played again
+constexpr int kLevelsOffset = 2;                                  // are never played again
 constexpr float kTimeToSeeAll = 0.8f;  // in the hat, and on the counter, before the panel covers them
-constexpr float TIME_TO_SHOW_TUTORIAL_HAND = 5, TIME_TO_PULSATE_HINT = 15, TIME_TO_SHOW_HINT_HAND = 30;  // seconds
+constexpr float kTimeToShowTutorialHand = 5, kTimeToPulsateHint = 15, kTimeToShowHintHand = 30;  // seconds
 
 }  // namespace
 
 int LevelIndexFor(int levelsWon, int levelCount) {
     if (levelsWon < levelCount) return levelsWon;
-    return (levelsWon + 1 - levelCount) % (levelCount - LEVELS_OFFSET) + LEVELS_OFFSET;
+    return (levelsWon + 1 - levelCount) % (levelCount - kLevelsOffset) + kLevelsOffset;
 }
 
 int RewardFor(Level::Difficulty difficulty, float factor) {
@@ -137,17 +137,17 @@ void LevelManager::Update() {
 }
 
 void LevelManager::HelpInFirstLevel() {
-    if (timeSinceLastBunnyFound <= TIME_TO_SHOW_TUTORIAL_HAND) return;
+    if (timeSinceLastBunnyFound <= kTimeToShowTutorialHand) return;
     const bool shown = std::ranges::any_of(bunniesInLevel, [](const auto& b) { return b->TutorialHandActive(); });
     if (Bunny* bunny = NextBunny(); bunny && !shown) bunny->EnableTutorialHand();
 }
 
 void LevelManager::PointAtHints() {
-    if (timeSinceLastBunnyFound >= TIME_TO_PULSATE_HINT && !pulsatingActivated) {
+    if (timeSinceLastBunnyFound >= kTimeToPulsateHint && !pulsatingActivated) {
         hintButton->Need<Pulsate>().StartPulsate(true);
         pulsatingActivated = true;
     }
-    if (timeSinceLastBunnyFound >= TIME_TO_SHOW_HINT_HAND) hintHand->Activate();
+    if (timeSinceLastBunnyFound >= kTimeToShowHintHand) hintHand->Activate();
 }
 
 void LevelManager::ResetHints() {

@@ -46,13 +46,13 @@ void MagicianBunnyController::LoopIdleAnimations() {
     int index = previousIndex;
     while (index == previousIndex) index = engine::Random::Range(1, kIdleAnimations + 1);
     previousIndex = index;
-    animationsController->SetAnimation(ANIMATIONS_PREFIX + ("Idle" + std::to_string(index)), kBody)
+    animationsController->SetAnimation(kAnimationsPrefix + ("Idle" + std::to_string(index)), kBody)
         .SetOnComplete(this, [this] { LoopIdleAnimations(); });
 }
 
 void MagicianBunnyController::PlayAnimation(const std::string& name, bool loop) {
     doNotIdle = true;
-    animationsController->SetAnimation(ANIMATIONS_PREFIX + name, kBody).SetLoop(loop).SetOnComplete(this, [this, loop] {
+    animationsController->SetAnimation(kAnimationsPrefix + name, kBody).SetLoop(loop).SetOnComplete(this, [this, loop] {
         if (!loop) OnActionEnded();
     });
     if (companion && name.find("Magic") != name.npos) LetCompanionTalk();

@@ -41,7 +41,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    static constexpr const char* ANIMATIONS_PREFIX = "adult00minigameFinder";
+    static constexpr const char* kAnimationsPrefix = "adult00minigameFinder";
 
     void LoopIdleAnimations();
     void AdjustScaleToAspect(float aspect);

@@ -31,7 +31,7 @@ void FindBunniesCompanionsSkinController::SetActiveCompanion(MinigameCompanionCo
 
 void FindBunniesCompanionsSkinController::SetMinigameHat(MinigameCompanionController& companion) {
     const engine::Ref<engine::Rig> rig = companion.Animations().GetSkeletonDataAsset();
-    Dress(companion, {rig->FindSkin(MAGICIAN_HAT_SKIN) ? MAGICIAN_HAT_SKIN : HAT_SKIN});
+    Dress(companion, {rig->FindSkin(kMagicianHatSkin) ? kMagicianHatSkin : kHatSkin});
     companion.EnableHat("Magician");
 }
 

@@ -17,7 +17,7 @@ protected:
     void SetMinigameHat(MinigameCompanionController& companion) override;
 
 private:
-    static constexpr const char *HAT_SKIN = "hat", *MAGICIAN_HAT_SKIN = "hatMagician";
+    static constexpr const char *kHatSkin = "hat", *kMagicianHatSkin = "hatMagician";
 };
 
 }  // namespace game::hidden

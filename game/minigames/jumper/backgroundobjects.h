@@ -93,11 +93,10 @@ private:
 // Many small things all over the layer.
 class ParticleBackgroundObject : public engine::Component {
 public:
-    void Initialize(float left, float top, float bottom, int amount);
+    void Initialize(float top, float bottom, int amount);
     void Fields(engine::FieldList& f) override;
 
 private:
-    bool spawnInCenter = true;
     engine::Ref<engine::ParticleSystem> particles;
 };
 

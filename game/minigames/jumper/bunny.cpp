@@ -35,11 +35,11 @@ using engine::Vec3;
 
 namespace {
 
-constexpr const char* PLATFORM_LAYER = "Platform";
-constexpr const char* PLATFORM_TAG = "Platform";
-constexpr const char* IDLE_ANIM = "adult00minigameJumperIdle";
-constexpr const char* RUN_ANIM = "adult00minigameJumperRun";
-constexpr std::array JUMP_ANIMS{"adult00minigameJumper1", "adult00minigameJumper2", "adult00minigameJumper3"};
+constexpr const char* kPlatformLayer = "Platform";
+constexpr const char* kPlatformTag = "Platform";
+constexpr const char* kIdleAnim = "adult00minigameJumperIdle";
+constexpr const char* kRunAnim = "adult00minigameJumperRun";
+constexpr std::array kJumpAnims{"adult00minigameJumper1", "adult00minigameJumper2", "adult00minigameJumper3"};
 constexpr int kBody = 0, kMagnet = 1, kCompanionsShadow = 6;
 constexpr float kAtCenter = 0.05f, kEdge = 0.03f;
 constexpr float kParachuteGravity = 0.1f;
@@ -106,7 +106,7 @@ void Bunny::PlayJump() {
     if (goesOn)
         animController->SetEmptyAnimation(kBody);
     else
-        currentJumpAnim = engine::Random::Any(JUMP_ANIMS);
+        currentJumpAnim = engine::Random::Any(kJumpAnims);
     animController->SetAnimation(currentJumpAnim + (goesOn ? "Second" : ""), kBody, true).SetOnComplete(this, [this] {
         SetIdleAnimation();
     });
@@ -115,7 +115,7 @@ void Bunny::PlayJump() {
 }
 
 void Bunny::SetIdleAnimation() {
-    if (!gameOver) PlayWithCompanion(IDLE_ANIM, "00idle", true);
+    if (!gameOver) PlayWithCompanion(kIdleAnim, "00idle", true);
 }
 
 void Bunny::PlayWithCompanion(const std::string& animation, const std::string& companions, bool loop) {
@@ -127,7 +127,7 @@ void Bunny::PlayWithCompanion(const std::string& animation, const std::string& c
 
 void Bunny::CollisionEnter2D(const engine::Collision2D& collision) {
     const engine::GameObject& other = collision.other.object();
-    if (gameOver || other.tag != PLATFORM_TAG) return;
+    if (gameOver || other.tag != kPlatformTag) return;
     const bool isSide = !collision.points.empty() && collision.points.front().normal.y == 0;
     if (collision.velocity.y < 0 && isSide)
         return Log::Message("Hit SIDE of the platform while FALLING", LogArea::JumperCollision);
@@ -160,9 +160,9 @@ bool Bunny::IsOnTop(const PlatformBase& platform, std::span<const engine::Contac
     return std::ranges::any_of(points, [&](const engine::ContactPoint2D& contact) {
         const Vec2 inwards(std::copysign(kEdge, platform.object().Position().x - contact.point.x), 0);
         const auto hit =
-            engine::Physics2D::Raycast(contact.point + inwards - Vec2(0, FLOOR_DETECTION_HEIGHT_MARGIN), {0, -1},
-                                       floorCollisionDetectionDistance, engine::LayerMask(PLATFORM_LAYER));
-        return hit && hit->collider->object().tag == PLATFORM_TAG;
+            engine::Physics2D::Raycast(contact.point + inwards - Vec2(0, kFloorDetectionHeightMargin), {0, -1},
+                                       floorCollisionDetectionDistance, engine::LayerMask(kPlatformLayer));
+        return hit && hit->collider->object().tag == kPlatformTag;
     });
 }
 
@@ -182,7 +182,7 @@ void Bunny::LandOn(PlatformBase& platform) {
 void Bunny::WalkToCenter() {
     if (isTouchingGround) {
         FlipTowards(centerXTarget);
-        if (!animController->IsAnimationPlaying(kBody, RUN_ANIM)) PlayWithCompanion(RUN_ANIM, "00run", true);
+        if (!animController->IsAnimationPlaying(kBody, kRunAnim)) PlayWithCompanion(kRunAnim, "00run", true);
     }
     if (std::abs(centerXTarget - object().Position().x) >= kAtCenter) return;
     StopHorizontalMovement();

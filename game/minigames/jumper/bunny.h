@@ -61,7 +61,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    static constexpr float FLOOR_DETECTION_HEIGHT_MARGIN = 0.005f;
+    static constexpr float kFloorDetectionHeightMargin = 0.005f;
     static constexpr float kNever = std::numeric_limits<float>::lowest();
 
     // --- jumping

@@ -10,12 +10,12 @@
 namespace game::jumper {
 
 namespace {
-constexpr const char* PLAYER_TAG = "Player";
+constexpr const char* kPlayerTag = "Player";
 constexpr float kFlight = 1;  // seconds
 }  // namespace
 
 void Collectable::TriggerEnter2D(engine::Collider2D& other) {
-    if (other.object().tag == PLAYER_TAG) Collect();
+    if (other.object().tag == kPlayerTag) Collect();
 }
 
 void Collectable::Collect() {

@@ -17,16 +17,13 @@ struct LevelView {
 
 class LevelBackground : public engine::Component {
 public:
-    void SpawnParallaxLayers(float globalParallax, float globalParallaxIncrement, const LevelView& view);
+    void SpawnParallaxLayers(float parallax, float parallaxIncrement, const LevelView& view);
     Environment GetPlatformEnvironment(float y) const;  // at that height
 
     void Fields(engine::FieldList& f) override;
 
 private:
     std::vector<BackgroundParams> backgroundLayers;  // from below
-    bool spawnWithNoParallax = false;
-    bool overrideGlobalParallaxParams = false;  // by these two
-    float parallaxMultiplier = 0.75f, parallaxIncrement = 0;
     std::vector<ParallaxPlace> places;  // of the layers, in the same order
 };
 

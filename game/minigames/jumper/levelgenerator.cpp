@@ -151,7 +151,7 @@ void LevelGenerator::SpawnPlatform(const jumper::SpawnPlatform& platform) {
 void LevelGenerator::SpawnSpaceships(PlatformRow& row, bool forTutorial) const {
     auto& first = dynamic_cast<SpaceshipPlatform&>(*row.platforms.front());
     const float width = first.GetWidth();
-    const float hurry = engine::Clamp01(platformMovementSpeed / SPACESHIP_SPAWN_DISTANCE_TARGET_SPEED);
+    const float hurry = engine::Clamp01(platformMovementSpeed / kSpaceshipSpawnDistanceTargetSpeed);
     const float gap =
         forTutorial ? spaceshipPlatformSpawnDistance : std::max(width, spaceshipPlatformSpawnDistance * hurry);
     const float screen = 2 * rightMaxBound;

@@ -51,7 +51,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    static constexpr float SPACESHIP_SPAWN_DISTANCE_TARGET_SPEED = 4;  // at which ships keep their full distance
+    static constexpr float kSpaceshipSpawnDistanceTargetSpeed = 4;  // at which ships keep their full distance
 
     struct LevelData {
         engine::Ref<LevelParamsSO> levelParams;

@@ -12,7 +12,6 @@
 #include "game/minigames/jumper/jumpergame.h"
 #include "game/minigames/jumper/levelgenerator.h"
 #include "game/minigames/jumper/tutorialmanager.h"
-#include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -85,8 +84,7 @@ void LevelManager::GameLost() {
     inputAllowed = false;
     vCam->Follow(nullptr);
     engine::tween::Call(this, noMoreLivesPopupDelay, [] {
-        SoundsController::The().PlayOneShot("SN-match2-lose");
-        Vibrate(HapticDuration::Heavy);
+        MiniGameStage::The().AnnounceLoss();
         MiniGameStage::The().OfferContinue();
     });
 }
@@ -132,8 +130,7 @@ void LevelManager::Resume() {
 void LevelManager::CollectableStartFly(float flyDuration) {
     moneyPanelHiding.Cancel();
     EnableMoneyPanel();
-    moneyPanelHiding =
-        engine::tween::Call(this, flyDuration + MONEY_GAIN_ANIM_DURATION, [this] { DisableMoneyPanel(); });
+    moneyPanelHiding = engine::tween::Call(this, flyDuration + kMoneyGainAnimDuration, [this] { DisableMoneyPanel(); });
 }
 
 void LevelManager::EnableMoneyPanel() {
@@ -143,12 +140,12 @@ void LevelManager::EnableMoneyPanel() {
         moneyPanel->SetLocalScale(Vec3(0));
         moneyPanel->SetActive(true);
     }
-    moneyPanelTween = engine::tween::Scale(*moneyPanel, moneyPanelScale, MONEY_PANEL_SCALE_DURATION);
+    moneyPanelTween = engine::tween::Scale(*moneyPanel, moneyPanelScale, kMoneyPanelScaleDuration);
 }
 
 void LevelManager::DisableMoneyPanel() {
     moneyPanelTween.Cancel();
-    moneyPanelTween = engine::tween::Scale(*moneyPanel, 0, MONEY_PANEL_SCALE_DURATION).OnComplete([this] {
+    moneyPanelTween = engine::tween::Scale(*moneyPanel, 0, kMoneyPanelScaleDuration).OnComplete([this] {
         moneyPanel->SetActive(false);
     });
 }

@@ -48,7 +48,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    static constexpr float MONEY_PANEL_SCALE_DURATION = 0.2f, MONEY_GAIN_ANIM_DURATION = 0.55f;  // seconds
+    static constexpr float kMoneyPanelScaleDuration = 0.2f, kMoneyGainAnimDuration = 0.55f;  // seconds
 
     void SetupCamSize(float aspectRatio);
     void PartialRestart();

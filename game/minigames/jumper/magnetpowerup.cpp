@@ -27,12 +27,15 @@ void MagnetPowerup::PowerupTaken() {
     visualGO->SetActive(false);
     magnetStartTime = engine::Time::Now();
     enableMagnet = true;
-    engine::tween::Call(this, BASE_DURATION, [this] { PrepareForDisable(); });
+    Start(FadeAway());
 }
 
 // Also when a fall has ended the pull already: the bunny still holds the humming magnet.
-void MagnetPowerup::PrepareForDisable() {
-    engine::tween::Call(this, bunny->SetMagnetFadingAnimation(), [this] { DisableMagnetEffect(); });
+engine::Routine MagnetPowerup::FadeAway() {
+    co_await engine::Seconds(kBaseDuration);
+    const float fading = bunny->SetMagnetFadingAnimation();
+    co_await engine::Seconds(fading);
+    DisableMagnetEffect();
 }
 
 void MagnetPowerup::DisableMagnetEffect() {
@@ -57,7 +60,7 @@ void MagnetPowerup::ApplyMagnet() {
     HideLines();
     const std::vector<PlatformRow>& rows = LevelGenerator::The().GetPlatformRows();
     const int first = LevelGenerator::The().GetCurrentRow();
-    const int end = std::min(static_cast<int>(rows.size()), first + ROWS_AFFECTED_COUNT + 1);
+    const int end = std::min(static_cast<int>(rows.size()), first + kRowsAffectedCount + 1);
     for (int row = first; row < end; ++row) {
         const PlatformRow& pulled = rows[static_cast<std::size_t>(row)];
         if (!pulled.platforms.front()->IsBase()) PullRow(pulled, row - first);
@@ -76,7 +79,7 @@ void MagnetPowerup::PullRow(const PlatformRow& row, int distance) {
         if (platform != platforms.front()) {
             const bool isRight = platform->object().Position().x >= place.x;
             const int number = isRight ? ++toTheRight : -++toTheLeft;
-            offset = (platform->GetWidth() + DISTANCE_BETWEEN_PLATFORMS) * static_cast<float>(number);
+            offset = (platform->GetWidth() + kDistanceBetweenPlatforms) * static_cast<float>(number);
         }
         platform->SetMoveState(false);
         const engine::Ref<Collectable> coin = platform->GetCollectable();
@@ -92,7 +95,7 @@ void MagnetPowerup::MovePlatformTowardsBunny(PlatformBase& platform, int distanc
     const float way = engine::Distance(place, target);
     if (way <= kArrived && !platform.WasTouched()) platform.StartShake();
     const float weakness = distance < 2 ? 1 : engine::Clamp01(1 - 0.1f * static_cast<float>(distance));
-    const float speed = (STRENGTH + DISTANCE_BETWEEN_PLATFORMS * way) * weakness;
+    const float speed = (kStrength + kDistanceBetweenPlatforms * way) * weakness;
     platform.object().SetPosition(engine::MoveTowards(place, target, speed * engine::Time::Delta()));
     ShowLine(place);
 }
@@ -119,7 +122,7 @@ void MagnetPowerup::ShowLine(Vec3 to) {
     const Vec3 from = bunny->object().Position();
     line.SetPoint(0, {from.x, from.y, 0});
     line.SetPoint(1, {to.x, to.y, lineRendZValue});
-    const auto fading = static_cast<float>(engine::Time::Now() - magnetStartTime) - BASE_DURATION;
+    const auto fading = static_cast<float>(engine::Time::Now() - magnetStartTime) - kBaseDuration;
     if (fading > 0) line.endColor = engine::Color{}.WithAlpha(1 - kFadeBy * engine::Clamp01(fading / kFadeTime));
 }
 

@@ -27,12 +27,12 @@ protected:
     void PowerupTaken() override;
 
 private:
-    static constexpr int ROWS_AFFECTED_COUNT = 2;  // above the bunny's own
-    static constexpr float STRENGTH = 2.45f;       // units per second
-    static constexpr float BASE_DURATION = 4.5f;   // seconds, before it fades
-    static constexpr float DISTANCE_BETWEEN_PLATFORMS = 0.45f;
+    static constexpr int kRowsAffectedCount = 2;  // above the bunny's own
+    static constexpr float kStrength = 2.45f;     // units per second
+    static constexpr float kBaseDuration = 4.5f;  // seconds, before it fades
+    static constexpr float kDistanceBetweenPlatforms = 0.45f;
 
-    void PrepareForDisable();
+    engine::Routine FadeAway();
     void ApplyMagnet();
     void PullRow(const PlatformRow& row, int distance);  // in rows above the bunny
     void MovePlatformTowardsBunny(PlatformBase& platform, int distance, float offset);

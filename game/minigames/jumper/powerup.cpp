@@ -8,14 +8,14 @@
 namespace game::jumper {
 
 namespace {
-constexpr const char *PLAYER_TAG = "Player", *POWERUP_TAKE_SOUND = "SN-jumper-magnet-pickup";
+constexpr const char *kPlayerTag = "Player", *kPowerupTakeSound = "SN-jumper-magnet-pickup";
 }
 
 void Powerup::TriggerEnter2D(engine::Collider2D& other) {
-    if (collected || other.object().tag != PLAYER_TAG) return;
+    if (collected || other.object().tag != kPlayerTag) return;
     collected = true;
     bunny = other.object().GetInParents<Bunny>();
-    SoundsController::The().PlayOneShot(POWERUP_TAKE_SOUND);
+    SoundsController::The().PlayOneShot(kPowerupTakeSound);
     Vibrate(HapticDuration::Heavy);
     PowerupTaken();
 }

@@ -33,7 +33,7 @@ void JumperPetsSkinController::Dress(engine::SkeletonAnimation& skeleton, bool w
         if (const engine::SkinRef skin = skeleton.rig->FindSkin(part)) pet.AddSkin(*skin);
     };
     wear("MinigameHat" + latestEnvironmentName);
-    if (withMagnet) wear(MAGNET_POWERUP_SKIN);
+    if (withMagnet) wear(kMagnetPowerupSkin);
     pet.SetToSetup();
     skeleton.Step(0);
 }
@@ -47,9 +47,9 @@ void JumperCompanionSkinController::SetActiveCompanion(MinigameCompanionControll
 
 void JumperCompanionSkinController::SetMinigameHat(MinigameCompanionController& companion) {
     if (companion.IsWalker())
-        Dress(companion, {HAT_SKIN, MINIGAME_SKIN});
+        Dress(companion, {kHatSkin, kMinigameSkin});
     else
-        Dress(companion, {HAT_SKIN});
+        Dress(companion, {kHatSkin});
     bunnyMovementController->OnEnvironmentChange.Add(&companion, [&companion](const std::string& environment) {
         companion.DisableHat();
         companion.EnableHat(environment);

@@ -14,7 +14,7 @@ public:
     void SetMagnetSkin();  // its pictures end with the magnet's last motion
 
 private:
-    static constexpr const char* MAGNET_POWERUP_SKIN = "MinigameJumperMagnet";
+    static constexpr const char* kMagnetPowerupSkin = "MinigameJumperMagnet";
 
     void Dress(engine::SkeletonAnimation& skeleton, bool withMagnet) const;
     void DressPet() const;
@@ -32,7 +32,7 @@ protected:
     void SetMinigameHat(MinigameCompanionController& companion) override;
 
 private:
-    static constexpr const char *MINIGAME_SKIN = "minigameJumperParachute", *HAT_SKIN = "hat";
+    static constexpr const char *kMinigameSkin = "minigameJumperParachute", *kHatSkin = "hat";
 
     engine::Ref<engine::SkeletonAnimation> activePet;
     engine::Ref<Bunny> bunnyMovementController;

@@ -18,8 +18,8 @@ void SpaceshipPlatform::InitializeSpaceshipNeighbour(float spawnStepSize, const 
 
 // As far apart as the whole row is long, so that the distances stay even.
 void SpaceshipPlatform::SetPoints(float spawnStepSize) {
-    leftXPoint = LevelGenerator::The().GetLeftMaxBound() + PLATFORM_WIDTH / 2 - spawnStepSize;
-    rightXPoint = LevelGenerator::The().GetRightMaxBound() + PLATFORM_WIDTH / 2;
+    leftXPoint = LevelGenerator::The().GetLeftMaxBound() + kPlatformWidth / 2 - spawnStepSize;
+    rightXPoint = LevelGenerator::The().GetRightMaxBound() + kPlatformWidth / 2;
     currentMoveTargetX = movingLeft ? leftXPoint : rightXPoint;
 }
 

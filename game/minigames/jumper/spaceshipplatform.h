@@ -16,7 +16,7 @@ public:
     bool IsMovingLeft() const { return movingLeft; }
 
     void OnPlatformTouched() override;
-    float GetWidth() const override { return PLATFORM_WIDTH; }
+    float GetWidth() const override { return kPlatformWidth; }
     void SetSpeedMultiplier(float value) override;  // of the whole row
 
 protected:
@@ -24,7 +24,7 @@ protected:
     void Move() override;
 
 private:
-    static constexpr float PLATFORM_WIDTH = 2.5f;
+    static constexpr float kPlatformWidth = 2.5f;
 
     void SetPoints(float spawnStepSize);
 

@@ -8,7 +8,7 @@ namespace game::jumper {
 
 void TutorialPlatform::SetFirstMoveTarget() {
     engine::Vec3 place = object().Position();
-    place.x = LevelGenerator::The().GetLeftMaxBound() - PLATFORM_WIDTH / 2;
+    place.x = LevelGenerator::The().GetLeftMaxBound() - kPlatformWidth / 2;
     object().SetPosition(place);
 }
 

@@ -7,7 +7,7 @@ namespace game::jumper {
 
 class TutorialPlatform : public PlatformBase {
 public:
-    float GetWidth() const override { return PLATFORM_WIDTH; }
+    float GetWidth() const override { return kPlatformWidth; }
     void Fields(engine::FieldList& f) override;
 
 protected:
@@ -15,7 +15,7 @@ protected:
     void Move() override;
 
 private:
-    static constexpr float PLATFORM_WIDTH = 2.5f;
+    static constexpr float kPlatformWidth = 2.5f;
 
     float speed = 3;  // units per second
     bool reachedCenter = false;

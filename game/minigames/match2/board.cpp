@@ -250,7 +250,7 @@ Pieces Board::SpawnNewTiles(const Turn& turn) {
 // --- power-ups and ice -----------------------------------------------------------------------------------------------
 
 Placed Board::CheckForPowerupReward(const Turn& turn) {
-    return turn.count >= TILE_COUNT_FOR_POWERUP ? SpawnPowerup({PowerupType::None, turn.column, turn.line}) : Placed();
+    return turn.count >= kTileCountForPowerup ? SpawnPowerup({PowerupType::None, turn.column, turn.line}) : Placed();
 }
 
 Placed Board::SpawnPowerup(PowerupPlace place) {

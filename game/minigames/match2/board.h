@@ -69,7 +69,7 @@ struct Placed {
 
 class Board {
 public:
-    static constexpr int TILE_COUNT_FOR_POWERUP = 6;
+    static constexpr int kTileCountForPowerup = 6;
 
     Board(const LevelLayout& layout, std::vector<TileType> availableTiles, std::vector<Goal> goals, int turnsLeft);
 

@@ -9,13 +9,13 @@
 #include "engine/render/particlesystem.h"
 #include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
-#include "game/minigames/match2/goaluicontainer.h"
 #include "game/minigames/match2/hintcontroller.h"
 #include "game/minigames/match2/hints.h"
 #include "game/minigames/match2/levelmanager.h"
 #include "game/minigames/match2/petcontroller.h"
 #include "game/minigames/match2/tile.h"
 #include "game/minigames/stage/camerashake.h"
+#include "game/minigames/stage/goaluicontainer.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/soundscontroller.h"
 
@@ -112,11 +112,7 @@ void Level::ShowGoals() const {
             continue;
         }
         const Goal& goal = board->goals[i];
-        container.SetThumbnailSprite(GetGoalSprite(goal.tileType));
-        if (goal.requiredAmount <= 0)
-            container.GoalCompleted();
-        else
-            container.SetAmountText(goal.requiredAmount);
+        container.Show(GetGoalSprite(goal.tileType), goal.requiredAmount);
     }
 }
 

@@ -16,18 +16,16 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/recttransform.h"
-#include "game/minigames/match2/goaluicontainer.h"
 #include "game/minigames/match2/hintcontroller.h"
 #include "game/minigames/match2/level.h"
 #include "game/minigames/match2/match2game.h"
 #include "game/minigames/match2/petcontroller.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
+#include "game/minigames/stage/goaluicontainer.h"
 #include "game/minigames/stage/timercontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
-#include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
-#include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/aspectratiolistener.h"
 
@@ -40,7 +38,7 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr int kTeachingLevels = 2;
-constexpr int LOSE_REWARD = 5, kMovesOfContinue = 7;
+constexpr int kLoseReward = 5, kMovesOfContinue = 7;
 constexpr const char *kLosses = "match2_level_lose_counter", *kLossAfterFilm = "match2_level_lost_after_ad_event_sent";
 constexpr float kWideScreen = 16 / 9.f, kNarrowScreen = 1.4f;  // width / height
 constexpr float kCameraAboveBoard = 0.5f;                      // units
@@ -227,8 +225,7 @@ engine::Routine LevelManager::FinishWonLevel(int reward) {
 
 engine::Routine LevelManager::RunOutOfMoves() {
     co_await Seconds(onFinishDelay);
-    SoundsController::The().PlayOneShot("SN-match2-lose");
-    HapticFeedbackController::The().Vibrate(HapticDuration::Heavy);
+    MiniGameStage::The().AnnounceLoss();
     SendLossAfterFilm();
     co_await HideGameArea();
     if (!spawnedLevel->GetBoard().CouldHaveMoves()) {
@@ -246,14 +243,10 @@ void LevelManager::SendLossAfterFilm() const {
 }
 
 void LevelManager::ShowMissingGoals() {
-    auto slot = endScreenGoals.begin();
+    std::vector<WantedThing> missing;
     for (const Goal& goal : spawnedLevel->GetBoard().goals)
-        if (goal.requiredAmount > 0 && slot != endScreenGoals.end()) {
-            (*slot)->PrepareForLevel();
-            (*slot)->SetThumbnailSprite(Level::GetGoalSprite(goal.tileType));
-            (*slot++)->SetAmountText(goal.requiredAmount);
-        }
-    for (; slot != endScreenGoals.end(); ++slot) (*slot)->object().SetActive(false);
+        missing.push_back({Level::GetGoalSprite(goal.tileType), goal.requiredAmount});
+    ShowMissing(missing, endScreenGoals);
 }
 
 void LevelManager::OnWatchAdClicked() {
@@ -269,7 +262,7 @@ void LevelManager::Continue() {
 }
 
 void LevelManager::OnLost() {
-    MiniGameStage::The().Lose(LOSE_REWARD);
+    MiniGameStage::The().Lose(kLoseReward);
     kGame.Report("session_time_lost", static_cast<int>(playTime));
     const int losses = SavedStats::GetStat(kLosses) + 1;
     SavedStats::SetStat(kLosses, losses);

@@ -7,7 +7,7 @@ namespace game::match2 {
 int Levels::GetLevelParamIndex(int level) const {
     const int count = static_cast<int>(levelParams.size());
     if (level < count) return level;
-    return std::max(0, count - PARAM_RESET_COUNT + (level - count) % PARAM_RESET_COUNT);
+    return std::max(0, count - kParamResetCount + (level - count) % kParamResetCount);
 }
 
 const LevelParams& Levels::ParamsOf(int level) const {
@@ -25,7 +25,7 @@ int Levels::FindLayoutIndex(int applyFromLevel, int level, int layoutCount) cons
     if (applyFromLevel > level || !layoutCount) return 0;
     // Where the parameters repeat, so do the layouts.
     const int repeating = std::max(applyFromLevel, static_cast<int>(levelParams.size()));
-    if (level > repeating) level = repeating + (level - repeating) % (PARAM_RESET_COUNT * layoutCount);
+    if (level > repeating) level = repeating + (level - repeating) % (kParamResetCount * layoutCount);
     int before = -1;
     for (int other = applyFromLevel; other <= level; ++other) before += ParamsOf(other) == ParamsOf(level);
     return before % layoutCount;

@@ -57,7 +57,7 @@ struct DifficultyPreset {
 
 class Levels : public engine::DataAsset {
 public:
-    static constexpr int PARAM_RESET_COUNT = 12;  // behind the last level so many return for ever
+    static constexpr int kParamResetCount = 12;  // behind the last level so many return for ever
 
     std::vector<LevelParams> levelParams;  // of each level
     std::vector<DifficultyPreset> difficultyPresets;

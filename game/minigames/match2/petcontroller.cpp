@@ -16,9 +16,9 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/animationscontrollerui.h"
 #include "game/companions/minigamecompanioncontroller.h"
-#include "game/minigames/match2/goaluicontainer.h"
 #include "game/minigames/match2/levelmanager.h"
 #include "game/minigames/stage/basepetsskincontroller.h"
+#include "game/minigames/stage/goaluicontainer.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game::match2 {
@@ -26,6 +26,7 @@ namespace game::match2 {
 using engine::Ease;
 using engine::Random;
 using engine::Ref;
+using engine::Seconds;
 using engine::Vec3;
 namespace tween = engine::tween;
 
@@ -34,8 +35,8 @@ namespace {
 constexpr int kBody = 0, kEmotion = 3, kSpecial = 4;
 constexpr float kMix = 0.25f;
 
-constexpr const char *DEFAULT_ANIM = "01idle2", *ON_CLICK_ANIM = "00idle4", *kCheer = "00birthdayHappy1";
-constexpr std::array EAT_FIRST_ANIMS{"00minigameEatFirst", "00minigameEatFirst2"};
+constexpr const char *kDefaultAnim = "01idle2", *kOnClickAnim = "00idle4", *kCheer = "00birthdayHappy1";
+constexpr std::array kEatFirstAnims{"00minigameEatFirst", "00minigameEatFirst2"};
 constexpr float kBehindBowlShare = 0.8f;  // of the first bite
 constexpr float kChewingTime = 3.5f;      // seconds at least ...
 constexpr float kWaitForMoreFood = 1.5f;  // ... and as long as food keeps coming
@@ -62,7 +63,7 @@ std::string PetController::OwnAnimation(const std::string& motion) const {
 }
 
 void PetController::PlayIdle() {
-    gameAreaPet->SetAnimation(OwnAnimation(DEFAULT_ANIM), kBody).SetLoop(true);
+    gameAreaPet->SetAnimation(OwnAnimation(kDefaultAnim), kBody).SetLoop(true);
 }
 
 void PetController::SetParent(engine::GameObject& container) {
@@ -73,6 +74,7 @@ void PetController::OnNewLevel() {
     DisableFoodBubble();
     for (const auto& food : spawnedFood) food->Destroy();
     spawnedFood.clear();
+    meal.Stop();
     ResetEatParams(true);
     SetParent(*petDefaultContainer);
     PlayIdle();
@@ -85,7 +87,7 @@ void PetController::OnPetClicked() {
     const double now = engine::Time::Now();
     if (now - std::exchange(lastClickTime, now) < kDoubleTap)
         for (engine::ParticleBurst& burst : hearts.bursts) burst.cycles = 1;
-    const std::string bark = OwnAnimation(ON_CLICK_ANIM);
+    const std::string bark = OwnAnimation(kOnClickAnim);
     if (shouldEat || gameAreaPet->IsAnimationPlaying(kBody, bark)) return;
     SoundsController::The().PlayOnce(kBark, false, petAudioSource.Get(), kBarkSoundStart);
     gameAreaPet->SetAnimation(bark, kBody, kBarkStart).SetOnComplete(this, [this] { PlayIdle(); });
@@ -98,7 +100,7 @@ void PetController::OnPetClicked() {
 void PetController::Cheer() {
     DisableFoodBubble();
     if (companion) companion->Animations().SetAnimation("03happy1", kEmotion);
-    if (isEating) return;
+    if (meal.IsRunning()) return;
     gameAreaPet->SetAnimation(OwnAnimation(kCheer), kBody).SetOnComplete(this, [this] { PlayIdle(); });
 }
 
@@ -124,7 +126,7 @@ void PetController::SpawnFoodToBowl(Vec3 position, const std::vector<Ref<engine:
 Vec3 PetController::ApplyPosOffset(Vec3 position) const {
     const auto offset = [this](float place) {
         const float moved = place + Random::Range(offsetRange.x, offsetRange.y);
-        return moved + std::copysign(OFFSET_ADDITION, moved);
+        return moved + std::copysign(kOffsetAddition, moved);
     };
     return {offset(position.x), offset(position.y), position.z};
 }
@@ -135,7 +137,7 @@ void PetController::ThrowFood(Ref<engine::Sprite> sprite, Vec3 start, float dela
     food.SetPosition(start);
     spawnedFood.push_back(&food);
     const float aside = Random::Range(offsetRange.x, offsetRange.y);
-    const Vec3 target = bowlTarget->Position() + Vec3(aside + std::copysign(OFFSET_ADDITION, aside), 0, 0);
+    const Vec3 target = bowlTarget->Position() + Vec3(aside + std::copysign(kOffsetAddition, aside), 0, 0);
     tween::Value(food, 0, 1, animDuration,
                  [this, &food, start, target](float way) {
                      food.SetPosition(engine::Lerp(start, target, way) + Vec3(0, curve.At(way), 0));
@@ -153,8 +155,9 @@ void PetController::ThrowFood(Ref<engine::Sprite> sprite, Vec3 start, float dela
 // --- it eats ---------------------------------------------------------------------------------------------------------
 
 void PetController::Update() {
-    if (foodInBowl.size() >= MIN_FOOD_COUNT_BEFORE_EATING) shouldEat = true;
-    if (shouldEat && !isEating && !gameAreaPet->IsAnimationPlaying(kBody, OwnAnimation(ON_CLICK_ANIM))) StartEating();
+    if (foodInBowl.size() >= kMinFoodCountBeforeEating) shouldEat = true;
+    if (shouldEat && !meal.IsRunning() && !gameAreaPet->IsAnimationPlaying(kBody, OwnAnimation(kOnClickAnim)))
+        meal.Start(*this, Eat());
     if (bubbleTimer > timeForBubble) {
         bubbleTimer = 0;
         EnableFoodBubble();
@@ -163,44 +166,37 @@ void PetController::Update() {
     }
 }
 
-void PetController::StartEating() {
-    isEating = true;
-    const std::string firstBite = OwnAnimation(Random::Any(EAT_FIRST_ANIMS));
-    SetParent(*petDefaultContainer);
-    gameAreaPet->SetAnimation(firstBite, kBody).SetOnComplete(this, [this] { Chew(); });
-    nextBite = tween::Call(this, gameAreaPet->GetAnimationDuration(firstBite) * kBehindBowlShare,
-                           [this] { SetParent(*petEatingContainer); });
+engine::Routine PetController::Eat() {
     if (companion) companion->Animations().SetAnimation("03happy" + std::to_string(Random::Range(1, 3)), kEmotion);
-}
-
-bool PetController::IsEatFirstAnimPlaying() const {
-    return std::ranges::any_of(EAT_FIRST_ANIMS, [this](const char* bite) {
-        return gameAreaPet->IsAnimationPlaying(kBody, OwnAnimation(bite));
-    });
-}
-
-void PetController::Chew() {
+    SetParent(*petDefaultContainer);
+    const std::string firstBite = OwnAnimation(Random::Any(kEatFirstAnims));
+    gameAreaPet->SetAnimation(firstBite, kBody);
+    const float length = gameAreaPet->GetAnimationDuration(firstBite);
+    co_await Seconds(length * kBehindBowlShare);
     SetParent(*petEatingContainer);
-    gameAreaPet->SetAnimation(OwnAnimation("00minigameEatSecond"), kBody).SetLoop(true);
-    nextBite = tween::Call(this, kChewingTime, [this] { FinishEating(); });
-}
+    co_await Seconds(length * (1 - kBehindBowlShare));
 
-void PetController::FinishEating() {
-    if (engine::Time::Now() - lastFoodAddedTime <= kWaitForMoreFood) {
-        nextBite = tween::Call(this, kWaitForMoreFood, [this] { FinishEating(); });
-        return;
-    }
+    gameAreaPet->SetAnimation(OwnAnimation("00minigameEatSecond"), kBody).SetLoop(true);
+    co_await Seconds(kChewingTime);
+    while (engine::Time::Now() - lastFoodAddedTime <= kWaitForMoreFood) co_await Seconds(kWaitForMoreFood);
+
     ResetEatParams(false);
     gameAreaPet->SetAnimation(OwnAnimation("00minigameEatThird"), kBody).SetOnComplete(this, [this] {
         PlayIdle();
         if (companion) companion->Animations().SetEmptyAnimation(kEmotion, kMix);
     });
-    nextBite = tween::Call(this, kTimeToStandUp, [this] { SetParent(*petDefaultContainer); });
+    co_await Seconds(kTimeToStandUp);
+    SetParent(*petDefaultContainer);
+}
+
+bool PetController::IsEatFirstAnimPlaying() const {
+    return std::ranges::any_of(kEatFirstAnims, [this](const char* bite) {
+        return gameAreaPet->IsAnimationPlaying(kBody, OwnAnimation(bite));
+    });
 }
 
 void PetController::ResetEatParams(bool fullyResetTimer) {
-    nextBite.Cancel();
-    isEating = shouldEat = false;
+    shouldEat = false;
     bubbleTimer = fullyResetTimer || wantedFoodEaten
                       ? 0
                       : std::max(kEarliestWish * timeForBubble, std::min(bubbleTimer, timeForBubble - 1));
@@ -250,17 +246,17 @@ void PetController::UnmuteSound() {
     if (SoundsController::GetSoundsMuted()) return;
     volumeFade.Cancel();
     petAudioSource->mute = false;
-    petAudioSource->volume = MAX_VOLUME;
+    petAudioSource->volume = kMaxVolume;
 }
 
 void PetController::GraduallyMuteSound(float duration) {
-    volumeFade = tween::Value(this, MAX_VOLUME, 0, duration, [this](float volume) { petAudioSource->volume = volume; });
+    volumeFade = tween::Value(this, kMaxVolume, 0, duration, [this](float volume) { petAudioSource->volume = volume; });
     volumeFade.OnComplete([this] { petAudioSource->mute = true; });
 }
 
 void PetController::PlayBarkingAnimOnWinScreen() {
     SoundsController::The().PlayOnce(kBark, false, gameWonAudioSource.Get(), kBarkSoundStart);
-    gameWonPopupPet->SetAnimation(OwnAnimation(ON_CLICK_ANIM), kBody, kBarkStart).SetOnComplete(this, [this] {
+    gameWonPopupPet->SetAnimation(OwnAnimation(kOnClickAnim), kBody, kBarkStart).SetOnComplete(this, [this] {
         gameWonPopupPet->SetAnimation(OwnAnimation("01walk2"), kBody).SetLoop(true);
         gameWonAudioSource->Stop();
     });

@@ -47,9 +47,9 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    static constexpr int MIN_FOOD_COUNT_BEFORE_EATING = 8;
-    static constexpr float OFFSET_ADDITION = 0.03f;  // units
-    static constexpr float MAX_VOLUME = 0.7f;
+    static constexpr int kMinFoodCountBeforeEating = 8;
+    static constexpr float kOffsetAddition = 0.03f;  // units
+    static constexpr float kMaxVolume = 0.7f;
 
     std::string OwnAnimation(const std::string& motion) const;  // of its age
     void PlayIdle();
@@ -58,9 +58,7 @@ private:
     engine::Vec3 ApplyPosOffset(engine::Vec3 position) const;
     void ThrowFood(engine::Ref<engine::Sprite> sprite, engine::Vec3 start, float delay, bool wanted);
 
-    void StartEating();
-    void Chew();
-    void FinishEating();
+    engine::Routine Eat();
     void ResetEatParams(bool fullyResetTimer);
 
     engine::Ref<engine::Sprite> GetActiveGoalSprite() const;
@@ -81,12 +79,13 @@ private:
     engine::Ref<engine::Image> foodBubbleImage;
     engine::Ref<engine::GameObject> foodBubble, bubbleParticleContainer;
 
-    bool isEating = false, shouldEat = false, wantedFoodEaten = false;
+    bool shouldEat = false, wantedFoodEaten = false;
     float bubbleTimer = 0;
     double lastClickTime = -1, lastFoodAddedTime = 0;
     engine::Ref<engine::Sprite> wantedFoodSprite;
     std::vector<engine::Ref<engine::GameObject>> spawnedFood, foodInBowl;  // in flight, and landed
-    engine::Tween nextBite, volumeFade;
+    engine::RoutineSlot meal;
+    engine::Tween volumeFade;
     engine::Ref<MinigameCompanionController> companion;
 };
 

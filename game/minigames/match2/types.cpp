@@ -1,7 +1,6 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "game/minigames/match2/companionskincontroller.h"
-#include "game/minigames/match2/goaluicontainer.h"
 #include "game/minigames/match2/hintcontroller.h"
 #include "game/minigames/match2/level.h"
 #include "game/minigames/match2/levelmanager.h"
@@ -11,7 +10,6 @@ void game::AddMatch2Types() {
     using namespace match2;
     engine::Add<CompanionSkinController>("match2.CompanionSkinController");
     engine::Add<CustomTileDestroy>("match2.CustomTileDestroy");
-    engine::Add<GoalUIContainer>("match2.GoalUIContainer");
     engine::Add<HintController>("match2.HintController");
     engine::Add<Level>("match2.Level");
     engine::Add<LevelManager>("match2.LevelManager");

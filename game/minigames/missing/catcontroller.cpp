@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kBody = 0, kEmotion = 3, kSpecial = 4;
 constexpr float kPauseFade = 0.1f;  // seconds
-constexpr const char* DEFAULT_ANIM = "00minigameChefIdle";
+constexpr const char* kDefaultAnim = "00minigameChefIdle";
 
 std::string OneOfTwo(const std::string& motion) {
     return motion + std::to_string(engine::Random::Range(1, 3));
@@ -46,7 +46,7 @@ std::string CatController::OwnAnimation(const std::string& motion) const {
 }
 
 void CatController::PlayIdle() {
-    animControl->SetAnimation(OwnAnimation(DEFAULT_ANIM), kBody).SetLoop(true);
+    animControl->SetAnimation(OwnAnimation(kDefaultAnim), kBody).SetLoop(true);
 }
 
 // --- at the table ----------------------------------------------------------------------------------------------------
@@ -74,7 +74,7 @@ void CatController::PlayGameWonAnimation() {
 
 void CatController::ResetGameAreaPetParams() {
     reactingToSteal = false;
-    animControl->SetAnimation(OwnAnimation(DEFAULT_ANIM), kBody, true).SetLoop(true);
+    animControl->SetAnimation(OwnAnimation(kDefaultAnim), kBody, true).SetLoop(true);
     if (companion) companion->Animations().SetEmptyAnimation(kEmotion);
 }
 
@@ -123,7 +123,7 @@ void CatController::SendBoxCompanion(Ref<engine::GameObject> place, float durati
 }
 
 void CatController::PlayIdleInBox() {
-    animControlUI->SetAnimation(OwnAnimation(DEFAULT_ANIM), kBody).SetLoop(true);
+    animControlUI->SetAnimation(OwnAnimation(kDefaultAnim), kBody).SetLoop(true);
     if (boxCompanion) boxCompanion->Animations().SetEmptyAnimation(kEmotion);
 }
 

@@ -14,7 +14,7 @@ namespace game::missing {
 
 namespace {
 
-constexpr const char* SAVE_FILE_NAME = "find_missing_objects_level_data";
+constexpr const char* kLevelsFile = "find_missing_objects_level_data";
 
 template <class List, class Count>
 LevelCreator::Places PlacesFor(const List& placements, Count count) {
@@ -26,7 +26,7 @@ LevelCreator::Places PlacesFor(const List& placements, Count count) {
 }  // namespace
 
 SavedLevels LevelCreator::LoadData() {
-    const std::string file = std::string("text/") + SAVE_FILE_NAME + ".txt";
+    const std::string file = std::string("text/") + kLevelsFile + ".txt";
     SavedLevels saved;
     std::string problem;
     engine::FromJson(engine::ReadFile(engine::ShippedFolder() / file).value_or(""), saved, &problem);

@@ -334,8 +334,7 @@ void LevelManager::OnNextLevelClicked() {
 
 void LevelManager::RunOutOfLives() {
     inputAllowed = false;
-    SoundsController::The().PlayOneShot("SN-match2-lose");
-    Vibrate(HapticDuration::Heavy);
+    MiniGameStage::The().AnnounceLoss();
     RacoonController::The().HideFromBox(afterLoseDelay);
     CatController::The().HideFromBox(afterLoseDelay);
     tween::Call(this, afterLoseDelay, [] { MiniGameStage::The().OfferContinue(); });

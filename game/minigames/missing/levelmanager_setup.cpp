@@ -20,7 +20,7 @@
 namespace game::missing {
 
 namespace {
-constexpr int TUTORIAL_LEVEL_COUNT = 3;  // never come again
+constexpr int kTutorialLevelCount = 3;  // never come again
 }
 
 void LevelManager::SetupLevel() {
@@ -38,7 +38,7 @@ void LevelManager::BuildLevel() {
     const SavedLevels saved = LevelCreator::LoadData();
     const int count = static_cast<int>(saved.levels.size());
     ChooseSpriteOffset(count);
-    actualLevelIndex = Repeat(currentLevel, count, TUTORIAL_LEVEL_COUNT);
+    actualLevelIndex = Repeat(currentLevel, count, kTutorialLevelCount);
     engine::GameObject& level = engine::GameObject::Create("[Level] - [" + std::to_string(currentLevel + 1) + "]");
     for (const SavedStage& stage : saved.levels.at(static_cast<std::size_t>(actualLevelIndex)).stages) {
         currentStages.push_back(&Stage::Create(level));

@@ -13,8 +13,8 @@ namespace game::missing {
 namespace {
 
 constexpr std::size_t kOnTable = 0, kInBox = 1;  // children
-constexpr const char *NAME_PREFIX = "-Stage- ", *NAME_INITIAL_ITEMS_ROOT = "[Items] : initial",
-                     *NAME_DROPPED_ITEMS_ROOT = "[Items] : dropped";
+constexpr const char *kStageName = "-Stage- ", *kInitialItems = "[Items] : initial",
+                     *kDroppedItems = "[Items] : dropped";
 
 void CreateItems(const engine::Prefab& prefab, const LevelCreator::Places& places, const std::vector<Item>& items,
                  int spriteOffset, engine::GameObject& parent) {
@@ -32,9 +32,9 @@ void CreateItems(const engine::Prefab& prefab, const LevelCreator::Places& place
 
 Stage& Stage::Create(engine::GameObject& level) {
     const std::string number = std::to_string(level.Children().size() + 1);
-    engine::GameObject& stage = engine::GameObject::Create(NAME_PREFIX + ("(" + number + ")"), &level);
-    engine::GameObject::Create(NAME_INITIAL_ITEMS_ROOT, &stage);
-    engine::GameObject::Create(NAME_DROPPED_ITEMS_ROOT, &stage);
+    engine::GameObject& stage = engine::GameObject::Create(kStageName + ("(" + number + ")"), &level);
+    engine::GameObject::Create(kInitialItems, &stage);
+    engine::GameObject::Create(kDroppedItems, &stage);
     return stage.Add<Stage>();
 }
 

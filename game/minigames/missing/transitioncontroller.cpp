@@ -33,7 +33,7 @@ namespace tween = engine::tween;
 
 namespace {
 
-constexpr float MAX_INITIAL_CAM_SIZE = 7.66f, MAX_INSIDE_BOX_CAM_SIZE = 4.85f;  // on the narrowest screen
+constexpr float kMaxInitialCamSize = 7.66f, kMaxInsideBoxCamSize = 4.85f;  // on the narrowest screen
 constexpr float kTimeToClose = 0.5f;   // the bread box, after the camera has left it
 constexpr float kTimeToSwitch = 1.9f;  // until the cat's paw is on the button
 constexpr float kGlassDelay = 3;
@@ -60,8 +60,8 @@ void TransitionController::SetupCamSize(float aspect) {
     const float narrowest = referenceMinAspectRatio.x / referenceMinAspectRatio.y;
     const float narrow = engine::InverseLerp(reference, narrowest, aspect);
     LevelManager::The().AdjustDropPositionByAspect(narrow);
-    tableSize = engine::Lerp(originalCamSize, MAX_INITIAL_CAM_SIZE, narrow);
-    insideSize = engine::Lerp(insideBoxCamSize, MAX_INSIDE_BOX_CAM_SIZE, narrow);
+    tableSize = engine::Lerp(originalCamSize, kMaxInitialCamSize, narrow);
+    insideSize = engine::Lerp(insideBoxCamSize, kMaxInsideBoxCamSize, narrow);
     exitSize = exitBoxCamSize * insideSize / insideBoxCamSize;
     cam->orthographicSize = isInsideBox ? insideSize : tableSize;
 }

@@ -62,8 +62,7 @@ void CoinsCollectable::Collect() {
     PlayerStatsController::The().AddMoney(amount);
     PlayerStatsController::The().PlayBoneSound(isExtra ? "SN-collect-extra-bone" : "SN-collect-bone",
                                                isExtra ? 0.5f : 0.3f);
-    HapticFeedbackController* haptics = HapticFeedbackController::Instance();
-    if (isExtra && haptics) haptics->Vibrate(HapticDuration::Light);
+    if (isExtra) Vibrate(HapticDuration::Light);
 }
 
 void CoinsCollectable::Fields(engine::FieldList& f) {

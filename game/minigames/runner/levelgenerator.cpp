@@ -78,7 +78,7 @@ void LevelGenerator::SaveCurrentLevel() {
 
 void LevelGenerator::PlaySpecificLevel(int level) {
     SavedStats::SetStat(kLevelStat, level);
-    if (ScenesManagement* scenes = ScenesManagement::Instance()) scenes->ReloadCurrentScene();
+    ScenesManagement::The().ReloadCurrentScene();
 }
 
 const Theme& LevelGenerator::GetTheme(float x) const {

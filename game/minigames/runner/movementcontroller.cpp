@@ -212,7 +212,7 @@ void MovementController::LandOnPlatform(const engine::Collision2D& collision) {
 }
 
 void MovementController::Land() {
-    if (timeSinceInput < DELAY_AFTER_INPUT) return;
+    if (timeSinceInput < kDelayAfterInput) return;
     jumpsCount = 0;
     if (!std::exchange(landSoundPlayed, true)) Sound("SN-skateboard-land");
 }

@@ -75,7 +75,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    static constexpr float DELAY_AFTER_INPUT = 0.1f;  // seconds after a jump in which it cannot have landed
+    static constexpr float kDelayAfterInput = 0.1f;  // seconds after a jump in which it cannot have landed
 
     void Run();
     void ShowDistance();

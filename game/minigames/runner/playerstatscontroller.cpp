@@ -67,7 +67,7 @@ void PlayerStatsController::PlayBoneSound(const char* name, float volume) {
 // --- lives -----------------------------------------------------------------------------------------------------------
 
 void PlayerStatsController::AddLife() {
-    if (pd.livesAmount >= MAX_LIVES) return;
+    if (pd.livesAmount >= kMaxLives) return;
     ++pd.livesAmount;
     ShowLives();
     Pulse(*hearts.at(static_cast<std::size_t>(pd.livesAmount - 1)), kPulseScale, kPulseTime);
@@ -124,8 +124,8 @@ void PlayerStatsController::OnLost() {
 }
 
 int PlayerStatsController::CoinsForBones() const {
-    const int share = static_cast<int>(static_cast<float>(pd.money) * COINS_REWARD_MODIFIER);
-    return WithFactor(std::max(MIN_COINS_REWARD, share));
+    const int share = static_cast<int>(static_cast<float>(pd.money) * kCoinsRewardModifier);
+    return WithFactor(std::max(kMinCoinsReward, share));
 }
 
 int PlayerStatsController::CoinsAfterGame() const {

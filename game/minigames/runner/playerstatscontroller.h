@@ -36,8 +36,8 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    static constexpr float COINS_REWARD_MODIFIER = 0.15f;  // of the bones
-    static constexpr int MIN_COINS_REWARD = 3, MAX_LIVES = 3;
+    static constexpr float kCoinsRewardModifier = 0.15f;  // of the bones
+    static constexpr int kMinCoinsReward = 3, kMaxLives = 3;
 
     void ContinueGame();
     int CoinsForBones() const;

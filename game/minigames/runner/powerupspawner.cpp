@@ -15,7 +15,7 @@ bool PowerUp::CanSpawn(float distance) const {
 void PowerUpSpawner::SpawnPowerUp() {
     MovementController& dog = MovementController::The();
     const float distance = dog.GetDistanceTravelled();
-    if (distance < dog.powerUpSpawnedAt + POWER_UP_SPAWN_FREQUENCY) return;
+    if (distance < dog.powerUpSpawnedAt + kPowerUpSpawnFrequency) return;
     const PowerUp* best = nullptr;
     for (const PowerUp& powerUp : powerUps)
         if (powerUp.CanSpawn(distance) && (!best || powerUp.chance > best->chance)) best = &powerUp;

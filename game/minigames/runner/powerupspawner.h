@@ -28,7 +28,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    static constexpr float POWER_UP_SPAWN_FREQUENCY = 100;  // units between two gifts
+    static constexpr float kPowerUpSpawnFrequency = 100;  // units between two gifts
 
     void SpawnPowerUp();
 

@@ -10,12 +10,9 @@
 namespace game {
 
 std::string SkinOfPlayersPet() {
-    const auto* gifts = GiftProgressHandlerController::Instance();
-    const ScenesManagement* scenes = ScenesManagement::Instance();
-    if (!gifts || !scenes) return "";
-    const bool fromOwnRoom =
-        engine::ToString(gifts->GetCorrespondingSceneName()) == ScenesManagement::GetPreviousRoomName();
-    return fromOwnRoom ? scenes->GetMiniGamePetSkin() : "";
+    const Scenes ownRoom = GiftProgressHandlerController::The().GetCorrespondingSceneName();
+    const bool fromOwnRoom = engine::ToString(ownRoom) == ScenesManagement::GetPreviousRoomName();
+    return fromOwnRoom ? ScenesManagement::The().GetMiniGamePetSkin() : "";
 }
 
 std::string AnimationOfAge(const std::string& skin, const std::string& motion) {

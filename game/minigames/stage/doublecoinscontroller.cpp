@@ -5,7 +5,6 @@
 #include "engine/core/operations.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/label.h"
-#include "engine/ui/recttransform.h"
 #include "game/minigames/stage/adtimer.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -42,11 +41,6 @@ void DoubleCoinsController::LayOut(bool offered) {
     Vec3 place = coinsContainer->LocalPosition();
     place.x = (offered ? coinsContainerWithDoubleCoinsPos : coinsContainerDefaultPos).x;
     coinsContainer->SetLocalPosition(place);
-    if (!coinsBar) return;
-    coinsBar->SetSize({offered ? coinsBarWithDoubleCoinsWidth : coinsBarDefaultWidth, coinsBar->Size().y});
-    Vec3 barPlace = coinsBar->object().LocalPosition();
-    barPlace.x = offered ? coinsBarWithDoubleCoinsXPos : coinsBarDefaultXPos;
-    coinsBar->object().SetLocalPosition(barPlace);
 }
 
 void DoubleCoinsController::SetCurrentReward(int reward) {
@@ -71,12 +65,10 @@ void DoubleCoinsController::AfterAdMethod(bool completed) {
     if (!completed) return;
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
                                          engine::ToString(sceneNameEventPrefix) + "_double_coins", currentReward);
-    afterAdEvent.Raise();
-    if (PlayerController* wallet = PlayerController::Instance())
-        wallet->IncreaseMoney(currentReward, ANIMATION_DURATION, true);
+    PlayerController::The().IncreaseMoney(currentReward, kAnimationDuration, true);
     SetToDefaultBar();
-    PlaySound(COINS_SOUND);
-    CountUp(currentReward, 2 * currentReward, ANIMATION_DURATION);
+    PlaySound(kCoinsSound);
+    CountUp(currentReward, 2 * currentReward, kAnimationDuration);
 }
 
 void DoubleCoinsController::CountUpReward(float seconds) {
@@ -103,19 +95,13 @@ void DoubleCoinsController::PulseCoin() {
 void DoubleCoinsController::Fields(engine::FieldList& f) {
     f("sceneNameEventPrefix", sceneNameEventPrefix);
     f("coinsContainer", coinsContainer);
-    f("coinsBar", coinsBar);
     f("coinsContainerDefaultPos", coinsContainerDefaultPos);
     f("coinsContainerWithDoubleCoinsPos", coinsContainerWithDoubleCoinsPos);
-    f("coinsBarDefaultXPos", coinsBarDefaultXPos);
-    f("coinsBarWithDoubleCoinsXPos", coinsBarWithDoubleCoinsXPos);
-    f("coinsBarDefaultWidth", coinsBarDefaultWidth);
-    f("coinsBarWithDoubleCoinsWidth", coinsBarWithDoubleCoinsWidth);
     f("coinsEarnedText", coinsEarnedText);
     f("coinsParticles", coinsParticles);
     f("coinVisual", coinVisual);
     f("coinsParticlesContainer", coinsParticlesContainer);
     f("buttonGO", buttonGO);
-    f("afterAdEvent", afterAdEvent);
 }
 
 void DoubleCoinsController::Operations(engine::OperationList& o) {

@@ -4,11 +4,9 @@
 #include "engine/core/component.h"
 #include "engine/core/enum.h"
 #include "engine/core/math.h"
-#include "engine/core/wiredevent.h"
 
 namespace engine {
 class Label;
-class RectTransform;
 }  // namespace engine
 
 namespace game {
@@ -29,8 +27,8 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    static constexpr float ANIMATION_DURATION = 1;  // seconds of the count-up
-    static constexpr const char* COINS_SOUND = "SN-coins-collected";
+    static constexpr float kAnimationDuration = 1;  // seconds of the count-up
+    static constexpr const char* kCoinsSound = "SN-coins-collected";
 
     void AfterAdMethod(bool completed);
     void LayOut(bool offered);
@@ -39,15 +37,11 @@ private:
     void PulseCoin();
 
     SceneNameEventPrefix sceneNameEventPrefix = SceneNameEventPrefix::runner;
-    engine::Ref<engine::GameObject> coinsContainer;  // coin and amount
-    engine::Ref<engine::RectTransform> coinsBar;     // behind them; may be missing
+    engine::Ref<engine::GameObject> coinsContainer;                                             // coin and amount
     engine::Vec3 coinsContainerDefaultPos{0}, coinsContainerWithDoubleCoinsPos{-96.76f, 0, 0};  // only x is used
-    float coinsBarDefaultXPos = 196.361f, coinsBarWithDoubleCoinsXPos = 273.29f;
-    float coinsBarDefaultWidth = 759.482f, coinsBarWithDoubleCoinsWidth = 979.27f;
     engine::Ref<engine::Label> coinsEarnedText;
     engine::Ref<engine::GameObject> coinsParticles;  // copied for each pulse
     engine::Ref<engine::GameObject> coinVisual, coinsParticlesContainer, buttonGO;
-    engine::WiredEvent afterAdEvent;
     int currentReward = 0;  // 0: not known yet
     int shownAmount = 0;
 };

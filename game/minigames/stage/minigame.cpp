@@ -23,8 +23,7 @@ void MiniGame::CountPlay() const {
 }
 
 bool MiniGame::WasPlayedBefore() const {
-    const ScenesManagement* scenes = ScenesManagement::Instance();
-    return scenes && scenes->WasLastScene(std::span(&scene, 1));
+    return ScenesManagement::The().WasLastScene(std::span(&scene, 1));
 }
 
 bool MiniGame::ShowStartFilm(std::function<void()> then) const {
@@ -36,18 +35,18 @@ bool MiniGame::ShowFilm(std::function<void()> then) const {
 }
 
 bool MiniGame::OfferContinue(int level, std::function<void()> goOn) const {
-    TimerController* timer = TimerController::Instance();
-    if (!timer || !timer->IsOffered()) return true;  // tapped again while the offer closes
-    const auto finished = [game = *this, timer, level, goOn = std::move(goOn)](bool completed, float) {
-        if (!timer->IsOffered()) return;
-        if (!completed) return timer->RaiseTimerEnd();
-        timer->ResetTimer();
+    TimerController& timer = TimerController::The();
+    if (!timer.IsOffered()) return true;  // tapped again while the offer closes
+    const auto finished = [game = *this, &timer, level, goOn = std::move(goOn)](bool completed, float) {
+        if (!timer.IsOffered()) return;
+        if (!completed) return timer.RaiseTimerEnd();
+        timer.ResetTimer();
         game.ReportFilmWatched(level);
         goOn();
     };
-    timer->PauseTimer();
-    if (OfferFilm(AdLocation::KEYWORD_INCREASE_STATUS, *timer, finished)) return true;
-    timer->ResumeTimer();
+    timer.PauseTimer();
+    if (OfferFilm(AdLocation::KEYWORD_INCREASE_STATUS, timer, finished)) return true;
+    timer.ResumeTimer();
     return false;
 }
 

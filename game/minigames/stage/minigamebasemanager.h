@@ -17,7 +17,7 @@ public:
     void Started() override {  // overrides call it first
         giftGainController->AddListenerToNextLevelButton(
             [self = engine::Ref<MiniGameBaseManager>(this)] { self->OnNextLevelClicked(); });
-        if (MiniGameStage* stage = MiniGameStage::Instance()) stage->onLost.Add(this, [this] { OnLost(); });
+        MiniGameStage::The().onLost.Add(this, [this] { OnLost(); });
     }
     void Fields(engine::FieldList& f) override {
         MonoSingleton<T>::Fields(f);

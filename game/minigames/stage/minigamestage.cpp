@@ -22,7 +22,7 @@ void MiniGameStage::ShowLevel(int number) {
 }
 
 void MiniGameStage::Reward(int coins) {
-    if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->AddReward(coins, true);
+    GiftBoxProgressHandler::The().AddReward(coins, true);
 }
 
 void MiniGameStage::ShowWin(int coins) {
@@ -30,6 +30,11 @@ void MiniGameStage::ShowWin(int coins) {
     doubleCoins->SetCurrentReward(coins);
     if (winCoins) winCoins->AnimateCoinGain(coins);
     PlaySound("SN-match2-win");
+    Vibrate(HapticDuration::Heavy);
+}
+
+void MiniGameStage::AnnounceLoss() {
+    PlaySound("SN-match2-lose");
     Vibrate(HapticDuration::Heavy);
 }
 
@@ -52,7 +57,7 @@ void MiniGameStage::EndOffer() {
 }
 
 void MiniGameStage::Lose(int coins) {
-    if (PlayerController* wallet = PlayerController::Instance()) wallet->IncreaseMoney(coins, false);
+    PlayerController::The().IncreaseMoney(coins, false);
     ShowLoss(coins);
 }
 
@@ -63,8 +68,7 @@ void MiniGameStage::ShowLoss(int coins) {
 }
 
 void MiniGameStage::PlayAgain() {
-    if (ScenesManagement* scenes = ScenesManagement::Instance())
-        scenes->LoadScene(ScenesManagement::GetCurrentScene(), true);
+    ScenesManagement::The().LoadScene(ScenesManagement::GetCurrentScene(), true);
 }
 
 void MiniGameStage::ClosePanels() {
@@ -72,8 +76,7 @@ void MiniGameStage::ClosePanels() {
 }
 
 void MiniGameStage::AppPaused(bool paused) {
-    const PanelsController* panels = PanelsController::Instance();
-    if (paused && panels && !panels->AnyPanelEnabled() && !services::AdServices::IsShowing())
+    if (paused && !PanelsController::IsAnyPanelOpen() && !services::AdServices::IsShowing())
         pausePanel->SetActive(true);
 }
 

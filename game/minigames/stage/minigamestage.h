@@ -27,6 +27,7 @@ public:
     void ShowLevel(int number);  // on every plate
     void Reward(int coins);      // wait as a present in the room that the player came from
     void ShowWin(int coins);
+    void AnnounceLoss();  // a round: sound and buzz
     void OfferContinue();
     void CloseOffer();
     void PrepareLifeButton();  // for an offer without a film: no countdown either

@@ -6,6 +6,7 @@
 #include "game/minigames/stage/coingainanimation.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
 #include "game/minigames/stage/gamepause.h"
+#include "game/minigames/stage/goaluicontainer.h"
 #include "game/minigames/stage/minigamestage.h"
 #include "game/minigames/stage/timercontroller.h"
 
@@ -16,6 +17,7 @@ void game::AddStageTypes() {
     engine::Add<CoinGainAnimation>("CoinGainAnimation");
     engine::Add<DoubleCoinsController>("DoubleCoinsController");
     engine::Add<GamePause>("GamePause");
+    engine::Add<GoalUIContainer>("GoalUIContainer");
     engine::Add<MiniGameStage>("MiniGameStage");
     engine::Add<TimerController>("TimerController");
 }

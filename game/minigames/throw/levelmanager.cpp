@@ -14,15 +14,14 @@
 #include "game/animation/animationscontroller.h"
 #include "game/companions/minigamecompanioncontroller.h"
 #include "game/minigames/stage/doublecoinscontroller.h"
+#include "game/minigames/stage/goaluicontainer.h"
 #include "game/minigames/throw/ball.h"
 #include "game/minigames/throw/cat.h"
-#include "game/minigames/throw/goalslot.h"
 #include "game/minigames/throw/target.h"
 #include "game/minigames/throw/throwgame.h"
 #include "game/minigames/throw/trajectory.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
-#include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -38,7 +37,7 @@ namespace tween = engine::tween;
 
 namespace {
 
-constexpr const char* BACKGROUND_NAME_ONE = "Bg_Room";
+constexpr const char* kRoomBackground = "Bg_Room";
 constexpr const char* kLevelStat = "current_bubble_shooter_lvl";
 constexpr float kTimeToThrow = 0.2f;  // until the ball leaves the paw
 constexpr int kBallsOfContinue = 2;
@@ -63,14 +62,17 @@ void LevelManager::Started() {
 
     layout = &currentLevel->layout->Instantiate(layoutParent.Get());
     initialLevelScale = layout->LocalScale();
-    isInRoom = currentLevel->background->Instantiate().name == BACKGROUND_NAME_ONE;
+    isInRoom = currentLevel->background->Instantiate().name == kRoomBackground;
     AdjustScaleToAspect(engine::Camera::The().Aspect());
     AspectRatioListener::AddAspectChangeCallback(this, [this](float aspect) { AdjustScaleToAspect(aspect); });
 
     InstantiateNewBall();
     for (const GoalInfo& info : currentLevel->goals) goalsList[info.goal->targetType] = info.amount;
-    for (std::size_t slot = currentLevel->goals.size(); slot < goalSlots.size(); ++slot)
-        goalSlots[slot]->object().SetActive(false);
+    for (std::size_t slot = 0; slot < goalSlots.size(); ++slot)
+        if (slot < currentLevel->goals.size())
+            goalSlots[slot]->PrepareForLevel();
+        else
+            goalSlots[slot]->object().SetActive(false);
     UpdateUserInterface();
     CheckGameStatus();
 
@@ -174,7 +176,7 @@ void LevelManager::UpdateGoals(const Target& hit) {
 void LevelManager::UpdateUserInterface() {
     for (std::size_t i = 0; i < std::min(currentLevel->goals.size(), goalSlots.size()); ++i) {
         const Goal& goal = *currentLevel->goals[i].goal;
-        goalSlots[i]->Show(goal, goalsList.at(goal.targetType));
+        goalSlots[i]->Show(goal.thumbnail, goalsList.at(goal.targetType));
     }
 }
 
@@ -220,18 +222,16 @@ void LevelManager::RunOutOfBalls() {
     gamePaused = true;
     coinsForLoss = static_cast<int>(kLossCoins * Factor());
     PlayerController::The().IncreaseMoney(coinsForLoss, false);
-    SoundsController::The().PlayOneShot("SN-match2-lose");
-    HapticFeedbackController::The().Vibrate(HapticDuration::Heavy);
+    MiniGameStage::The().AnnounceLoss();
     MiniGameStage::The().OfferContinue();
     ShowMissingGoals();
 }
 
 void LevelManager::ShowMissingGoals() {
-    auto slot = missingGoals.begin();
+    std::vector<WantedThing> missing;
     for (const GoalInfo& info : currentLevel->goals)
-        if (const int amount = goalsList.at(info.goal->targetType); amount > 0 && slot != missingGoals.end())
-            (*slot++)->Show(*info.goal, amount);
-    for (auto free = missingGoals.begin(); free != missingGoals.end(); ++free) (*free)->object().SetActive(free < slot);
+        missing.push_back({info.goal->thumbnail, goalsList.at(info.goal->targetType)});
+    ShowMissing(missing, missingGoals);
 }
 
 void LevelManager::GiveAdditionalMovesForAd() {

@@ -13,6 +13,7 @@ class Label;
 
 namespace game {
 class DoubleCoinsController;
+class GoalUIContainer;
 class MinigameCompanionController;
 }  // namespace game
 
@@ -20,7 +21,6 @@ namespace game::throwing {
 
 class Ball;
 class Cat;
-class GoalSlot;
 class Target;
 
 class LevelManager : public MiniGameBaseManager<LevelManager> {
@@ -69,7 +69,7 @@ private:
     engine::Ref<Cat> cat;
     engine::Ref<engine::Prefab> ballPrefab;
     engine::Vec2 ballSpawnPos{0};                                // in the hand
-    std::vector<engine::Ref<GoalSlot>> goalSlots, missingGoals;  // the latter beside the offer to go on
+    std::vector<engine::Ref<GoalUIContainer>> goalSlots, missingGoals;  // the latter beside the offer to go on
     engine::Ref<engine::Label> ballsLeftText, levelText;
     engine::Ref<DoubleCoinsController> doubleCoinsController;
     float throwForce = 14;

@@ -5,7 +5,6 @@
 #include "game/minigames/throw/ball.h"
 #include "game/minigames/throw/cat.h"
 #include "game/minigames/throw/companionskincontroller.h"
-#include "game/minigames/throw/goalslot.h"
 #include "game/minigames/throw/indestructibletarget.h"
 #include "game/minigames/throw/levelmanager.h"
 #include "game/minigames/throw/powerupspawner.h"
@@ -19,7 +18,6 @@ void game::AddThrowTypes() {
     engine::Add<Ball>("throw.Ball");
     engine::Add<Cat>("throw.Cat");
     engine::Add<CompanionSkinController>("throw.CompanionSkinController");
-    engine::Add<GoalSlot>("throw.GoalSlot");
     engine::Add<IndestructibleTarget>("throw.IndestructibleTarget");
     engine::Add<LevelManager>("throw.LevelManager");
     engine::Add<PowerUpSpawner>("throw.PowerUpSpawner");

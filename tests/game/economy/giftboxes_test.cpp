@@ -100,6 +100,17 @@ TEST(GiftBoxes, HoldClothesOrCoinsForWhoOwnsThemAll) {
     EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
 }
 
+TEST(GiftBoxes, BringClothesNowAndThenWithTheCoinsOfTheSmallGame) {
+    Game game("DogRoom");
+    for (int won = 1; won <= 8; ++won) GiftBoxProgressHandler::The().AddReward(won == 8 ? 17 : 1, true);
+    ComeBack(game);
+    const std::size_t owned = PlayerController::GetPlayer()->GetPurchasedItems().size();
+    game.Tap("/Presents/ClothesGiftBox/Look/GiftContainer/Bounds");
+    game.Run(8s);
+    EXPECT_EQ(PlayerController::GetPlayer()->GetPurchasedItems().size(), owned + 1);
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 17);
+}
+
 TEST(GiftBoxes, ABirthdaysFallsFromAbove) {
     Game game("DogRoom");
     GiftBoxProgressHandler& gifts = *GiftBoxProgressHandler::Instance();

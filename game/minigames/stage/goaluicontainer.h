@@ -1,5 +1,7 @@
 #pragma once
-// A treat that is wished for, and how many of them; ticked off when there are enough.
+// Something that a level asks for, and how many of it; ticked off when there are enough.
+
+#include <vector>
 
 #include "engine/core/component.h"
 #include "engine/tween/tween.h"
@@ -19,9 +21,7 @@ class Popup;
 class GoalUIContainer : public engine::Component {
 public:
     void PrepareForLevel();
-    void SetThumbnailSprite(engine::Ref<engine::Sprite> sprite);
-    void SetAmountText(int amount);  // counts there
-    void GoalCompleted();
+    void Show(engine::Ref<engine::Sprite> sprite, int amount);  // counts there; 0 or less: enough
     void DisableOutline();
     engine::Ref<engine::Sprite> GetGoalSprite() const;
     bool IsCompleted() const { return goalCompleted; }
@@ -30,8 +30,10 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    static constexpr float SCORE_CHANGE_DURATION = 0.5f, ANIM_DURATION = 0.4f;  // seconds
+    static constexpr float kScoreChangeDuration = 0.5f, kAnimDuration = 0.4f;  // seconds
 
+    void SetAmountText(int amount);
+    void GoalCompleted();
     engine::Tween PulsateThumbnailOnce();
 
     engine::Ref<engine::Image> thumbnail;
@@ -44,5 +46,13 @@ private:
     int previousGoalAmount = 0;
     bool goalCompleted = false;
 };
+
+struct WantedThing {
+    engine::Ref<engine::Sprite> sprite;
+    int amount = 0;  // 0 or less: enough
+};
+
+// Beside the offer to go on: what there is not enough of yet.
+void ShowMissing(const std::vector<WantedThing>& things, const std::vector<engine::Ref<GoalUIContainer>>& places);
 
 }  // namespace game

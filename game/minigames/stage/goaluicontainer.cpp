@@ -1,4 +1,4 @@
-#include "game/minigames/match2/goaluicontainer.h"
+#include "game/minigames/stage/goaluicontainer.h"
 
 #include "engine/core/fields.h"
 #include "engine/data/prefab.h"
@@ -9,6 +9,7 @@
 
 namespace game {
 
+using engine::Ref;
 using engine::Vec3;
 namespace tween = engine::tween;
 
@@ -35,8 +36,12 @@ void GoalUIContainer::PrepareForLevel() {
     popup->ScaleUp();
 }
 
-void GoalUIContainer::SetThumbnailSprite(engine::Ref<engine::Sprite> sprite) {
+void GoalUIContainer::Show(engine::Ref<engine::Sprite> sprite, int amount) {
     thumbnail->SetSprite(sprite);
+    if (amount > 0)
+        SetAmountText(amount);
+    else
+        GoalCompleted();
 }
 
 void GoalUIContainer::SetAmountText(int amount) {
@@ -47,10 +52,9 @@ void GoalUIContainer::SetAmountText(int amount) {
     else
         PulsateThumbnailOnce();
     count.Cancel();
-    count =
-        tween::Value(this, static_cast<float>(previousGoalAmount), static_cast<float>(amount), SCORE_CHANGE_DURATION,
-                     [this](float shown) { goalAmountText->SetNumber(static_cast<int>(shown)); })
-            .Delay(isFirst ? popup->GetDelay() : 0);
+    count = tween::Value(this, static_cast<float>(previousGoalAmount), static_cast<float>(amount), kScoreChangeDuration,
+                         [this](float shown) { goalAmountText->SetNumber(static_cast<int>(shown)); })
+                .Delay(isFirst ? popup->GetDelay() : 0);
     previousGoalAmount = amount;
 }
 
@@ -60,7 +64,7 @@ void GoalUIContainer::GoalCompleted() {
     count.Cancel();
     goalAmountText->object().SetActive(false);
     checkmark->SetActive(true);
-    PulsateThumbnailOnce().OnComplete([this] { tween::Fade(*thumbnail, kMetAlpha, ANIM_DURATION); });
+    PulsateThumbnailOnce().OnComplete([this] { tween::Fade(*thumbnail, kMetAlpha, kAnimDuration); });
     particles->Instantiate(&object());
     DisableOutline();
 }
@@ -78,6 +82,16 @@ void GoalUIContainer::DisableOutline() {
 
 engine::Ref<engine::Sprite> GoalUIContainer::GetGoalSprite() const {
     return thumbnail->GetSprite();
+}
+
+void ShowMissing(const std::vector<WantedThing>& things, const std::vector<Ref<GoalUIContainer>>& places) {
+    auto place = places.begin();
+    for (const WantedThing& thing : things) {
+        if (thing.amount <= 0 || place == places.end()) continue;
+        (*place)->PrepareForLevel();
+        (*place++)->Show(thing.sprite, thing.amount);
+    }
+    for (; place != places.end(); ++place) (*place)->object().SetActive(false);
 }
 
 void GoalUIContainer::Fields(engine::FieldList& f) {
