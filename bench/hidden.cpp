@@ -4,11 +4,11 @@
 
 #include "engine/core/input.h"
 #include "engine/render/render.h"
-#include "game/minigames/hidden/cameramovementcontroller.h"
-#include "game/minigames/hidden/levelmanager.h"
+#include "game/minigames/findbunnies/cameramovementcontroller.h"
+#include "game/minigames/findbunnies/levelmanager.h"
 #include "tests/bench/game.h"
 
-using namespace game::hidden;
+using namespace game::findbunnies;
 
 namespace {
 

@@ -58,12 +58,12 @@ void AddTypes() {
     AddTutorialTypes();
     game::AddUiTypes();
     AddWalletTypes();
-    AddHiddenTypes();
+    AddFindBunniesTypes();
     AddJumperTypes();
     AddMatch2Types();
-    AddMissingTypes();
+    AddFindMissingObjectsTypes();
     AddRunnerTypes();
-    AddThrowTypes();
+    AddBubbleShooterTypes();
     engine::SetTypeOrder(kTypeOrder);
     engine::SetKnownNames(kLayers, kTags);
 }

@@ -30,11 +30,11 @@ void AddUiTypes();
 void AddWalletTypes();
 
 // The small games, each in a namespace of its own.
-void AddHiddenTypes();
+void AddFindBunniesTypes();
 void AddJumperTypes();
 void AddMatch2Types();
-void AddMissingTypes();
+void AddFindMissingObjectsTypes();
 void AddRunnerTypes();
-void AddThrowTypes();
+void AddBubbleShooterTypes();
 
 }  // namespace game
