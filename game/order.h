@@ -22,10 +22,10 @@ inline constexpr std::array kTypeOrder{
     engine::TypeOrder{"SanctuaryDataController", -20},  // loads what all of the garden begins with
     engine::TypeOrder{"GiftBoxController", -15},      // unwraps the bed in which a pet wakes up, the bowls it looks for
     engine::TypeOrder{"runner.LevelGenerator", -10},  // puts the dog at the start of the level ...
-    engine::TypeOrder{"runner.MovementController", -9},  // ... from where it rides; its look and all others ask it
-    engine::TypeOrder{"bubbleshooter.LevelManager", -8},         // makes the layout
-    engine::TypeOrder{"jumper.CameraFollow", -5},        // what lies behind the level follows it in the same frame
-    engine::TypeOrder{"findbunnies.LevelManager", -3},        // frames the part of the picture that its camera shows first
+    engine::TypeOrder{"runner.MovementController", -9},   // ... from where it rides; its look and all others ask it
+    engine::TypeOrder{"bubbleshooter.LevelManager", -8},  // makes the layout
+    engine::TypeOrder{"jumper.CameraFollow", -5},         // what lies behind the level follows it in the same frame
+    engine::TypeOrder{"findbunnies.LevelManager", -3},    // frames the part of the picture that its camera shows first
 };
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #pragma once
 // Brings the companion of the player's cat to the game.
 
-#include "game/minigames/stage/basecompanionsskincontroller.h"
 #include "game/minigames/bubbleshooter/levelmanager.h"
+#include "game/minigames/stage/basecompanionsskincontroller.h"
 
 namespace game::bubbleshooter {
 

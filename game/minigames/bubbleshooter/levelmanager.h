@@ -4,8 +4,8 @@
 
 #include <map>
 
-#include "game/minigames/stage/minigamebasemanager.h"
 #include "game/minigames/bubbleshooter/levels.h"
+#include "game/minigames/stage/minigamebasemanager.h"
 
 namespace engine {
 class Label;
@@ -68,7 +68,7 @@ private:
     engine::Ref<engine::GameObject> throwingHand, ballsParent, layoutParent;
     engine::Ref<Cat> cat;
     engine::Ref<engine::Prefab> ballPrefab;
-    engine::Vec2 ballSpawnPos{0};                                // in the hand
+    engine::Vec2 ballSpawnPos{0};                                       // in the hand
     std::vector<engine::Ref<GoalUIContainer>> goalSlots, missingGoals;  // the latter beside the offer to go on
     engine::Ref<engine::Label> ballsLeftText, levelText;
     engine::Ref<DoubleCoinsController> doubleCoinsController;
@@ -94,7 +94,7 @@ private:
     int reward = 0, coinsForLoss = 0;
     bool goalComplete = false, gamePaused = false;  // the latter while a panel asks what to do next
     bool canThrow = true;                           // no throw is under way
-    float playTime = 0;  // seconds in this level
+    float playTime = 0;                             // seconds in this level
 };
 
 // Coins for a won level.

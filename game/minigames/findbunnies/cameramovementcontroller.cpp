@@ -20,10 +20,10 @@ namespace tween = engine::tween;
 
 namespace {
 
-constexpr float kSmallestSize = 4.8f;                                   // half the height of the picture
-constexpr float kInertiaBeginThreshold = 0.01f;                         // units
-constexpr float kOrthoOffset = 4.5f;                                    // units that the way to a level shows more
-constexpr float kIntroDelay = 0.3f, kMaskTime = 2, kGlideTime = 1.5f;   // seconds
+constexpr float kSmallestSize = 4.8f;                                  // half the height of the picture
+constexpr float kInertiaBeginThreshold = 0.01f;                        // units
+constexpr float kOrthoOffset = 4.5f;                                   // units that the way to a level shows more
+constexpr float kIntroDelay = 0.3f, kMaskTime = 2, kGlideTime = 1.5f;  // seconds
 
 }  // namespace
 

@@ -37,7 +37,7 @@ public:
     // --- for the bunnies ---------------------------------------------------------------------------------------------
     void RemoveBunny(Bunny& bunny);  // it has landed in the hat
     void OnBunnyFound();             // it was tapped, and flies there
-    void EnableHintButton();  // while there is one to point at
+    void EnableHintButton();         // while there is one to point at
     engine::GameObject& GetBunnyTarget() const { return *bunnyTarget; }
     engine::Ref<engine::Prefab> GetBunniesFlyParticles() const { return bunniesFlyParticles; }
     float GetFlightHeight(float progress) const { return bunnyFlyCurve.At(progress); }

@@ -5,6 +5,7 @@
 #include "game/economy/coingiftboxentity.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/shopcontroller.h"
+#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/game.h"
@@ -102,7 +103,8 @@ TEST(GiftBoxes, HoldClothesOrCoinsForWhoOwnsThemAll) {
 
 TEST(GiftBoxes, BringClothesNowAndThenWithTheCoinsOfTheSmallGame) {
     Game game("DogRoom");
-    for (int won = 1; won <= 8; ++won) GiftBoxProgressHandler::The().AddReward(won == 8 ? 17 : 1, true);
+    SavedStats::SetStat("DogsRoom_won_gift_boxes", 7);
+    GiftBoxProgressHandler::The().AddReward(17, true);
     ComeBack(game);
     const std::size_t owned = PlayerController::GetPlayer()->GetPurchasedItems().size();
     game.Tap("/Presents/ClothesGiftBox/Look/GiftContainer/Bounds");

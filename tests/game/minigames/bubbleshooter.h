@@ -63,7 +63,8 @@ private:
         return fruits;
     }
 
-    bool IsWanted(const game::bubbleshooter::Target& fruit, const std::map<game::bubbleshooter::TargetType, int>& left) {
+    bool IsWanted(const game::bubbleshooter::Target& fruit,
+                  const std::map<game::bubbleshooter::TargetType, int>& left) {
         for (int goal = 0; goal < 3; ++goal)
             if (const auto& info = Level().GetGoalInfo(goal); info.goal->targetType == fruit.GetTargetType())
                 return fruitsAtStart[fruit.GetTargetType()] - left.at(fruit.GetTargetType()) < info.amount;

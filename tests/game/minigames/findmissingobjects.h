@@ -46,7 +46,8 @@ public:
     const Pictures& OnTable() const { return onTable; }  // before the theft
     Pictures Missing() {
         Pictures missing;
-        std::ranges::set_difference(onTable, Shown<game::findmissingobjects::InitialItem>(), std::back_inserter(missing));
+        std::ranges::set_difference(onTable, Shown<game::findmissingobjects::InitialItem>(),
+                                    std::back_inserter(missing));
         return missing;
     }
     bool HasWon() { return game.Find("/Game/Panels/Win").IsActive(); }
