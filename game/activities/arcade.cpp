@@ -1,18 +1,34 @@
 #include "game/activities/arcade.h"
 
+#include "engine/core/appstatic.h"
+#include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/petgrowth.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
+#include "game/shell/interstitial.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
 
 namespace game {
 
+namespace {
+
+engine::AppStatic<bool> adBeingShown;  // one followed a small game in this launch
+
+std::string SkinOf(const RoomPetBehaviour& pet) {
+    return ToString(pet.GetBreed()) + (pet.Growth().HadAdultTransition() ? "Adult" : "Child");
+}
+
+}  // namespace
+
 void ArcadeController::Loaded() {
     ScenesManagement::OnSceneChosen().Add(this, &ArcadeController::SendPetAlong);
     PanelsController::OnMiniGamesPanelClosed().Add(this, &ArcadeController::LetPetGo);
+    RoomPetBehaviour::OnCameIn().Add(this, &ArcadeController::BringBack);
 }
 
 void ArcadeController::ExecuteActionSequence(PetBehaviour& pet) {
@@ -41,12 +57,38 @@ void ArcadeController::SendPetAlong() {
             if (other && other->GetStage() != Stage::Baby) hatched.push_back(other.Get());
         if (!hatched.empty()) pet = engine::Random::Any(hatched);
     }
-    ScenesManagement::The().SetMiniGamePet(pet ? ToString(pet->GetBreed()) : "", pet ? pet->GetMiniGameSkinName() : "");
+    ScenesManagement::The().SetMiniGamePet(pet ? ToString(pet->GetBreed()) : "", pet ? SkinOf(*pet) : "");
 }
 
 void ArcadeController::LetPetGo() {
-    if (player) player->CompleteArcadeAction();
+    if (player && IsUsedBy(*player)) {
+        player->ResetCurrentActionController();
+        player->SetState(PetState::Idling);
+        if (player->IsTutorialFinished()) player->RandomizeWalkTarget();
+    }
     player = nullptr;
+}
+
+// The one that was in the small game stands here again.
+void ArcadeController::BringBack(RoomPetBehaviour& pet) {
+    const ScenesManagement& scenes = ScenesManagement::The();
+    if (!scenes.WasLastScene(kMiniGames) || scenes.GetMiniGamePetName() != pet.object().name) return;
+    if (pet.GetStage() == Stage::Baby) return;  // its record was reset meanwhile
+    if (pet.IsTutorialFinished() && !*adBeingShown)
+        *adBeingShown = ShowInterstitial(services::AdLocation::KEYWORD_BETWEEN_SCENES, "after_mini_games");
+    if (pet.GetCurrentState() == PetState::Sleeping) return;
+    if (auto* camera = CameraMovementController::Instance()) {
+        const engine::Vec3 position = camera->GetCurrentPosition();
+        camera->UpdatePosition({cameraX, position.y, position.z});
+    }
+    pet.SetPosition(GetActionStartPosition(pet));
+    pet.PlacePetToAvailableSpot();
+    if (pet.IsTutorialFinished()) pet.RandomizeWalkTarget();
+}
+
+void ArcadeController::Fields(engine::FieldList& f) {
+    ActionWithObject::Fields(f);
+    f("cameraX", cameraX);
 }
 
 }  // namespace game

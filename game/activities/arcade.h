@@ -13,6 +13,7 @@ public:
     void ExecuteActionSequence(PetBehaviour& pet) override;
 
     void Loaded() override;  // also while it is still wrapped
+    void Fields(engine::FieldList& f) override;
 
 protected:
     void ResetObjectMidAction(PetBehaviour&) override {}
@@ -21,7 +22,9 @@ protected:
 private:
     void SendPetAlong();
     void LetPetGo();
+    void BringBack(RoomPetBehaviour& pet);
 
+    float cameraX = 0;                     // where the player sees who comes back
     engine::Ref<RoomPetBehaviour> player;  // who goes into the small game
 };
 

@@ -6,6 +6,7 @@
 #include "engine/render/particlesystem.h"
 #include "game/activities/closeupwrapper.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/petmood.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
@@ -42,7 +43,7 @@ void CloseUpController::AssignPetToAction(PetBehaviour& pet) {
 
 void CloseUpController::OnSnapPetToAction(PetBehaviour& pet) {
     AssignPetToAction(pet);
-    visitor->ResetCloseUpTimer();
+    visitor->Mood().ResetCloseUpTimer();
 }
 
 Vec3 CloseUpController::GetActionStartPosition(PetBehaviour& pet) {
@@ -51,7 +52,7 @@ Vec3 CloseUpController::GetActionStartPosition(PetBehaviour& pet) {
 
 void CloseUpController::SetUpHearts(PetBehaviour& pet) {
     visitor = dynamic_cast<RoomPetBehaviour*>(&pet);
-    hearts = visitor->GetHeartParticles();
+    hearts = visitor->Mood().GetHeartParticles();
     Vec3 place = hearts->object().LocalPosition();
     place.y = visitor->IsAdult() ? adultHeartsYPos : childHeartsYPos;
     hearts->object().SetLocalPosition(place);

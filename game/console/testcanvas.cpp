@@ -24,6 +24,7 @@
 #include "game/map/mapmanager.h"
 #include "game/minigames/jumper/levelgenerator.h"
 #include "game/minigames/match2/levelmanager.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/gathering.h"
@@ -64,7 +65,7 @@ std::vector<std::string> Numbers(int from, int count) {
 std::vector<std::string> NamesOfNeeds() {  // all pets have the same ones
     std::vector<std::string> names;
     if (RoomPetBehaviour::PetsInRoom().empty()) return names;
-    for (const PetNeed& need : RoomPetBehaviour::PetsInRoom().front()->Needs())
+    for (const PetNeed& need : RoomPetBehaviour::PetsInRoom().front()->Needs().All())
         names.push_back(engine::ToString(need.GetNeedType()));
     return names;
 }

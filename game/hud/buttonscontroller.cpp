@@ -7,6 +7,7 @@
 #include "game/decor/decoruicontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
@@ -42,8 +43,8 @@ void ButtonsController::Created() {
     MonoSingleton::Created();
     ActiveBranch::OnRoomFree().Add(this, &ButtonsController::TryToEnableButtons);
     PetHatching::OnHatched().Add(this, &ButtonsController::TryToEnableButtons);
-    RoomPetBehaviour::OnContentChanged().Add(
-        this, [this](bool isContent) { isContent ? EnableArcadeHint() : DisableArcadeHint(); });
+    PetNeeds::OnContentChanged().Add(this,
+                                     [this](bool isContent) { isContent ? EnableArcadeHint() : DisableArcadeHint(); });
 }
 
 void ButtonsController::Started() {

@@ -107,10 +107,7 @@ void MarketController::SetupMarket() {
 
 void MarketController::MovePetsFromScene() {
     enterTime = TimeAway::Now();
-    RoomPetBehaviour::ForEachPet([this](RoomPetBehaviour& pet) {
-        pet.PrepareForDecor();
-        pet.MovePetFromScene(petsHidePos->Position());
-    });
+    RoomPetBehaviour::ForEachPet([this](RoomPetBehaviour& pet) { pet.MovePetFromScene(petsHidePos->Position()); });
 }
 
 // --- a visit ---------------------------------------------------------------------------------------------------------

@@ -75,6 +75,7 @@ public:
     bool IsState(std::initializer_list<PetState> states) const;
     bool WasState(std::initializer_list<PetState> states) const;
     virtual bool IsBusy() const;  // anything but idling and strolling
+    virtual bool IsSad() const { return false; }
     virtual void SetState(PetState state) = 0;
     void SetOnlyState(PetState state);  // without what the state begins with
     virtual bool HasNeed() = 0;
@@ -238,14 +239,12 @@ protected:
     engine::Ref<PetCompanionController> companion;
 
     PetState currentState = PetState::Idling, prevState = PetState::Idling;
-    Feeling currentFeeling = Feeling::Happy;
     AnimationsNames animNames;
     std::shared_ptr<const engine::Skin> defaultSkin;
     std::vector<std::string> originAttachments, previewAttachments;
     engine::Vec3 posBeforeBranchChange{0};
 
     bool isWalking = false, isFlying = false;
-    bool canSetEmotion = false;
     bool wasRecentlyPickedUp = false;
     double lastPickUpTime = 0;
 

@@ -178,7 +178,6 @@ void PetBehaviour::CancelAllActions(bool isPetMidAction) {
     CancelScriptedMoves();
     CancelPlacement();
     petAnimationsController->Unsubscribe();
-    canSetEmotion = true;
     ResetParent();
     DisableBoneFollower();
     EnableUiModule();

@@ -115,7 +115,7 @@ bool PetBehaviour::ShouldRun(Vec3 target) const {
     if (currentState == PetState::WalkingToAction && currentActionController &&
         currentActionController->GetRules().petsRunThere)
         return true;
-    return currentFeeling == Feeling::Happy && engine::Distance(object().Position(), target) > minDistanceToRun;
+    return !IsSad() && engine::Distance(object().Position(), target) > minDistanceToRun;
 }
 
 void PetBehaviour::BeginWalk(Vec3 target) {
@@ -312,9 +312,8 @@ void PetBehaviour::RandomizeWalkTarget(Vec2 rangeX, Vec2 rangeZ) {
     float depth = position.z - mainCam->object().Position().z;
     auto worldX = [&](float viewportX) { return mainCam->ViewportToWorld({viewportX, 0, depth}).x; };
 
-    if (currentFeeling == Feeling::Sad) {  // where the player sees it
-        canSetEmotion = true;
-        x = worldX(engine::Random::Range(0.2f, 0.8f));
+    if (IsSad()) {
+        x = worldX(engine::Random::Range(0.2f, 0.8f));  // where the player sees it
     } else if (breed == Breed::rainbowCorgi &&
                engine::Random::Chance(IsAdult() ? CORGI_TELEPORT_CHANCE_ADULT : CORGI_TELEPORT_CHANCE_CHILD) &&
                position.x >= worldX(0.03f) && position.x <= worldX(0.97f)) {

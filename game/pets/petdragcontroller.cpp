@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "game/pets/actioncollidertrigger.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
@@ -92,7 +93,7 @@ void PetDragController::SetOffset(engine::Vec3 offset) {
 
 bool PetDragController::CanPerformAction(PetState state) const {
     auto* pet = dynamic_cast<RoomPetBehaviour*>(petBehaviour.Get());
-    PetNeed* need = pet ? pet->GetNeed(state) : nullptr;
+    PetNeed* need = pet ? pet->Needs().GetNeed(state) : nullptr;
     return !need || need->CanPerform();
 }
 

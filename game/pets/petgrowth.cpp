@@ -13,6 +13,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
 #include "game/pets/birthdayprogressionso.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -62,9 +63,10 @@ void PetGrowth::OfferBirthday() {
         pet.GetUiModule()->DisableTransitionButton();
         return;
     }
-    if (PetNeed* need = pet.GetOpenNeed(); need && need->IsNeedValueBelowThreshold()) return;  // the need goes first
+    if (PetNeed* need = pet.Needs().GetOpenNeed(); need && need->IsNeedValueBelowThreshold())
+        return;  // the need goes first
     pet.GetUiModule()->EnableTransitionButton();
-    if (!pet.IsAdult()) pet.CloseNeed();
+    if (!pet.IsAdult()) pet.Needs().CloseNeed();
 }
 
 void PetGrowth::BecomeAdult() {
@@ -73,8 +75,9 @@ void PetGrowth::BecomeAdult() {
     SetAdultTransitionConfirmed(false);
     pet.GetUiModule()->DisableTransitionButton();
     if (!pet.IsBirthdayEnabled()) TakeBabyThingsOff(pet.Animations().GetSkeletonAnimation().State());
-    if (PetNeed* need = pet.GetOpenNeed(); need && (need->GetNeedType() == PetState::Sleeping || need->GetLocked()))
-        pet.ChangeNeed();  // adults never sleep, and the party closed the need
+    if (PetNeed* need = pet.Needs().GetOpenNeed();
+        need && (need->GetNeedType() == PetState::Sleeping || need->GetLocked()))
+        pet.Needs().ChangeNeed();  // adults never sleep, and the party closed the need
     Log::Message(Log::FormatString("{0} became adult!", {pet.GetBreed()}), kYellow, LogArea::Aging);
 }
 

@@ -11,6 +11,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/pets/hatchcelebrationcontroller.h"
 #include "game/pets/petgrowth.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/activebranch.h"
@@ -102,7 +103,7 @@ void PetHatching::SetHatchConfirmed() {
             particles->Play();
     PlaySound("SN-" + ToString(pet.GetSpecies()) + "-growup");
     Vibrate(HapticDuration::Heavy);
-    pet.SetNextNeedStats(-1);
+    pet.Needs().SetNextNeedStats(-1);
     pet.GetUiModule()->DisableHatchButton();
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", ToString(pet.GetBreed()) + "_hatched",
                                          VantelEventsManager::TotalPlayTime());

@@ -7,6 +7,7 @@
 #include "engine/core/time.h"
 #include "game/pets/bedcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petsleepuiposcontroller.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -75,11 +76,11 @@ void PetSleep::RepositionSleepingUI() {
 
 void PetSleep::SetSleepTime(float sleepTime, float timeSinceSave) {
     curSleepTime = remainingStateTime = sleepTime - timeSinceSave;
-    PetNeed* sleep = petBehaviour->GetNeed(PetState::Sleeping);
+    PetNeed* sleep = petBehaviour->Needs().GetNeed(PetState::Sleeping);
     if (curSleepTime > 0 && sleep) sleep->SetSleepValueByTime(curSleepTime);
     if (curSleepTime > 0 || sleepTime <= 0 || !petBehaviour->IsTutorialFinished()) return;
     FreeBed();  // it woke up while the player was away
-    petBehaviour->SetNextNeedStats(-1);
+    petBehaviour->Needs().SetNextNeedStats(-1);
 }
 
 float PetSleep::GetSleepTime() const {
@@ -87,7 +88,7 @@ float PetSleep::GetSleepTime() const {
 }
 
 float PetSleep::GetSleepProgress() const {
-    PetNeed* sleep = petBehaviour->GetNeed(PetState::Sleeping);
+    PetNeed* sleep = petBehaviour->Needs().GetNeed(PetState::Sleeping);
     float whole = TutorialProgress::IsFinished() && sleep ? sleep->GetTotalRefillTime() : TUTORIAL_SLEEP_TIME;
     return 1 - GetSleepTime() / whole;
 }
@@ -108,7 +109,7 @@ void PetSleep::UpdateUITimers() {
 }
 
 void PetSleep::ReduceSleepTimeBy(float seconds) {
-    if (PetNeed* sleep = petBehaviour->GetNeed(PetState::Sleeping)) sleep->ReduceRefillTimeBy(seconds);
+    if (PetNeed* sleep = petBehaviour->Needs().GetNeed(PetState::Sleeping)) sleep->ReduceRefillTimeBy(seconds);
     if (remainingStateTime <= 0 || petBehaviour->IsInWardrobe()) return;
     petBehaviour->IncreaseNeed();
     UpdateUITimers();

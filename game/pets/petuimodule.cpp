@@ -19,6 +19,7 @@
 #include "engine/ui/skeletongraphic.h"
 #include "game/animation/growth.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petneed.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/extensionmethods.h"

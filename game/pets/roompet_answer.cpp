@@ -8,6 +8,8 @@
 #include "game/pets/ballsmachinedata.h"
 #include "game/pets/bedcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
+#include "game/pets/petmood.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -56,8 +58,8 @@ void RoomPetBehaviour::IncreaseNeed() {
 }
 
 engine::Routine RoomPetBehaviour::AnswerRoutine() {
-    SetFeeling();
-    SetEmotion(false);
+    mood->UpdateFeeling();
+    mood->SetEmotion(false);
     if (HasMiniBall() && NeedsFreeMouth()) {
         DropMiniBall(false);
         PetState state = currentState;
@@ -69,10 +71,9 @@ engine::Routine RoomPetBehaviour::AnswerRoutine() {
     }
     HandleAction();
     if (!GetCurrentActionController() || currentState == PetState::Idling) co_return;
-    timeSinceLastNeed = 0;
-    currentNeed = nullptr;  // it is being answered
-    petUiModule->DisableNeedTagHolder();
-    if (!GetNeed(currentState)) co_return;
+    mood->StayContent();
+    needs->Answered();
+    if (!needs->GetNeed(currentState)) co_return;
     if (currentState == PetState::Sleeping) {
         sleep->LieDown();
         DisableObstacle();
@@ -98,7 +99,7 @@ void RoomPetBehaviour::HandleAction() {
     else if (specialPower && specialPower->GetSpecialActionState() == currentState)
         specialPower->ExecuteSequence(*this);
     else if (currentState == PetState::Idling)
-        LoopIdle();
+        mood->LoopIdle();
     else if (currentState == PetState::Walking)
         SetState(PetState::Idling);
     if (companion) companion->OnHandleAction(currentState);
@@ -106,16 +107,16 @@ void RoomPetBehaviour::HandleAction() {
 
 void RoomPetBehaviour::FinishNeedIncrease(bool skip) {
     petUiModule->DisableWakeUpButton();
-    PetNeed* need = GetNeed(currentState);
+    PetNeed *need = needs->GetNeed(currentState), *open = needs->GetOpenNeed();
     bool wasSleeping = need && need->GetNeedType() == PetState::Sleeping;
     if (need) need->SetValue(1);
     if (wasSleeping) petUiModule->ResetPosition();
     if (auto* activity = GetCurrentActionController(); activity && object().IsActiveInHierarchy())
-        activity->DropCoins(unlockedNeed && unlockedNeed->GetNeedType() == activity->GetActionType());
+        activity->DropCoins(open && open->GetNeedType() == activity->GetActionType());
     PetState answered = currentState == PetState::AfterActionAdjustingPos ? prevState : currentState;
-    if (skip && unlockedNeed && unlockedNeed->GetNeedType() == answered) SetNextNeedStats(-1);
-    if (std::ranges::none_of(PetsInRoom(), [](auto& pet) { return pet && pet->currentNeed; }))
-        OnContentChanged().Raise(true);
+    if (skip && open && open->GetNeedType() == answered) needs->SetNextNeedStats(-1);
+    if (std::ranges::none_of(PetsInRoom(), [](auto& pet) { return pet && pet->needs->GetCurrentNeed(); }))
+        PetNeeds::OnContentChanged().Raise(true);
     if (breed == Breed::moodiCat) ResetSpecialActionController();
     if (wasSleeping)
         WakeUp();
@@ -169,13 +170,14 @@ void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
     if (currentState == PetState::Bathing && !TutorialProgress::IsFinished()) FinishNeedIncrease(true);
     if (!isMidAction) ResetCurrentActionController();
     PetBehaviour::CancelAllActions(isMidAction);
+    mood->AllowEmotion();
     if (!isMidAction) {
         if (HasMiniBall()) DropMiniBall(false);
         miniBallDropDelay.Cancel();
     }
     if (wasTeleporting) {
         petAnimationsController->RemoveEventHandleCallback(this);
-        HandleDirtActiveStateEvents("enableDirt");
+        mood->HandleDirtEvent("enableDirt");
     }
 }
 
@@ -211,6 +213,13 @@ void RoomPetBehaviour::PerformTeleport(float targetZ) {
     DropMiniBall(false);
     miniBallDropDelay = engine::tween::Call(this, GetMiniBallDropDuration(),
                                             [this, targetZ] { PetBehaviour::PerformTeleport(targetZ); });
+}
+
+bool RoomPetBehaviour::HasMiniBall() const {
+    return ballsMachineData && ballsMachineData->hasMiniBall;
+}
+bool RoomPetBehaviour::WantsToDropMiniBall() const {
+    return ballsMachineData && ballsMachineData->wantsToDropMiniBall;
 }
 
 void RoomPetBehaviour::DropMiniBall(bool returnToIdle) {

@@ -10,7 +10,6 @@
 #include "engine/core/time.h"
 #include "engine/navigation/navagent.h"
 #include "engine/render/camera.h"
-#include "engine/render/particlesystem.h"
 #include "engine/skeleton/bonefollower.h"
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
@@ -24,6 +23,8 @@
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petmood.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -32,14 +33,12 @@
 #include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
-#include "game/shell/interstitial.h"
 #include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/startscreencontroller.h"
 #include "game/shell/timeaway.h"
 #include "game/touch/objectdragcontroller.h"
-#include "game/ui/particlelifetimeevents.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {
@@ -49,24 +48,73 @@ using engine::Vec3;
 
 namespace {
 
-constexpr int kMostNeedsPassed = 1'000'000;  // that a damaged record is believed
-
 engine::AppStatic<std::vector<engine::Ref<RoomPetBehaviour>>> petsInRoom;
-engine::AppStatic<bool> adBeingShown;  // an interstitial followed a minigame in this launch
+engine::AppStatic<engine::Event<RoomPetBehaviour&>> onCameIn;
+constexpr float kNear = 2;  // units
 
 }  // namespace
 
 std::vector<engine::Ref<RoomPetBehaviour>>& RoomPetBehaviour::PetsInRoom() {
     return *petsInRoom;
 }
+engine::Event<RoomPetBehaviour&>& RoomPetBehaviour::OnCameIn() {
+    return *onCameIn;
+}
 PetHatching& RoomPetBehaviour::Hatching() const {
     return *hatching;
+}
+PetMood& RoomPetBehaviour::Mood() const {
+    return *mood;
+}
+PetNeeds& RoomPetBehaviour::Needs() const {
+    return *needs;
 }
 PetSleep& RoomPetBehaviour::Sleep() const {
     return *sleep;
 }
 PetGrowth& RoomPetBehaviour::Growth() const {
     return *growth;
+}
+
+// --- the others ------------------------------------------------------------------------------------------------------
+
+bool RoomPetBehaviour::IsTutorialPet(Breed breed) {
+    return breed == Breed::retriever || breed == Breed::orangeCat || breed == Breed::greyBunny;
+}
+
+RoomPetBehaviour* RoomPetBehaviour::GetPetWithNeed(PetState state) {
+    for (auto& ref : PetsInRoom()) {
+        RoomPetBehaviour* pet = ref.Get();
+        if (!pet || pet->IsBusy() || !pet->needs->GetCurrentNeed()) continue;
+        PetNeed& need = *pet->needs->GetCurrentNeed();
+        if (need.GetNeedType() == state && need.CanPerform()) return pet;
+    }
+    return nullptr;
+}
+
+void RoomPetBehaviour::MovePetsThatAreTooClose() {
+    if (currentState != PetState::SnappingToAction && !(isWalking && currentState == PetState::WalkingToAction)) return;
+    for (auto& ref : std::vector(PetsInRoom())) {
+        RoomPetBehaviour* pet = ref.Get();
+        if (!pet || pet == this || pet->currentState != PetState::Idling || pet->birthdayEnabled) continue;
+        if (engine::Distance(pet->object().Position(), object().Position()) < kNear) pet->RandomizeWalkTarget();
+    }
+}
+
+PetBehaviour* RoomPetBehaviour::FindPetToPlayWith(float radius) {
+    for (auto& pet : PetsInRoom())
+        if (pet && pet != this && pet->object().IsActiveInHierarchy() && !pet->IsBusy() &&
+            engine::Distance(pet->object().Position(), object().Position()) < radius)
+            return pet.Get();
+    return nullptr;
+}
+
+PetBehaviour* RoomPetBehaviour::FindPetToInteractWith() {
+    for (auto& pet : PetsInRoom())
+        if (pet && pet != this && pet->object().IsActiveInHierarchy() && pet->IsAdult() && !pet->IsBusy() &&
+            pet->timeSinceLastInteractionWithPets >= INTERACTION_WITH_PETS_COOLDOWN)
+            return pet.Get();
+    return nullptr;
 }
 
 // --- life of the component -------------------------------------------------------------------------------------------
@@ -82,8 +130,8 @@ void RoomPetBehaviour::Enabled() {
     DataHandler::OnSave(SaveStep::Pets).Add(this, &RoomPetBehaviour::Save);
     TimeAway::OnCredit().Add(this, &RoomPetBehaviour::TakeTimeAway);
     StartScreenController::OnPause().Add(this, [this] { ResetActions(true, true); });
-    GiftItem::OnUnboxed().Add(this, &RoomPetBehaviour::OpenNeedIfAllAreLocked);
-    DecorController::OnEnterAction().Add(this, &RoomPetBehaviour::HideForDecor);
+    GiftItem::OnUnboxed().Add(this, [this] { needs->OpenOneIfAllAreLocked(); });
+    DecorController::OnEnterAction().Add(this, [this] { MovePetFromScene(DecorController::The().PetsHidingPlace()); });
     DecorController::OnExitAction().Add(this, &RoomPetBehaviour::ReturnPetToScene);
     if (companion) companion->object().SetActive(true);
     if (!initialized) return;
@@ -113,26 +161,18 @@ void RoomPetBehaviour::Started() {
     initialized = true;
     PetBehaviour::Started();
 
-    auto spread = [](float cooldown) { return Random::Range(0.f, 0.8f) * cooldown; };
-    timeSinceLastIdleAction = spread(IDLE_ACTION_COOLDOWN);
-    timeSinceLastWalking = spread(WALKING_COOLDOWN);
-    timeSinceLastCloseUp = spread(CLOSE_UP_COOLDOWN);
-    timeSinceLastSpecialAction = spread(SPECIAL_ACTION_COOLDOWN);
-    if (heartParticles && !heartParticles->Get<ParticleLifetimeEvents>())
-        heartParticles->object().Add<ParticleLifetimeEvents>();
-    canSetEmotion = true;
-    currentIdleAnimationWaitTime = Random::Range(0.f, idleAnimationsFrequencyRange.y);
     growth->LoadAdultTransition();
 
     hatching->Hatch();
     sleep->SetToSleepIfNeeded();
     SetToObstacle();
-    if (!ReturnFromMiniGame() && currentState != PetState::Sleeping) SetRandomPosition();
+    if (currentState != PetState::Sleeping) SetRandomPosition();
+    OnCameIn().Raise(*this);
     if (ActiveBranch::Is(Branch::Decor)) MovePetFromScene(DecorController::The().PetsHidingPlace());
     growth->UpdateAgeAlpha(false, true);
     if (IsAdult()) {
-        SetNextNeedStats(-1);
-        RandomizeUnlockedNeedValue();
+        needs->SetNextNeedStats(-1);
+        needs->RandomizeUnlockedNeedValue();
     }
 }
 
@@ -145,7 +185,7 @@ void RoomPetBehaviour::Update() {
     engine::tween::Resume(object());
     ClearRecentPickUp();
     if (currentState == PetState::Closeup) {
-        SetEyesTarget();
+        mood->SetEyesTarget();
         return;
     }
     if (stage == Stage::Baby) {
@@ -155,22 +195,20 @@ void RoomPetBehaviour::Update() {
     timeSinceLastAction += engine::Time::Delta();
     growth->UpdateAgeAlpha(false, false);
     if (birthdayEnabled) return;
-    SetFeeling();
-    SetCurrentNeed();
-    if (CanPerformActionAutonomously()) {
-        performingNeedAutonomously = true;
-        PerformNeedTagAction();
-    }
-    ShowCurrentNeed();
+    mood->UpdateFeeling();
+    needs->SetCurrentNeed();
+    needs->AnswerAutonomously();
+    needs->ShowCurrentNeed();
     if (currentState == PetState::Bathing) return;
-    if (currentNeed) timeSinceLastNeed += engine::Time::Delta();
+    if (needs->GetCurrentNeed()) mood->GrowImpatient();
     if (currentState != PetState::Sleeping) {
-        DecreaseNeedsValues();
-        UpdateDirt();
+        needs->DecreaseNeedsValues();
+        mood->UpdateDirt();
     }
-    SetEyesTarget();
+    mood->SetEyesTarget();
     if (currentState == PetState::Dragged) {
-        PerformDragging();
+        needs->LeaveItToThePlayer();
+        mood->SetEmotion(true);
         return;
     }
     MovePetsThatAreTooClose();
@@ -178,22 +216,16 @@ void RoomPetBehaviour::Update() {
     childCol->SetActive(stage == Stage::Child);
     sleep->UpdateStatesTimers();
     Walk();
-    ChooseIdleAction();
+    mood->ChooseIdleAction();
 }
 
 // --- record ----------------------------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::LoadRecord(const PetData& data) {
     auto away = static_cast<float>(PlayerController::SecondsSinceLastSave());
-    for (const PetNeedData& saved : data.needs) {
-        if (needs.empty()) break;
-        PetNeed& need =
-            needs[static_cast<std::size_t>(std::clamp(saved.typeIndex, 0, static_cast<int>(needs.size()) - 1))];
-        need.SetValue(saved.value);
-        need.SetNeedsFulfilledSinceSelected(std::clamp(saved.needsPassedSinceAssigned, 0, kMostNeedsPassed));
-    }
+    needs->Restore(data.needs);
     growth->SetAge(data.ageAlpha, data.age);
-    SetNextNeedStats(std::max(data.currentNeedIndex, -1));
+    needs->SetNextNeedStats(std::max(data.currentNeedIndex, -1));
     hatching->SetHatchTime(data.hatchTime, away);
     hatching->SetTotalHatchTime(data.totalHatchTime);
     sleep->SetBedPositionIndex(data.bedPositionIndex);
@@ -207,7 +239,7 @@ void RoomPetBehaviour::SetUpNewPet() {
     ObjectDragController::ResetAllProperlyPlaced();
     if (auto* camera = CameraMovementController::Instance())
         camera->UpdateHorizontalPosition(object().Position().x, 0.6f);
-    SetNextNeedStats(-1);
+    needs->SetNextNeedStats(-1);
 }
 
 void RoomPetBehaviour::Save() {
@@ -216,12 +248,10 @@ void RoomPetBehaviour::Save() {
 
 PetData RoomPetBehaviour::GetData() {
     PetData data;
-    for (const PetNeed& need : needs)
-        data.needs.push_back(
-            {static_cast<int>(data.needs.size()), need.GetValue(), need.GetNeedsFulfilledSinceSelected()});
+    data.needs = needs->Saved();
     data.hatchTime = hatching->GetHatchTime();
     data.sleepTime = sleep->GetSleepTime();
-    data.currentNeedIndex = GetCurrentNeedIndex();
+    data.currentNeedIndex = needs->GetCurrentNeedIndex();
     data.bedPositionIndex =
         currentState == PetState::Sleeping ? sleep->GetReservedBedPlace() : sleep->GetBedPositionIndex();
     data.age = age;
@@ -230,10 +260,6 @@ PetData RoomPetBehaviour::GetData() {
     data.totalHatchTime = hatching->GetTotalHatchTime();
     data.attachedCompanion = companion ? companion->GetCompanionBreed() : CompanionBreed::None;
     return data;
-}
-
-void RoomPetBehaviour::RandomizeUnlockedNeedValue() {
-    if (unlockedNeed) unlockedNeed->SetValue(Random::Range(0.2f, 1.f));
 }
 
 void RoomPetBehaviour::StayInEgg() {
@@ -270,43 +296,10 @@ void RoomPetBehaviour::AdvanceTimers(float seconds) {
     if (sleep->GetSleepTime() > 0) sleep->ReduceSleepTimeBy(seconds);
 }
 
-// --- minigames -------------------------------------------------------------------------------------------------------
-
-bool RoomPetBehaviour::CameBackFromMiniGame() const {
-    return ScenesManagement::The().WasLastScene(kMiniGames);
-}
-
-bool RoomPetBehaviour::ReturnFromMiniGame() {
-    if (!CameBackFromMiniGame() || ScenesManagement::The().GetMiniGamePetName() != object().name) return false;
-    if (stage == Stage::Baby) return false;  // its record was reset meanwhile
-    if (IsTutorialFinished() && !*adBeingShown)
-        *adBeingShown = ShowInterstitial(services::AdLocation::KEYWORD_BETWEEN_SCENES, "after_mini_games");
-    if (currentState == PetState::Sleeping) return true;
-    if (auto* camera = CameraMovementController::Instance()) {
-        Vec3 position = camera->GetCurrentPosition();
-        camera->UpdatePosition({arcadeCameraX, position.y, position.z});
-    }
-    if (auto* arcade = ActionControllerBase::GetSpecificAction(PetState::Arcade))
-        SetPosition(arcade->GetActionStartPosition(*this));
-    PlacePetToAvailableSpot();
-    CompleteArcadeAction();
-    return true;
-}
-
-void RoomPetBehaviour::CompleteArcadeAction() {
-    SetState(PetState::Idling);
-    if (IsTutorialFinished()) RandomizeWalkTarget();
-    ResetCurrentActionController();
-}
-
-std::string RoomPetBehaviour::GetMiniGameSkinName() const {
-    return ToString(breed) + (growth->HadAdultTransition() ? "Adult" : "Child");
-}
-
 // --- modes that borrow the pet ---------------------------------------------------------------------------------------
 
 void RoomPetBehaviour::ReturnToAction(bool randomizePos) {
-    dressUpEnabled = decorEnabled = false;
+    dressUpEnabled = false;
     petDragController->SetEnabled(true);
     EnableUiModule();
     ComeToGround();
@@ -348,11 +341,6 @@ void RoomPetBehaviour::ReturnFromDressUp() {
     ReturnToAction(true);
 }
 
-void RoomPetBehaviour::HideForDecor() {
-    PrepareForDecor();
-    MovePetFromScene(DecorController::The().PetsHidingPlace());
-}
-
 void RoomPetBehaviour::MovePetFromScene(Vec3 position) {
     RemoveFromAction(false);
     if (stage != Stage::Baby) return PetBehaviour::MovePetFromScene(position);
@@ -365,7 +353,6 @@ void RoomPetBehaviour::ReturnPetToScene() {
     PetBehaviour::ReturnPetToScene();
     if (stage != Stage::Baby) return ReturnToAction(true);
     SetOnlyState(PetState::Hatching);
-    decorEnabled = false;
     petDragController->SetEnabled(true);
     EnableUiModule();
 }
@@ -384,6 +371,27 @@ bool RoomPetBehaviour::IsDefaultParent() const {
     return object().Parent()->Parent() == petsContainer.Get();
 }
 
+bool RoomPetBehaviour::HasNeed() {
+    return std::ranges::any_of(needs->All(), &PetNeed::ShouldBeActivated);
+}
+
+bool RoomPetBehaviour::NeedShouldBeActivated(PetState state) {
+    PetNeed* need = needs->GetNeed(state);
+    return !need || !need->ShouldBeActivated();
+}
+
+bool RoomPetBehaviour::CanPerformAction(PetState state, PetState beforeAction) {
+    return needs->CanPerformAction(state, beforeAction);
+}
+
+bool RoomPetBehaviour::IsSad() const {
+    return mood->IsSad();
+}
+
+void RoomPetBehaviour::HandleDirtActiveStateEvents(const std::string& event) {
+    mood->HandleDirtEvent(event);
+}
+
 void RoomPetBehaviour::SetAlpha(float alpha) {
     petAnimationsController->SetAlpha(alpha);
     if (specialPower) specialPower->SetAlpha(alpha);
@@ -395,16 +403,9 @@ void RoomPetBehaviour::Fields(engine::FieldList& f) {
     PetBehaviour::Fields(f);
     f("needs", needs);
     f("hatching", hatching);
+    f("mood", mood);
     f("sleep", sleep);
     f("growth", growth);
-    f("eyeConstraint", eyeConstraint);
-    f("cameraEyesTarget", cameraEyesTarget);
-    f("eyesTargetInFront", eyesTargetInFront);
-    f("heartParticles", heartParticles);
-    f("idleAnimationsFrequencyRange", idleAnimationsFrequencyRange);
-    f("happyEmotionFrequencyRange", happyEmotionFrequencyRange);
-    f("sadIdleAnimationFrequencyRange", sadIdleAnimationFrequencyRange);
-    f("arcadeCameraX", arcadeCameraX);
 }
 
 void RoomPetBehaviour::Operations(engine::OperationList& o) {

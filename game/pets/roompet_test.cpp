@@ -1,9 +1,12 @@
 // What the test tools do to the pets of a room.
 
+#include <algorithm>
 #include <limits>
 
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petmood.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -34,33 +37,32 @@ void RoomPetBehaviour::TestRandomizeWalk() {
 
 void RoomPetBehaviour::TestAskNeed() {
     ForEachPet([](RoomPetBehaviour& pet) {
-        if (!pet.unlockedNeed) return;
-        pet.unlockedNeed->SetValue(0);
-        pet.unlockedNeed->SetLock(false);
-        pet.timeSinceLastNeed = 0;
+        PetNeed* need = pet.needs->GetOpenNeed();
+        if (!need) return;
+        need->SetValue(0);
+        need->SetLock(false);
+        pet.mood->StayContent();
     });
 }
 
 void RoomPetBehaviour::TestAskSpecificNeed(int needIndex) {
     ForEachPet([needIndex](RoomPetBehaviour& pet) {
-        if (pet.stage == Stage::Baby || pet.needs.empty()) return;
-        pet.RemoveDirt();
+        if (pet.stage == Stage::Baby || pet.needs->All().empty()) return;
+        pet.mood->RemoveDirt();
         pet.CancelAllActions(false);
         pet.SetState(PetState::Idling);
-        pet.SetNextNeedStats(needIndex);
-        pet.unlockedNeed->SetValue(0);
-        pet.currentNeed = pet.unlockedNeed;
-        pet.timeSinceLastNeed = 0;
-        pet.petUiModule->UpdateNeedTag(*pet.currentNeed, [&pet] { pet.PerformNeedTagAction(); });
+        const std::vector<PetNeed>& all = pet.needs->All();
+        pet.needs->AskSpecificNeed(all[std::min(static_cast<std::size_t>(needIndex), all.size() - 1)].GetNeedType());
     });
 }
 
 void RoomPetBehaviour::TestRemoveNeeds() {
     ForEachPet([](RoomPetBehaviour& pet) {
-        if (!pet.unlockedNeed) return;
-        pet.unlockedNeed->SetValue(1);
-        pet.unlockedNeed->SetLock(true);
-        pet.timeSinceLastNeed = -10000;  // happy for a long time
+        PetNeed* need = pet.needs->GetOpenNeed();
+        if (!need) return;
+        need->SetValue(1);
+        need->SetLock(true);
+        pet.mood->StayContent(10'000);
     });
 }
 

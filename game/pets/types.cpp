@@ -12,6 +12,8 @@
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petmood.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petsleepuiposcontroller.h"
 #include "game/pets/petuimodule.h"
@@ -29,6 +31,8 @@ void game::AddPetTypes() {
     engine::Add<PetDragController>("PetDragController");
     engine::Add<PetGrowth>("PetGrowth");
     engine::Add<PetHatching>("PetHatching");
+    engine::Add<PetMood>("PetMood");
+    engine::Add<PetNeeds>("PetNeeds");
     engine::Add<PetSleep>("PetSleep");
     engine::Add<PetSleepUIPosController>("PetSleepUIPosController");
     engine::Add<PetUiModule>("PetUiModule");

@@ -10,6 +10,7 @@
 #include "game/decor/giftitem.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
@@ -68,7 +69,7 @@ void TutorialController::InitializeTutorial() {
     }
     SkipAnsweredStep();
     PlacePet();
-    tutorialPet->LockAllStats(nullptr);
+    tutorialPet->Needs().LockAllStats(nullptr);
     InitializeStateDictionary();
     int first = Progress().step;
     if (first == Progress().StepIndex(PetState::Closeup)) ++first;  // who comes back has been petted enough
@@ -176,8 +177,8 @@ void TutorialController::SendFinishedTutorialEvent() {
 // The last steps have locked them all, and only an answered need opens another one.
 void TutorialController::WakeNeedsOfTutorialPet() {
     if (tutorialPet && tutorialPet->GetStage() != Stage::Baby &&
-        std::ranges::all_of(tutorialPet->Needs(), &PetNeed::GetLocked))
-        tutorialPet->SetNextNeedStats(-1);
+        std::ranges::all_of(tutorialPet->Needs().All(), &PetNeed::GetLocked))
+        tutorialPet->Needs().SetNextNeedStats(-1);
 }
 
 void TutorialController::TestFinishTutorial() {

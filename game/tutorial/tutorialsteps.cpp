@@ -9,6 +9,8 @@
 #include "game/decor/giftitem.h"
 #include "game/hud/buttonscontroller.h"
 #include "game/market/marketcontroller.h"
+#include "game/pets/petmood.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -17,6 +19,7 @@
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/panelscontroller.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/tutorial/tutorialcontroller.h"
 #include "game/wallet/playercontroller.h"
 
@@ -147,19 +150,19 @@ TutorialNeedStateBase::TutorialNeedStateBase(RoomPetBehaviour& pet, GiftItem* gi
 
 void TutorialNeedStateBase::Enter() {
     TutorialStateBase::Enter();
-    petBehavior->AskSpecificNeed(needState);
+    petBehavior->Needs().AskSpecificNeed(needState);
 }
 
 void TutorialNeedStateBase::Update() {
-    if (engine::Existing(petBehavior->GetNeed(needState)).GetValue() >= 1) Tutorial().KeepAnsweredStep();
+    if (engine::Existing(petBehavior->Needs().GetNeed(needState)).GetValue() >= 1) Tutorial().KeepAnsweredStep();
     TutorialStateBase::Update();
-    const int open = petBehavior->GetCurrentNeedIndex();
-    if (open >= 0 && petBehavior->Needs()[static_cast<std::size_t>(open)].GetValue() > 0)
-        petBehavior->LockAllStats(nullptr);  // answered: no other one interrupts the tutorial
+    const int open = petBehavior->Needs().GetCurrentNeedIndex();
+    if (open >= 0 && petBehavior->Needs().All()[static_cast<std::size_t>(open)].GetValue() > 0)
+        petBehavior->Needs().LockAllStats(nullptr);  // answered: no other one interrupts the tutorial
 }
 
 bool TutorialNeedStateBase::CheckForTransitionCondition() {
-    return engine::Existing(petBehavior->GetNeed(needState)).GetValue() > 0 &&
+    return engine::Existing(petBehavior->Needs().GetNeed(needState)).GetValue() > 0 &&
            petBehavior->GetCurrentState() != needState;
 }
 
@@ -187,7 +190,7 @@ TutorialArcadeState::TutorialArcadeState(RoomPetBehaviour& pet, GiftItem* arcade
 
 void TutorialArcadeState::Enter() {
     TutorialStateBase::Enter();
-    petBehavior->LockAllStats(nullptr);
+    petBehavior->Needs().LockAllStats(nullptr);
 }
 
 void TutorialArcadeState::Exit() {
@@ -199,7 +202,7 @@ void TutorialArcadeState::Exit() {
 }
 
 bool TutorialArcadeState::CheckForTransitionCondition() {
-    return petBehavior->CameBackFromMiniGame();
+    return ScenesManagement::The().WasLastScene(kMiniGames);
 }
 
 void TutorialArcadeState::HandleTutorialHandHints() {
@@ -214,12 +217,12 @@ void TutorialArcadeState::HandleTutorialHandHints() {
 
 void TutorialCloseUpState::Enter() {
     TutorialStateBase::Enter();
-    petBehavior->SetMaxTimeSinceLastCloseUp();
+    petBehavior->Mood().SetMaxTimeSinceLastCloseUp();
 }
 
 void TutorialCloseUpState::Exit() {
     TutorialStateBase::Exit();
-    petBehavior->ResetCloseUpTimer();
+    petBehavior->Mood().ResetCloseUpTimer();
 }
 
 bool TutorialCloseUpState::CheckForTransitionCondition() {
@@ -231,7 +234,7 @@ bool TutorialCloseUpState::CheckForTransitionCondition() {
 
 void TutorialMarketState::Enter() {
     TutorialStateBase::Enter();
-    petBehavior->LockAllStats(nullptr);
+    petBehavior->Needs().LockAllStats(nullptr);
     ButtonsController::The().EnableMarketButton();
     GiftBoxController::The().SpawnInitialItemGiftBoxes();
 }
@@ -264,7 +267,7 @@ void TutorialMarketState::HandleTutorialHandHints() {
 
 void TutorialGiftState::Enter() {
     TutorialStateBase::Enter();
-    petBehavior->LockAllStats(nullptr);
+    petBehavior->Needs().LockAllStats(nullptr);
 }
 
 bool TutorialGiftState::CheckForTransitionCondition() {

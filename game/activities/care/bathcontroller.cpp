@@ -9,6 +9,8 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/care/bathsponge.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/petmood.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 
@@ -58,7 +60,7 @@ engine::Routine BathController::Bathe(engine::Ref<RoomPetBehaviour> pet) {
     const std::string species = ToString(pet->GetSpecies());
 
     // in
-    if (!pet->IsPerformingNeedAutonomously()) ShowSponge(true);
+    if (!pet->Needs().IsPerformingNeedAutonomously()) ShowSponge(true);
     pet->SetRotation(Facing::Right);
     pet->EnableBoneFollower(*bathRenderer, "placeholder");
     setParentTween = engine::tween::Call(this, JumpInTime(pet->GetSpecies()), [this, pet] { pet->SetParent(*parent); });
@@ -70,7 +72,7 @@ engine::Routine BathController::Bathe(engine::Ref<RoomPetBehaviour> pet) {
     pet->Animations().SetAnimation(names.shower2, 0).SetLoop(true);
     petInWater = pet;
     float waited = 0;
-    while (!pet->IsPerformingNeedAutonomously() && !IsSpongeUsed() && waited < TIME_TO_EXIT_BATH) {
+    while (!pet->Needs().IsPerformingNeedAutonomously() && !IsSpongeUsed() && waited < TIME_TO_EXIT_BATH) {
         co_await engine::NextFrame();
         waited += engine::Time::Delta();
     }
@@ -117,7 +119,7 @@ void BathController::WashDirtOff(RoomPetBehaviour& pet) {
 void BathController::Update() {
     if (!petInWater) return;
     clickCollider->SetEnabled(false);
-    petInWater->StayContent();
+    petInWater->Mood().StayContent();
     if (engine::Input::TouchCount() == 0) CameraMovementController::ChangeCanMoveState(true);
 }
 

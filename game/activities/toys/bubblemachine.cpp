@@ -8,6 +8,8 @@
 #include "engine/data/prefab.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decoritem.h"
+#include "game/pets/petmood.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/soundscontroller.h"
 #include "game/touch/objectdragcontroller.h"
@@ -21,7 +23,7 @@ constexpr int kAskingPlays = 4;
 
 void Refuse(RoomPetBehaviour& cat) {
     engine::Ref<RoomPetBehaviour> pet = &cat;
-    cat.SetEmotion(true);
+    cat.Mood().SetEmotion(true);
     cat.Animations().SetAnimation(cat.Names().sadEmotions.refuseAction, 0).SetOnComplete(&cat, [pet] {
         if (pet->GetCurrentState() == PetState::Idling) pet->SetToIdle(true);
     });
@@ -149,7 +151,7 @@ void BubbleMachineController::CallNearestCat() {
         RoomPetBehaviour* cat = ref.Get();
         if (!cat || cat->GetStage() == Stage::Baby) continue;
         if (!cat->IsState({PetState::Idling, PetState::Walking, PetState::AskingBubbleMachine})) continue;
-        if (cat->GetCurrentNeed()) {
+        if (cat->Needs().GetCurrentNeed()) {
             if (cat->GetCurrentState() == PetState::Idling) Refuse(*cat);
             continue;
         }

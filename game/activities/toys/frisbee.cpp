@@ -12,6 +12,7 @@
 #include "engine/skeleton/bonefollower.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/activebranch.h"
@@ -116,7 +117,8 @@ void FrisbeeController::TryAssignPetToChase() {
     float shortest = std::numeric_limits<float>::infinity();
     for (auto& pet : RoomPetBehaviour::PetsInRoom()) {
         if (assignedPet) break;
-        if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->HasMiniBall() || pet->HasActiveNeed())
+        if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->HasMiniBall() ||
+            pet->Needs().HasActiveNeed())
             continue;
         const float distance = engine::Distance(pet->object().Position(), object().Position());
         if (distance >= shortest) continue;

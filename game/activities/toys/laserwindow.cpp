@@ -11,6 +11,7 @@
 #include "engine/render/linerenderer.h"
 #include "game/activities/toys/lasermovement.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/activebranch.h"
 
@@ -168,7 +169,7 @@ void LaserWindowController::DrawPetIn() {
     RoomPetBehaviour* nearest = nullptr;
     float shortest = std::numeric_limits<float>::infinity();
     for (auto& pet : RoomPetBehaviour::PetsInRoom()) {
-        if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->HasActiveNeed()) continue;
+        if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->Needs().HasActiveNeed()) continue;
         const float distance = engine::Distance(pet->object().Position(), object().Position());
         if (distance >= shortest) continue;
         shortest = distance;

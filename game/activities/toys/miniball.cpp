@@ -16,6 +16,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/skeletonslotattachment.h"
 #include "game/pets/ballsmachinedata.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
@@ -153,7 +154,7 @@ void MiniBall::InitializeForPortal(PetBehaviour& pet) {
 
 void MiniBall::InitializeForRandomPet() {
     for (auto& pet : std::vector(RoomPetBehaviour::PetsInRoom())) {
-        if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->GetCurrentNeed()) continue;
+        if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->Needs().GetCurrentNeed()) continue;
         if (pet->Need<BallsMachineData>().hasMiniBall) continue;
         AssignPetToAction(*pet);
         return;

@@ -11,6 +11,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/petneed.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/soundscontroller.h"
 
@@ -124,7 +125,7 @@ AnimationsController& MoodCloudController::Cat() const {
 }
 
 void MoodCloudController::ChooseCorrectEmotion() {
-    const PetNeed* need = pet->GetCurrentNeed();
+    const PetNeed* need = pet->Needs().GetCurrentNeed();
     if (!need || pet->GetCurrentState() == PetState::DressUp)
         SetToHappy();
     else if (need->GetNeedType() == PetState::Sleeping)

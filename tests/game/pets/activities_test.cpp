@@ -7,6 +7,7 @@
 
 #include "game/decor/decorcontroller.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petneeds.h"
 #include "game/shell/activebranch.h"
 #include "tests/game/pets/room.h"
 
@@ -15,12 +16,12 @@ using namespace game;
 namespace {
 
 void SendTo(PetState state) {
-    if (!Puppy().GetNeed(state)) {
+    if (!Puppy().Needs().GetNeed(state)) {
         Puppy().DebugSetWalkToAction(state);  // a toy
         return;
     }
-    Puppy().AskSpecificNeed(state);
-    Puppy().PerformNeedTagAction();
+    Puppy().Needs().AskSpecificNeed(state);
+    Puppy().Needs().PerformNeedTagAction();
 }
 
 using RoomActivity = std::tuple<std::string, PetState>;

@@ -12,6 +12,7 @@
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petuimodule.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
@@ -87,7 +88,7 @@ TEST_F(Birthday, AChildBecomesAnAdultAmongItsFriends) {
     Watch("after", 3);
     ExpectTheRoomIsBack(1);
     EXPECT_TRUE(Puppy().IsAdult());
-    EXPECT_FALSE(Puppy().Needs().at(static_cast<std::size_t>(Puppy().GetCurrentNeedIndex())).GetLocked())
+    EXPECT_FALSE(Puppy().Needs().All().at(static_cast<std::size_t>(Puppy().Needs().GetCurrentNeedIndex())).GetLocked())
         << "the party closed its need";
     EXPECT_EQ(Puppy().GetCurrentState(), PetState::Closeup) << "comes to be petted";
 }

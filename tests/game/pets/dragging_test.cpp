@@ -8,6 +8,7 @@
 #include "engine/render/camera.h"
 #include "game/decor/giftitem.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petneeds.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/touch/objectdragcontroller.h"
 #include "tests/game/pets/room.h"
@@ -91,7 +92,7 @@ TEST_P(DraggingInRoom, DroppedWhereItsNeedIsMetItBegins) {
         Puppy().CancelAllActions(false);
         Puppy().SetState(PetState::Idling);
         StandAt(0, 1);  // the view has followed the last pet to the end of the room
-        Puppy().AskSpecificNeed(need);
+        Puppy().Needs().AskSpecificNeed(need);
         Carry(OnScreen(play.Find(std::string("/Care/") + name).Position() + engine::Vec3(0, 0.5f, 0)));
         play.Release();
         play.RunUntil([need = need] { return Puppy().GetCurrentState() == need; }, 5s);
@@ -107,7 +108,7 @@ TEST_P(DraggingInRoom, AFingerOnItsBubbleAsItLandsChangesNothing) {
         SCOPED_TRACE(name);
         const engine::Vec3 place = play.Find(std::string("/Care/") + name).Position();
         StandAt(place.x + beside, 1.7f);
-        Puppy().AskSpecificNeed(need);
+        Puppy().Needs().AskSpecificNeed(need);
         Carry(OnScreen(place + engine::Vec3(0, 0.5f, 0)));
         play.Release();
         for (int frame = 0; frame < 30; ++frame) {
@@ -178,7 +179,7 @@ TEST(UnpackedToy, CanBeMovedWhenAPetWasLiftedOffItAtOnce) {
 }
 
 TEST_F(Dragging, WithAnotherNeedItRefusesTheBowl) {
-    Puppy().AskSpecificNeed(PetState::Eating);
+    Puppy().Needs().AskSpecificNeed(PetState::Eating);
     Carry(OnScreen(play.Find("/Care/WaterBowl").Position() + engine::Vec3(0, 0.5f, 0)));
     if (const char* folder = std::getenv("SHOTS")) play.SaveScreenshot(std::string(folder) + "/refused.png");
     play.Release();

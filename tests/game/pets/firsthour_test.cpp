@@ -7,6 +7,7 @@
 #include <set>
 
 #include "game/pets/petgrowth.h"
+#include "game/pets/petneeds.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
@@ -48,7 +49,7 @@ protected:
             play.Run(500ms);
             if (IsClose()) Pet();
             FollowPetWithCamera();
-            if (Puppy().GetCurrentNeed() && !Puppy().IsBusy() && play.Shows("Need")) return;
+            if (Puppy().Needs().GetCurrentNeed() && !Puppy().IsBusy() && play.Shows("Need")) return;
         }
         FAIL() << "It asked for nothing in five minutes.";
     }
@@ -56,7 +57,7 @@ protected:
     // Taps the bubble and waits until the pet has done what it asked for. Answers the need.
     PetState AnswerNextNeed() {
         WaitForNeed();
-        const PetState need = Puppy().GetCurrentNeed()->GetNeedType();
+        const PetState need = Puppy().Needs().GetCurrentNeed()->GetNeedType();
         const int before = Coins();
         Shoot(ToString(need) + "-asks");
         play.Tap("Need");

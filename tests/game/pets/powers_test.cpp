@@ -9,6 +9,8 @@
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petmood.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/powers/chocegg.h"
 #include "game/pets/powers/huskyruncontroller.h"
 #include "game/pets/powers/invisibilitycontroller.h"
@@ -140,7 +142,7 @@ TEST(Portal, TreatsAndBallsTakeTurnsForAGrownDog) {
 
 TEST(Portal, OpensProperlyAlsoWhenTheDogWasShowingOffWithIt) {
     Special room("portoDog");
-    room.pet->PlaySpecialIdleAnimation();
+    room.pet->Mood().PlaySpecialIdleAnimation();
     room.play.Run(1500ms);
     room.StartSequence();
     room.play.Run(500ms);
@@ -250,7 +252,7 @@ TEST(ChocolateEggs, GrowUpToTenAndLieThereTheNextDay) {
     auto eggs = [] { return World::FindAll<ChocEggAction>(); };
     for (std::size_t expected : {4u, 8u, 10u, 10u}) {
         room.Rest({0.5f, 0, 1.8f});
-        room.pet->PlaySpecialIdleAnimation();
+        room.pet->Mood().PlaySpecialIdleAnimation();
         room.play.RunUntil([&] { return room.IsIdle(); });
         for (int i = 0; i < 20; ++i) room.Rest({0.5f, 0, 1.8f});  // 4 s in which it eats none
         EXPECT_EQ(eggs().size(), expected);
@@ -277,7 +279,7 @@ TEST(ChocolateEggs, AreNeverMoreThanTenAlsoWhenTheBunnyIsInterrupted) {
         room.StartSequence();
         room.play.Run(std::chrono::milliseconds(300 + 200 * i));  // its egg is still in the tuft
         room.Rest({0.5f, 0, 1.8f});
-        room.pet->PlaySpecialIdleAnimation();
+        room.pet->Mood().PlaySpecialIdleAnimation();
         room.play.Run(7s);
         EXPECT_LE(World::FindAll<ChocEggAction>().size(), 10u);
     }
@@ -285,7 +287,7 @@ TEST(ChocolateEggs, AreNeverMoreThanTenAlsoWhenTheBunnyIsInterrupted) {
 
 TEST(ChocolateEggs, AreEatenButStayWhenTheBunnyIsLiftedOnItsWay) {
     Special room("easterBunny");
-    room.pet->PlaySpecialIdleAnimation();
+    room.pet->Mood().PlaySpecialIdleAnimation();
     room.play.Run(7s);
     auto& all = *World::FindFirst<ChocEggWrapper>();
     const int free = all.GetAmountThatCanBeSpawned();
@@ -310,7 +312,7 @@ TEST(MoodCloud, ShowsWhatTheCatNeeds) {
     using Cloud = MoodCloud::CloudState;
     Special room("moodiCat", false);
     auto& cloud = room.As<MoodCloudController>();
-    const std::vector<PetNeed>& needs = room.pet->Needs();
+    const std::vector<PetNeed>& needs = room.pet->Needs().All();
     for (std::size_t i = 0; i < needs.size(); ++i) {
         RoomPetBehaviour::TestAskSpecificNeed(static_cast<int>(i));
         room.play.Run(500ms);

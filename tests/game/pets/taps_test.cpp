@@ -9,6 +9,8 @@
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petmood.h"
+#include "game/pets/petneeds.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -40,7 +42,7 @@ TEST_F(RoomObjects, TheBowlCallsTheThirstyPet) {
     play.Run(400ms);
     EXPECT_NE(Puppy().GetStateAfterWalking(), PetState::Drinking) << "nobody is thirsty";
 
-    Puppy().AskSpecificNeed(PetState::Drinking);
+    Puppy().Needs().AskSpecificNeed(PetState::Drinking);
     play.Tap("/Care/FoodBowl");
     play.Run(500ms);
     EXPECT_EQ(Puppy().GetStateAfterWalking(), PetState::None);
@@ -53,8 +55,8 @@ TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
     ActionControllerBase& piano = *ActionControllerBase::GetSpecificAction(PetState::Piano);
     Puppy().SetWalkToAction(piano);
     play.Run(500ms);
-    Puppy().AskSpecificNeed(PetState::Drinking);
-    Puppy().PerformNeedTagAction();
+    Puppy().Needs().AskSpecificNeed(PetState::Drinking);
+    Puppy().Needs().PerformNeedTagAction();
     EXPECT_TRUE(piano.CanPetBeAssigned());
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
 }
@@ -65,8 +67,8 @@ TEST_F(RoomObjects, APetThatIsCalledJustBeforeItsTargetTurnsRound) {
     play.Run(500ms);
     const engine::NavAgent& agent = Puppy().Agent();
     play.RunUntil([&] { return agent.RemainingDistance() <= agent.stoppingDistance + 0.03f; });
-    Puppy().AskSpecificNeed(PetState::Drinking);
-    Puppy().PerformNeedTagAction();
+    Puppy().Needs().AskSpecificNeed(PetState::Drinking);
+    Puppy().Needs().PerformNeedTagAction();
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
     EXPECT_LT(Puppy().CalculateDistanceFromTarget(), 0.5f) << "drinks without a bowl";
 }
@@ -76,10 +78,10 @@ TEST_F(RoomObjects, APetThatRefusesGoesToItsBowlWhenItsNeedIsTapped) {
         SCOPED_TRACE(before.count());
         play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Idling; });
         Puppy().PlayRefuseAnimation();
-        Puppy().AskSpecificNeed(PetState::Drinking);
+        Puppy().Needs().AskSpecificNeed(PetState::Drinking);
         AnimationsController& animations = Puppy().Animations();
         play.RunUntil([&] { return animations.GetCurrentAnimationTimeLeft() <= before / 1.0s; });
-        Puppy().PerformNeedTagAction();
+        Puppy().Needs().PerformNeedTagAction();
         play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; });
         Puppy().CancelAllActions(false);
         Puppy().SetState(PetState::Idling);
@@ -168,7 +170,7 @@ TEST(BubbleMachine, IsFreeWhenTheCatThatAsksIsCalledAway) {
 
 TEST_F(RoomObjects, APetShowsAMoodOnceBesideWhatItDoes) {
     AnimationsController& animations = Puppy().Animations();
-    Puppy().SetRandomHappyEmotion(true);
+    Puppy().Mood().SetRandomHappyEmotion();
     play.Run(500ms);
     EXPECT_TRUE(Puppy().Names().happyEmotions.Contains(animations.GetCurrentAnimationName(2)));
     play.Run(10s);

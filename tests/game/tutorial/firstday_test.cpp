@@ -9,6 +9,7 @@
 #include "engine/render/camera.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/shopcontroller.h"
+#include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/savedstats.h"
@@ -185,7 +186,7 @@ TEST_F(FirstDay, LeadsFromTheEggToTheMarket) {
     Shoot("over");
     EXPECT_EQ(Now(), Over);
     EXPECT_TRUE(TutorialProgress::KnowsTheGame());
-    EXPECT_FALSE(std::ranges::all_of(Puppy().Needs(), &PetNeed::GetLocked)) << "it goes on to need its player";
+    EXPECT_FALSE(std::ranges::all_of(Puppy().Needs().All(), &PetNeed::GetLocked)) << "it goes on to need its player";
 
     EXPECT_TRUE(play.Find("UiHand").IsActive()) << "there are coins for another pet";
     play.Tap("/Interface/Left/Pets");
@@ -276,7 +277,7 @@ TEST_F(FirstDay, EndsWithAnotherVisitToTheMarketThoughThePresentIsStillWrapped) 
         play.Run(4s);
         EXPECT_EQ(TutorialController::The().IsTutorialInProgress(), buys);
     }
-    EXPECT_FALSE(std::ranges::all_of(Puppy().Needs(), &PetNeed::GetLocked));
+    EXPECT_FALSE(std::ranges::all_of(Puppy().Needs().All(), &PetNeed::GetLocked));
 }
 
 TEST_P(FirstDayInWindow, LeadsToTheMarketAgain) {
