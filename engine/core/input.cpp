@@ -23,7 +23,7 @@ struct InputState {
 
     std::vector<Touch> touches;
     Vec2 pointer{0};
-    std::set<std::string, std::less<>> held, pressed;
+    std::set<std::string, std::less<>> held, pressed, typed;
     std::string text;
     bool textInput = false;
 
@@ -60,6 +60,9 @@ bool Apply(const Touch& event, std::vector<Touch>& touches) {
 std::span<const Touch> Input::Touches() { return state->touches; }
 Vec2 Input::PointerPosition() { return state->pointer; }
 bool Input::KeyDown(std::string_view key) { return state->pressed.contains(key); }
+bool Input::KeyTyped(std::string_view key) {
+    return state->typed.contains(key);
+}
 bool Input::KeyHeld(std::string_view key) { return state->held.contains(key); }
 const std::string& Input::TypedText() { return state->text; }
 void Input::SetTextInput(bool on) { state->textInput = on; }
@@ -89,7 +92,9 @@ void Input::Sample() {
     if (!now.touches.empty()) now.pointer = now.touches.front().position;
 
     now.pressed.clear();
+    now.typed.clear();
     for (const KeyChange& change : now.queuedKeys) {
+        if (change.down) now.typed.insert(change.key);
         if (!change.down) now.held.erase(change.key);
         else if (now.held.insert(change.key).second) now.pressed.insert(change.key);
     }

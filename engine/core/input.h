@@ -25,6 +25,7 @@ public:
     static int TouchCount() { return static_cast<int>(Touches().size()); }
     static Vec2 PointerPosition();       // of the mouse, or of the first touch
     static bool KeyDown(std::string_view key);   // went down in this frame: "S", "Up", "Escape", "Return" ...
+    static bool KeyTyped(std::string_view key);  // the same, or it repeats because it is held
     static bool KeyHeld(std::string_view key);
     static const std::string& TypedText();       // in this frame
     static void SetTextInput(bool on);           // while a text field has the focus
@@ -33,7 +34,7 @@ public:
     // The app and tests fill these; Sample makes them the frame's state.
     static void QueueTouch(int id, Vec2 position, TouchPhase phase);
     static void QueuePointer(Vec2 position);     // a mouse that only hovers
-    static void QueueKey(std::string_view key, bool down);
+    static void QueueKey(std::string_view key, bool down);  // down again while it is held: it repeats
     static void QueueText(std::string_view text);
     static void Sample();
     // The game will not see them any more: all fingers count as cancelled now, and what is left of them is ignored.

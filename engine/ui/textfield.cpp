@@ -135,18 +135,19 @@ bool TextField::TouchedElsewhere() const {
 void TextField::Update() {
     if (!IsEditing()) return;
     Type(Input::TypedText());
-    if (Input::KeyDown("Backspace")) Erase(selected ? 0 : Before(text, cursor), cursor);
-    if (Input::KeyDown("Delete")) Erase(selected ? 0 : cursor, Behind(text, cursor));
+    if (Input::KeyTyped("Backspace")) Erase(selected ? 0 : Before(text, cursor), cursor);
+    if (Input::KeyTyped("Delete")) Erase(selected ? 0 : cursor, Behind(text, cursor));
     MoveCursor();
     ShowCaret();
-    if (Input::KeyDown("Return") || Input::KeyDown("Escape") || TouchedElsewhere()) EndEditing();
+    const bool isFinished = Input::KeyDown("Return") || Input::KeyDown("Keypad Enter") || Input::KeyDown("Escape");
+    if (isFinished || TouchedElsewhere()) EndEditing();
 }
 
 void TextField::MoveCursor() {
     for (const char* key : {"Left", "Right", "Home", "End"})
         if (Input::KeyDown(key)) selected = false;
-    if (Input::KeyDown("Left")) cursor = Before(text, cursor);
-    if (Input::KeyDown("Right")) cursor = Behind(text, cursor);
+    if (Input::KeyTyped("Left")) cursor = Before(text, cursor);
+    if (Input::KeyTyped("Right")) cursor = Behind(text, cursor);
     if (Input::KeyDown("Home")) cursor = 0;
     if (Input::KeyDown("End")) cursor = text.size();
 }

@@ -43,6 +43,7 @@ constexpr const char* kSkeletonAnims = "skeleton_anims_view_enabled";
 constexpr const char* kCameraControl = "camera_control_view_enabled";
 constexpr std::array kSwitches{kCheats, kMarketing, kFpsTracking, kAgeChanger, kSkeletonAnims, kCameraControl};
 constexpr int kSortingOrder = 1500;  // over the game, under the console
+constexpr float kRightButton = 170;  // room for the game's own one in the corner
 
 bool IsOn(const char* stat) {
     return SavedStats::GetStat(stat) == 1;
@@ -154,7 +155,7 @@ void CheatsController::AddMarketing(engine::GameObject& tool) {
     auto& rect = engine::MakeRect(hider.hideButton->object());
     rect.SetAnchors({1, 0}, {1, 0});
     rect.SetPivot({1, 0});
-    rect.SetAnchoredPosition({-6, kGroupsFrom + 3});
+    rect.SetAnchoredPosition({-kRightButton, kGroupsFrom + 3});
     hider.hideButton->object().Add<engine::CanvasGroup>();
     marketingCanvas = &hider;
 }

@@ -77,7 +77,6 @@ void FpsTrackingCanvas::Created() {
     timeScaleInput = &layout::Field(time, "time scale", 100);
     layout::Button(time, "Strip", 84, [this] { object().Add<services::PerformanceMonitor>(); });
     timeScaleSlider->SetRange(MIN_TIMESCALE_VALUE, 1);
-    timeScaleSlider->SetValueSilently(Preferences::GetFloat(TIME_SCALE_KEY, 1));
     timeScaleSlider->onValueChanged.Add(this, &FpsTrackingCanvas::SetTimeScale);
     timeScaleInput->onEndEdit.Add(this, &FpsTrackingCanvas::TimeScaleInputEndEdit);
     AddOverlay();
@@ -110,12 +109,12 @@ void FpsTrackingCanvas::AddOverlay() {
 void FpsTrackingCanvas::Enabled() {
     ShowSwitches();
     ApplyFrameRate();
-    SetTimeScale(timeScaleSlider->Value());
+    SetTimeScale(Preferences::GetFloat(TIME_SCALE_KEY, 1));
 }
 
 void FpsTrackingCanvas::Disabled() {
     engine::App::Get().SetTargetFrameRate(kUsualFrameRate);
-    if (engine::Time::Scale() == timeScaleSlider->Value()) engine::Time::SetScale(1);
+    if (engine::Time::Scale() == Preferences::GetFloat(TIME_SCALE_KEY, 1)) engine::Time::SetScale(1);
 }
 
 // --- frame rate ------------------------------------------------------------------------------------------------------
@@ -150,14 +149,22 @@ void FpsTrackingCanvas::Update() {
     char text[64];
     std::snprintf(text, sizeof text, "%.0f frames a second, %.1f ms each", frame > 0 ? 1 / frame : 0, frame * 1000);
     frameRate->SetText(text);
+    ShowTimeScale();
 }
 
 // --- time ------------------------------------------------------------------------------------------------------------
 
 void FpsTrackingCanvas::SetTimeScale(float scale) {
     engine::Time::SetScale(scale);
-    timeScaleInput->SetTextSilently(layout::ToText("%.2f", scale));
     Preferences::SetFloat(TIME_SCALE_KEY, scale);
+    ShowTimeScale();
+}
+
+// Others set it, too: a pause, a new scene, the console's page.
+void FpsTrackingCanvas::ShowTimeScale() {
+    const float scale = engine::Time::Scale();
+    timeScaleSlider->SetValueSilently(scale);
+    if (!timeScaleInput->IsEditing()) timeScaleInput->SetTextSilently(layout::ToText("%.2f", scale));
 }
 
 void FpsTrackingCanvas::TimeScaleInputEndEdit(std::string text) {

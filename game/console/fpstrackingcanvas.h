@@ -30,6 +30,7 @@ private:
     void ShowSwitches();
     void Flip(const char* key);
     void SetTimeScale(float scale);
+    void ShowTimeScale();
     void TimeScaleInputEndEdit(std::string text);
 
     engine::Ref<engine::Button> forcedFPSToggle, deviceInfoToggle;

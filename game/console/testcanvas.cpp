@@ -3,10 +3,10 @@
 #include <array>
 #include <string>
 
-#include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/ui/button.h"
 #include "engine/ui/dropdown.h"
+#include "engine/ui/label.h"
 #include "engine/ui/layoutgroup.h"
 #include "engine/ui/recttransform.h"
 #include "engine/ui/slider.h"
@@ -48,6 +48,7 @@ namespace {
 constexpr engine::Vec2 kButton{153, layout::kLine};
 constexpr int kColumns = 8, kCoins = 1000, kYears = 5;
 constexpr float kLongTime = 100000;  // seconds
+constexpr float kGroupButton = 112, kLeftButtons = 394;  // beside the game's own, of which there are three at the left
 // The console's commands that play a level.
 constexpr std::array kLevelCommands{std::pair{Scenes::Runner, "runner_level"},
                                     std::pair{Scenes::Jumper, "jumper_level"},
@@ -89,6 +90,9 @@ engine::GameObject& FromBelow(engine::GameObject& parent, const char* name, floa
 
 void TestCanvas::Created() {
     groupButtons = &FromBelow(object(), "Groups", kGroupsFrom);
+    auto& row = groupButtons->Need<engine::GridLayoutGroup>();
+    row.cellSize.x = kGroupButton;
+    row.padding.x = kLeftButtons;
     if (ScenesManagement::IsActiveScene(kMiniGames)) AddLevelCheats(AddGroup("Levels"));
     if (!ScenesManagement::IsActiveScene(kHomeScenes)) return;
     AddGeneralCheats(AddGroup("General"));
@@ -102,7 +106,7 @@ void TestCanvas::Created() {
 // --- groups ----------------------------------------------------------------------------------------------------------
 
 engine::GameObject& TestCanvas::AddGroup(const char* name) {
-    engine::GameObject& group = FromBelow(object(), name, kGroupsFrom + layout::kLine + 12);
+    engine::GameObject& group = FromBelow(object(), name, kOpenGroupFrom);
     layout::Paint(group, layout::kPageColor);
     group.SetActive(false);
     groups.push_back(&group);
@@ -222,6 +226,7 @@ void TestCanvas::AddDate(engine::GameObject& group) {
     day->SetValueSilently(24);
     month->SetValueSilently(2);
     AddButton(group, "Set date", [this] { SetDate(); });
+    refusal = &layout::Text(group, "", kButton.x);
 }
 
 void TestCanvas::SetDate() {
@@ -229,7 +234,7 @@ void TestCanvas::SetDate() {
     if (GameManager::The().SetNowDateTime(chosenYear, month->Value() + 1, day->Value() + 1))
         ScenesManagement::The().ReloadCurrentScene();
     else
-        engine::LogWarning("There is no such date");
+        refusal->SetText("No such date");
 }
 
 // --- everything at once ----------------------------------------------------------------------------------------------

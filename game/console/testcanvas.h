@@ -11,6 +11,7 @@
 
 namespace engine {
 class Dropdown;
+class Label;
 class TextField;
 }  // namespace engine
 
@@ -42,6 +43,7 @@ private:
     std::vector<engine::Ref<engine::GameObject>> groups;
     engine::Ref<engine::Dropdown> day, month, year, needs;
     engine::Ref<engine::TextField> level;
+    engine::Ref<engine::Label> refusal;  // of a date that doesn't exist
 };
 
 }  // namespace game

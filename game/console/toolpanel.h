@@ -1,5 +1,6 @@
 #pragma once
-// Where the testers' tools lie over the game, so that all of them can be used together.
+// Where the testers' tools lie over the game, so that all of them can be used together, and the game's own buttons with
+// them.
 
 #include "engine/core/gameobject.h"
 #include "engine/core/math.h"
@@ -7,10 +8,11 @@
 namespace game {
 
 // Upper left corners, in canvas units from that of the screen.
-inline constexpr engine::Vec2 kAgeTool{110, 100}, kCameraTool{110, 262};
-inline constexpr engine::Vec2 kFrameRateTool{640, 100}, kAnimationTool{640, 212};
+inline constexpr engine::Vec2 kAgeTool{130, 150}, kCameraTool{130, 312};
+inline constexpr engine::Vec2 kFrameRateTool{646, 150}, kAnimationTool{646, 262};
 
-inline constexpr float kGroupsFrom = 54;  // the cheats' buttons, from below: above the console's field
+inline constexpr float kGroupsFrom = 54;      // the cheats' buttons, from below: above the console's field
+inline constexpr float kOpenGroupFrom = 150;  // above the game's buttons
 
 engine::GameObject& MakeToolPanel(engine::GameObject& tool, engine::Vec2 corner);  // a column
 

@@ -71,6 +71,7 @@ void ConsoleLock::Update() {
     CountTaps();
     TryShow();
     if (!inputActive || DebugConsole::IsOpen()) return;
+    if (engine::Input::TouchCount() == 0) inputField->StartEditing();
     inputTimeout -= engine::Time::UnscaledDelta();
     if (inputTimeout <= 0) Close();
 }
@@ -120,13 +121,14 @@ void ConsoleLock::OnInputFieldChange(std::string line) {
     const bool open = DebugConsole::IsOpen();
     inputField->SetTextSilently("");
     if (IsDestroyed() || !(open || inputActive)) return;  // the field ended its work because it was hidden
+    if (line.empty()) return;                             // or because of a touch elsewhere
     const std::string name = line.substr(0, line.find(' '));
     const DebugConsole::Command* command = DebugConsole::FindCommand(name);
     if (!open) {
         if (IsPassPhrase(line)) return Show();
         if (!command || !command->worksWhileLocked) return Close();
     }
-    if (name.empty()) return;
+    if (name.empty()) return;  // it begins with a blank
     if (!command) return console->PrintLog("Command '" + name + "' not found, use 'help' to get all commands");
     const auto callback = command->callback;  // it may replace itself
     callback(line);

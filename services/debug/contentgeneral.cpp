@@ -67,7 +67,6 @@ void ContentGeneral::Init(engine::GameObject& owner) {
     layout::Text(speed, "Game speed", 200);
     layout::Button(speed, "-", 60, [this] { IncreaseGameSpeed(-kSpeedStep); });
     gameSpeedInput = &layout::Field(speed, "speed", 120);
-    gameSpeedInput->SetTextSilently(layout::ToText("%g", engine::Time::Scale()));
     gameSpeedInput->onEndEdit.Add(this, &ContentGeneral::ChangeGameSpeed);
     layout::Button(speed, "+", 60, [this] { IncreaseGameSpeed(kSpeedStep); });
 
@@ -109,12 +108,15 @@ void ContentGeneral::ChangeGameSpeed(std::string text) {
     const auto speed = layout::NumberIn(text);
     if (!speed) return;
     engine::Time::SetScale(std::clamp(*speed, kSlowest, kFastest));
-    gameSpeedInput->SetTextSilently(layout::ToText("%g", engine::Time::Scale()));
 }
 
 void ContentGeneral::IncreaseGameSpeed(float delta) {
     engine::Time::SetScale(std::clamp(engine::Time::Scale() + delta, kSlowest, kFastest));
-    gameSpeedInput->SetTextSilently(layout::ToText("%.2f", engine::Time::Scale()));
+}
+
+// Others set it, too.
+void ContentGeneral::Update() {
+    if (!gameSpeedInput->IsEditing()) gameSpeedInput->SetTextSilently(layout::ToText("%.2f", engine::Time::Scale()));
 }
 
 // --- click areas -----------------------------------------------------------------------------------------------------

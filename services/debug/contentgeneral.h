@@ -18,6 +18,7 @@ namespace services {
 class ContentGeneral final : public engine::Component {
 public:
     void Init(engine::GameObject& owner);
+    void Update() override;
 
 private:
     void EnablePopUp();
