@@ -31,6 +31,8 @@ Window::Window(int width, int height, bool headless) {
     // Both stay until the process ends: Mesa loses memory when its driver is unloaded.
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no screen to draw on");
     offscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    if (offscreen && !headless && !SDL_getenv("SDL_VIDEODRIVER"))  // SDL's last choice: nobody would see it, nor end it
+        throw std::runtime_error("there is no screen to show it on; --headless plays without one");
     // The terminal was closed: SDL makes a proper end of it. Who started the game may have said that it goes on then.
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     SDL_GL_LoadLibrary(nullptr);
@@ -117,7 +119,7 @@ void Window::Read(const SDL_Event& event, News& news) {
         case SDL_FINGERUP: finger(TouchPhase::Ended); break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
-            if (!event.key.repeat) Input::QueueKey(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+            Input::QueueKey(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
             break;
         case SDL_TEXTINPUT: Input::QueueText(event.text.text); break;
     }

@@ -1,5 +1,5 @@
 #pragma once
-// The window with its OpenGL ES context, and what the system tells through it. Without a screen it is an offscreen
+// The window with its OpenGL ES context, and what the system tells through it. Headless it is an offscreen
 // context of the same kind.
 
 #include <filesystem>

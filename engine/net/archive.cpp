@@ -39,7 +39,8 @@ fs::path TargetOf(const std::string& name, const fs::path& destination) {
     return target;
 }
 
-void ExtractFile(zip_t* archive, const zip_stat_t& entry, const fs::path& target, bool overwrite) {
+// `room` is what all entries together may still fill: a small archive can hold more than any disk.
+void ExtractFile(zip_t* archive, const zip_stat_t& entry, const fs::path& target, bool overwrite, std::int64_t& room) {
     if (!overwrite && fs::exists(fs::symlink_status(target))) Fail(target.string(), "the file exists already");
     fs::create_directories(target.parent_path());
     const std::unique_ptr<zip_file_t, Discard> source(zip_fopen_index(archive, entry.index, 0));
@@ -47,7 +48,10 @@ void ExtractFile(zip_t* archive, const zip_stat_t& entry, const fs::path& target
     std::ofstream file(target, std::ios::binary | std::ios::trunc);
     std::array<char, 65536> part;
     zip_int64_t read = 0;
-    while ((read = zip_fread(source.get(), part.data(), part.size())) > 0) file.write(part.data(), read);
+    while ((read = zip_fread(source.get(), part.data(), part.size())) > 0) {
+        if ((room -= read) < 0) Fail(entry.name, "the archive holds more than it may");
+        file.write(part.data(), read);
+    }
     file.close();
     if (read < 0 || !file) Fail(target.string(), read < 0 ? "the archive is damaged" : "cannot be written");
     std::error_code ignored;
@@ -55,7 +59,7 @@ void ExtractFile(zip_t* archive, const zip_stat_t& entry, const fs::path& target
                         ignored);
 }
 
-void Extract(zip_t* archive, const fs::path& folder, bool overwrite) {
+void Extract(zip_t* archive, const fs::path& folder, bool overwrite, std::int64_t room) {
     fs::create_directories(folder);
     const fs::path destination = fs::canonical(folder);
     for (zip_int64_t i = 0; i < zip_get_num_entries(archive, 0); ++i) {
@@ -64,7 +68,8 @@ void Extract(zip_t* archive, const fs::path& folder, bool overwrite) {
         const std::string name = entry.name;
         const fs::path target = TargetOf(name, destination);
         if (name.ends_with('/')) fs::create_directories(target);
-        else ExtractFile(archive, entry, target, overwrite);
+        else
+            ExtractFile(archive, entry, target, overwrite, room);
     }
 }
 
@@ -96,14 +101,14 @@ void CreateArchive(const fs::path& folder, const fs::path& path, int level, bool
     (void)archive.release();  // closed
 }
 
-void ExtractArchive(const fs::path& path, const fs::path& destination, bool overwrite) {
+void ExtractArchive(const fs::path& path, const fs::path& destination, bool overwrite, std::int64_t mostBytes) {
     int code = 0;
     const Archive archive(zip_open(path.c_str(), ZIP_RDONLY, &code));
     if (!archive) Fail(path.string(), Text(code));
-    Extract(archive.get(), destination, overwrite);
+    Extract(archive.get(), destination, overwrite, mostBytes);
 }
 
-void ExtractArchiveData(std::string_view data, const fs::path& destination, bool overwrite) {
+void ExtractArchiveData(std::string_view data, const fs::path& destination, bool overwrite, std::int64_t mostBytes) {
     zip_error_t error;
     zip_error_init(&error);
     zip_source_t* source = zip_source_buffer_create(data.data(), data.size(), 0, &error);
@@ -113,7 +118,7 @@ void ExtractArchiveData(std::string_view data, const fs::path& destination, bool
         zip_source_free(source);
         Fail("archive", why);
     }
-    Extract(archive.get(), destination, overwrite);
+    Extract(archive.get(), destination, overwrite, mostBytes);
 }
 
 }  // namespace engine

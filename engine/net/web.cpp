@@ -260,6 +260,11 @@ void Web::Cancel(Id request) {
     if (requests->callbacks.erase(request) && requests->network) requests->network->Cancel(request);
 }
 
+bool Web::IsAddress(std::string_view text) {
+    const std::string start = LowerCase(text.substr(0, 8));
+    return start.starts_with("http://") || start == "https://";
+}
+
 bool Web::IsPrivate(std::string_view address) {
     constexpr std::string_view kHere = "http://127.0.0.1:";
     if (!address.starts_with(kHere)) return address.starts_with("https://");

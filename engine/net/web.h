@@ -58,6 +58,7 @@ public:
 
     static std::string Escape(std::string_view text);  // all but letters, digits and - _ . ~
     static std::string Unescape(std::string_view text);
+    static bool IsAddress(std::string_view text);  // of a web page; nothing else that comes from outside is opened
     // Nobody on the way can read or exchange what travels: https, or http to a port of this machine.
     static bool IsPrivate(std::string_view address);
     static void Shutdown();  // the app ends

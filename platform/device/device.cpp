@@ -12,6 +12,7 @@
 #include "engine/core/appstatic.h"
 #include "engine/core/log.h"
 #include "engine/core/time.h"
+#include "engine/net/web.h"
 
 namespace platform {
 
@@ -107,9 +108,8 @@ std::string Device::Clipboard() {
 }
 
 bool Device::OpenAddress(std::string_view address) {
-    const bool isWeb = address.starts_with("https://") || address.starts_with("http://");
     const bool isPlain = std::all_of(address.begin(), address.end(), [](unsigned char c) { return c > ' ' && c != 127; });
-    if (!isWeb || !isPlain) {
+    if (!engine::Web::IsAddress(address) || !isPlain) {
         engine::LogWarning(engine::Format("\"{}\" is no web address: it is not opened", address));
         return false;
     }

@@ -12,7 +12,6 @@ class AdData;
 
 struct AdLocationKeyword {
     std::string_view keyword;
-    std::string_view GetKeyword() const { return keyword; }
 };
 
 // One ad that the configuration binds to a place.

@@ -358,7 +358,7 @@ void VantelWrapper::Created() {
         LogError("Bundle id is wrong\n" + SystemUtils::GetBundleID() + "\n" + BuildSettings::BUNDLE_ID);
         return BeSilent();
     }
-    const std::string host = BuildSettings::Get("vantel_host");
+    const std::string host = BuildSettings::Host("vantel_host");
     if (host.empty()) return BeSilent();
     LoadConfig(host);
 }

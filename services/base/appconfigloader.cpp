@@ -1,7 +1,6 @@
 #include "services/base/appconfigloader.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/core/log.h"
 #include "engine/core/time.h"
@@ -27,13 +26,6 @@ constexpr const char* CONFIG_FILE_NAME_JSON = "app_config.json";
 constexpr const char* CONFIG_FILE_NAME_XML = "app_config.xml";
 constexpr const char* CONFIG_FILE_NAME_ANDROID = "app_config.android";
 constexpr int PLATFORM_ID_ANDROID = 2;
-
-// The document carries keys.
-bool IsSafe(const std::string& host) {
-    if (Web::IsPrivate(host)) return true;
-    if (!host.empty()) engine::LogError("AppConfig: this host is not asked, as it is no https address: " + host);
-    return false;
-}
 
 std::string IdFor(const std::string& productionAppId) {
     return productionAppId == "0" ? "" : productionAppId;
@@ -66,10 +58,20 @@ std::string XmlMirror(const engine::Json& document) {
            "</production_app_id></settings></data>";
 }
 
-// Whoever stands between the player and the server answers in its place, with a request to log in for example.
+// Whoever stands between the player and the server answers in its place: with a request to log in, or that it is
+// closed.
 bool IsConfiguration(const engine::Json& document) {
-    constexpr std::array kGroups{"info", "ads", "settings", "ad_networks"};
-    return std::ranges::any_of(kGroups, [&](const char* group) { return !document[group].IsNull(); });
+    struct Group {
+        const char* name;
+        bool isList;
+    };
+    constexpr Group kGroups[] = {{"info", false}, {"settings", false}, {"ads", true}, {"ad_networks", true}};
+    const auto isThere = [&](const Group& group) { return !document[group.name].IsNull(); };
+    const auto fits = [&](const Group& group) {
+        const engine::Json& value = document[group.name];
+        return value.IsNull() || (group.isList ? value.IsList() : value.IsObject());
+    };
+    return std::ranges::any_of(kGroups, isThere) && std::ranges::all_of(kGroups, fits);
 }
 
 // What is no document must not replace a good copy.
@@ -87,8 +89,8 @@ std::vector<std::string> AppConfigLoader::BuildConfigUrls(const std::string& pro
     const std::string generator = BuildSettings::Get("generator_version");
     if (generator == "dev" || generator == "prod") {
         engine::LogInfo("AppConfig: using new backend load strategy (" + generator + ")");
-        const std::string host = BuildSettings::Get("config_" + generator + "_host");
-        return IsSafe(host) ? std::vector{NewBackendUrl(host, productionAppId)} : std::vector<std::string>();
+        const std::string host = BuildSettings::Host("config_" + generator + "_host");
+        return host.empty() ? std::vector<std::string>() : std::vector{NewBackendUrl(host, productionAppId)};
     }
     if (generator.empty() || generator == "old")
         engine::LogInfo("AppConfig: using legacy load strategy");
@@ -96,7 +98,7 @@ std::vector<std::string> AppConfigLoader::BuildConfigUrls(const std::string& pro
         engine::LogWarning("AppConfig: unknown generator version `" + generator + "`, using legacy load strategy");
     std::vector<std::string> urls;
     for (const char* name : {"config_primary_host", "config_secondary_host"})
-        if (const std::string host = BuildSettings::Get(name); IsSafe(host))
+        if (const std::string host = BuildSettings::Host(name); !host.empty())
             urls.push_back(LegacyUrl(host, productionAppId));
     return urls;
 }

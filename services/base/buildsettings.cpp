@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/data/files.h"
 #include "engine/data/json.h"
+#include "engine/net/web.h"
 
 namespace services {
 
@@ -23,7 +24,16 @@ engine::AppStatic<engine::Json> settings(ReadSettings);
 }  // namespace
 
 std::string BuildSettings::Get(std::string_view name) {
-    return (*settings)[name].Text();
+    const engine::Json& value = (*settings)[name];
+    return value.IsNumber() ? value.Write() : value.Text();  // ids are written either way
+}
+std::string BuildSettings::Host(std::string_view name) {
+    const std::string host = Get(name);
+    if (host.empty()) return host;
+    if (engine::Web::IsPrivate(host)) return host.ends_with('/') ? host : host + '/';
+    engine::LogOnce(engine::LogLevel::Error,
+                    engine::Format("{}: this host is not asked, as it is no https address: {}", name, host));
+    return {};
 }
 void BuildSettings::Set(std::string_view name, std::string_view value) {
     settings->Set(name, value);

@@ -10,6 +10,9 @@ namespace services {
 class BuildSettings {
 public:
     static std::string Get(std::string_view name);                   // empty without a setting
+    // The address of a service, up to its last slash. Players' data and logins travel there: one that others on the way
+    // could read is logged, and the service stays silent.
+    static std::string Host(std::string_view name);
     static void Set(std::string_view name, std::string_view value);  // for tests, until the app ends
 
     static constexpr const char* BUNDLE_ID = "com.pexoverse.app.snuffanest";

@@ -123,7 +123,7 @@ std::string WriteStore(const fs::path& folder, const std::string& text) {
 
 void SendError(const std::string& message) {
     engine::LogError(message);
-    const std::string host = BuildSettings::Get("event_host");
+    const std::string host = BuildSettings::Host("event_host");
     if (host.empty() || store->errorCounter >= ERROR_LIMIT) return;
     ++store->errorCounter;
     WebRequest::SendGet(host + "v3/insert/temp_event",
@@ -173,7 +173,8 @@ void ReadPairs() {
         std::string error;
         const std::optional<engine::Json> json = ReadStore(path, error);
         if (!json) {
-            if (fs::exists(path)) SendError("SavedData::GetSavedData: Failed To read " + path.string() + " " + error);
+            if (fs::exists(path))  // the whole path would tell who the player is
+                SendError(std::string("SavedData::GetSavedData: Failed To read ") + name + " " + error);
             continue;
         }
         for (const engine::Json& pair : (*json)["pairs"].Items()) {

@@ -31,7 +31,7 @@ std::string AsLabelText(const std::string& text) {
 
 void UIWebView::SetLink(const std::string& url) {
     engine::Web::Cancel(request);
-    if (!IsWebAddress(url)) return engine::LogWarning("This is no web address, and not opened: " + url);
+    if (!engine::Web::IsAddress(url)) return engine::LogWarning("This is no web address, and not opened: " + url);
     title->SetText("One moment ...");
     OnStartedLoading(url);
     request = WebRequest::SendGet(url, {}, [self = engine::Ref<UIWebView>(this)](const engine::WebResponse& response) {

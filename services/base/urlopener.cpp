@@ -6,10 +6,10 @@
 #include "engine/core/gameobject.h"
 #include "engine/data/files.h"
 #include "engine/data/prefab.h"
+#include "engine/net/web.h"
 #include "services/base/appconfig.h"
 #include "services/base/buildsettings.h"
 #include "services/base/uiwebview.h"
-#include "services/base/webpage.h"
 
 namespace services {
 
@@ -50,7 +50,7 @@ void PageLoaded(UIWebView& view) {
 }  // namespace
 
 void UrlOpener::Show(const std::string& url) {
-    if (*isOpen || !IsWebAddress(url)) return;
+    if (*isOpen || !engine::Web::IsAddress(url)) return;
     if (*browser) (*browser)->Destroy();
     engine::GameObject& object = engine::Assets::Load<engine::Prefab>("ui/Browser")->Instantiate();
     *browser = &object;

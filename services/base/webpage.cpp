@@ -6,6 +6,7 @@
 #include <charconv>
 
 #include "engine/core/format.h"
+#include "engine/net/web.h"
 
 namespace services {
 
@@ -79,7 +80,7 @@ std::string Plain(std::string_view html) {
 }
 
 std::string Resolve(const std::string& link, std::string_view page) {
-    if (IsWebAddress(link)) return link;
+    if (engine::Web::IsAddress(link)) return link;
     const std::size_t scheme = page.find("://");
     if (link.empty() || link[0] == '#' || link.substr(0, link.find('/')).find(':') != link.npos || scheme == page.npos)
         return {};
@@ -159,11 +160,6 @@ private:
 };
 
 }  // namespace
-
-bool IsWebAddress(std::string_view address) {
-    const std::string start = engine::LowerCase(address.substr(0, 8));
-    return start.starts_with("http://") || start == "https://";
-}
 
 WebPage WebPage::Read(std::string_view html, std::string_view address) {
     return Reader(html, address).Read();

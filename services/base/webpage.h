@@ -18,7 +18,4 @@ struct WebPage {
     static WebPage Read(std::string_view html, std::string_view address);  // its own, which links may be relative to
 };
 
-// Also for addresses that come from outside: nothing but the web is opened.
-bool IsWebAddress(std::string_view address);
-
 }  // namespace services

@@ -181,7 +181,7 @@ void RemoveLocal(const GameSnapshot& snapshot) {
 // --- on the server ---------------------------------------------------------------------------------------------------
 
 std::string Address(const char* operation) {
-    return BuildSettings::Get(kHostSetting) + "saved_data_manager/" + operation;
+    return BuildSettings::Host(kHostSetting) + "saved_data_manager/" + operation;
 }
 std::string SessionAddress(const char* operation) {
     return Address(operation) + "?" + state->sessionToken + "&bundle_id=" + SystemUtils::GetBundleID();
@@ -369,7 +369,7 @@ void GameSnapshotController::ResetSavedData() {
 }
 
 bool GameSnapshotController::HasServer() {
-    return !BuildSettings::Get(kHostSetting).empty();
+    return !BuildSettings::Host(kHostSetting).empty();
 }
 bool GameSnapshotController::HasSessionToken() {
     return !state->sessionToken.empty();

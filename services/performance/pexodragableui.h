@@ -13,7 +13,6 @@ public:
     engine::Ref<engine::Label> expandCollapseButtonText;
 
     void ExpandCollapse();
-    bool IsExpanded() const { return expanded; }
 
     void Fields(engine::FieldList& f) override;
     void Created() override;

@@ -36,6 +36,7 @@ TEST_F(ArchiveTest, FolderComesBackAsItWas) {
 
     EXPECT_THROW(ExtractArchive(root / "data.zip", root / "copy"), std::runtime_error);  // is there already
     ExtractArchive(root / "data.zip", root / "copy", true);
+    EXPECT_THROW(ExtractArchive(root / "data.zip", root / "small", false, 5000), std::runtime_error) << "5001 bytes";
     CreateArchive(root / "data", root / "data.zip", 0, true);
     ExtractArchiveData(*ReadFile(root / "data.zip"), root / "copy");
     EXPECT_EQ(ReadFile(root / "copy/data/stats")->size(), 5000u);

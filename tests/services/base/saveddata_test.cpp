@@ -19,7 +19,9 @@
 #include "engine/data/json.h"
 #include "engine/data/preferences.h"
 #include "engine/net/tasks.h"
+#include "engine/net/web.h"
 #include "services/analytics/firebaseanalytics.h"
+#include "services/base/buildsettings.h"
 
 using namespace services;
 namespace fs = std::filesystem;
@@ -132,6 +134,21 @@ TEST_F(SavedDataTest, SurvivesDamagedFiles) {
         EXPECT_EQ(RecoveryCause(), c.cause);
         Leave();
     }
+}
+
+TEST_F(SavedDataTest, ReportsDamageButNotThePlayersFolder) {
+    std::string address;
+    engine::Web::SetStandIn([&](const engine::WebRequest& request) {
+        address = request.address;
+        return engine::WebResponse{};
+    });
+    BuildSettings::Set("event_host", "https://events.test");
+    Put("saved_data.json", "{");
+    SavedData::Init();
+    engine::Tasks::Deliver();
+    EXPECT_TRUE(address.starts_with("https://events.test/v3/insert/")) << address;
+    EXPECT_NE(address.find("saved_data.json"), address.npos) << address;
+    EXPECT_EQ(address.find(home.filename()), address.npos) << address;
 }
 
 TEST_F(SavedDataTest, PutsAFolderInItsPlaceAside) {
