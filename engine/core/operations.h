@@ -21,23 +21,37 @@ public:
     struct Entry {
         std::string name;
         std::function<void(Component&, const OperationArgument&)> call;
-        const RefKind* reference = nullptr;  // what its argument refers to, if it is a reference
+        bool (*takes)(const OperationArgument&);  // whether it can be called with that
+        const RefKind* reference = nullptr;       // what its argument refers to, if it is a reference
     };
 
     template <class T, class R>
     void operator()(const char* name, R (T::*operation)()) {
-        entries.push_back({name, [operation](Component& c, const OperationArgument&) { (void)(static_cast<T&>(c).*operation)(); }});
+        entries.push_back(
+            {name, [operation](Component& c, const OperationArgument&) { (void)(static_cast<T&>(c).*operation)(); },
+             [](const OperationArgument& argument) { return std::holds_alternative<std::monostate>(argument); }});
     }
     template <class T, class R, class A>
     void operator()(const char* name, R (T::*operation)(A)) {
-        entries.push_back({name, [operation](Component& c, const OperationArgument& argument) {
+        entries.push_back({name,
+                           [operation](Component& c, const OperationArgument& argument) {
                                (void)(static_cast<T&>(c).*operation)(Convert<std::remove_cvref_t<A>>(argument));
-                           }, Reference<std::remove_cvref_t<A>>()});
+                           },
+                           Takes<std::remove_cvref_t<A>>, Reference<std::remove_cvref_t<A>>()});
     }
     const Entry* Find(std::string_view name) const;  // the last one listed wins, so that a class may replace its base's
     const std::vector<Entry>& Entries() const { return entries; }
 
 private:
+    template <class A>
+    static bool Takes(const OperationArgument& argument) {
+        try {
+            (void)Convert<A>(argument);
+            return true;
+        } catch (const std::exception&) {
+            return false;
+        }
+    }
     template <class A>
     static const RefKind* Reference() {
         if constexpr (detail::IsRef<A>::value) return &detail::KindOf<typename detail::IsRef<A>::Target>();

@@ -45,6 +45,13 @@ void ReadNumbers(const Json& json, float* values, int count, const char* const* 
     }
 }
 
+OperationArgument ArgumentOf(const Json& value) {
+    if (value.IsBool()) return value.Bool();
+    if (value.IsInteger()) return value.Int();
+    if (value.IsNumber()) return value.Number();
+    return value.Text();
+}
+
 }  // namespace
 
 bool ReadVector(const Json& json, Vec3& value) {
@@ -262,6 +269,9 @@ void JsonReader::Event(WiredCalls& event) {
             if (Component* component = ThatCan(*object, call.operation)) call.target = component;
         if (!call.target) continue;
         call.argument = ReadArgument(entry["value"], call);
+        for (const auto& [name, member] : entry.Members())
+            if (name != "target" && name != "call" && name != "value")
+                Problem(Place(Format("calls have no \"{}\"", name)));
         event.calls.push_back(std::move(call));
     }
     EndList();
@@ -273,16 +283,21 @@ OperationArgument JsonReader::ReadArgument(const Json& value, const WiredCalls::
     const OperationList::Entry* operation = component ? component->Type().Operations().Find(call.operation) : nullptr;
     if (!operation && (component || call.operation != "SetActive"))
         Problem(Place(Format("the target has no operation \"{}\"", call.operation)));
+    if (value.IsNull()) return {};  // the event's own value
 
-    if (value.IsBool()) return value.Bool();
-    if (value.IsInteger()) return value.Int();
-    if (value.IsNumber()) return value.Number();
-    if (!value.IsText()) return {};
-    if (!operation || !operation->reference) return value.Text();
+    const OperationArgument argument = operation && operation->reference && value.IsText()
+                                           ? ReadTarget(value, *operation->reference)
+                                           : ArgumentOf(value);
+    if (operation ? !operation->takes(argument) : !value.IsBool())
+        Problem(Place(Format("\"{}\" cannot be called with {}", call.operation, value.Write())));
+    return argument;
+}
+
+Ref<Object> JsonReader::ReadTarget(const Json& value, const RefKind& kind) {
     Ref<Object> target;
     levels.push_back({views.size(), 1, "value"});
     views.push_back({&value, views.back().layer});
-    Reference(target, *operation->reference);
+    Reference(target, kind);
     LeaveLevel();
     return target;
 }

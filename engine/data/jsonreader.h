@@ -48,6 +48,7 @@ private:
     void LeaveLevel();
     bool Expect(bool fits, const char* what);
     OperationArgument ReadArgument(const Json& value, const WiredCalls::Call& call);
+    Ref<Object> ReadTarget(const Json& value, const RefKind& kind);
 
     bool Enter(const char* name) override;
     void Leave() override { LeaveLevel(); }

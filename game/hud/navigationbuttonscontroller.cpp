@@ -14,7 +14,7 @@ void NavigationButtonsController::Started() {
         const bool isHere = ScenesManagement::IsActiveScene(place->scene);
         if (place->arrow) place->arrow->SetActive(isHere);
         // On the map the other buttons keep what the scene says.
-        if (place->button && (isHere || !onMap)) place->button->loadScene = !isHere;
+        if (place->button && (isHere || !onMap)) place->button->SetLoadScene(!isHere);
     }
 }
 

@@ -22,12 +22,20 @@ constexpr float kScaleDuration = 0.25f;  // seconds
 
 void ButtonOnClick::Created() {
     btn = Get<Button>();
-    btn->onClick.Add(this, &ButtonOnClick::OnClick);
+    SetLoadScene(loadScene);
     pulsate = Get<Pulsate>();
     if (!overrideScaleTarget || !scaleTarget) scaleTarget = &object();
     InitializeScale(scaleTarget->LocalScale());
     CreateClickBounds();
     SetReducedScaleSize();
+}
+
+// Listens only then, so that a button without any action can be told from others.
+void ButtonOnClick::SetLoadScene(bool value) {
+    loadScene = value;
+    Button& button = Need<Button>();
+    button.onClick.Remove(this);
+    if (loadScene) button.onClick.Add(this, &ButtonOnClick::OnClick);
 }
 
 void ButtonOnClick::InitializeScale(Vec3 scale) {
@@ -65,7 +73,6 @@ void ButtonOnClick::PointerUp() {
 }
 
 void ButtonOnClick::OnClick() {
-    if (!loadScene) return;
     if (ScenesManagement* scenes = ScenesManagement::Instance()) {
         scenes->LoadScene(scene, true);
         return;

@@ -20,8 +20,9 @@ class Pulsate;
 
 class ButtonOnClick : public engine::Component, public engine::PointerDownHandler, public engine::PointerUpHandler {
 public:
-    bool loadScene = false;
     Scenes scene = Scenes::Pexoverse_Intro;
+    bool LoadsScene() const { return loadScene; }
+    void SetLoadScene(bool value);
 
     void PointerDown();                          // what a finger does, for wired events
     void PointerUp();
@@ -41,6 +42,7 @@ private:
     void AnimateScale(engine::Vec3 target, bool pulsateAfterwards);
     void CreateClickBounds();
 
+    bool loadScene = false;
     bool animateScale = true;
     bool overrideScaleDownPercent = false;
     float scaleDownPercent = 0;                  // instead of the usual 20

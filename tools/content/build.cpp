@@ -9,6 +9,7 @@
 
 #include "engine/render/spritefile.h"
 #include "tools/content/files.h"
+#include "tools/content/names.h"
 #include "tools/content/pages.h"
 #include "tools/content/pictures.h"
 #include "tools/content/rigs.h"
@@ -54,6 +55,7 @@ void AddRigs(const Folders& folders, std::vector<Unit>& units) {
         const std::string name = fs::relative(folder, rigs);
         units.push_back({"rig-" + Flat(name), {folder}, [=] { CompileClothes(rigs, name, folders.out); }, true});
     }
+    units.push_back({"names", {rigs}, [=] { CheckNames(rigs); }});
 }
 
 void AddSounds(const Folders& folders, std::vector<Unit>& units) {

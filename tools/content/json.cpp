@@ -18,4 +18,10 @@ const Json& Member(const Json& object, const std::string& name) {
     return found == object.end() ? nothing : *found;
 }
 
+void CheckMembers(const std::string& what, const Json& object, const std::set<std::string>& known) {
+    for (const auto& [name, value] : object.items()) {
+        if (!known.contains(name)) throw std::runtime_error(what + " has no member " + name);
+    }
+}
+
 }  // namespace content

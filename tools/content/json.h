@@ -3,6 +3,8 @@
 
 #include <filesystem>
 #include <nlohmann/json.hpp>
+#include <set>
+#include <string>
 
 namespace content {
 
@@ -12,5 +14,8 @@ Json ReadJson(const std::filesystem::path& file);  // throws with the file's nam
 
 // The member, or an empty object if there is none.
 const Json& Member(const Json& object, const std::string& name);
+
+// Throws at a member that is none of the known ones: written wrongly it would silently do nothing.
+void CheckMembers(const std::string& what, const Json& object, const std::set<std::string>& known);
 
 }  // namespace content

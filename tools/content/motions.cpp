@@ -118,7 +118,7 @@ struct Motions::Data {
                 take(top, Member(own, stage));
                 found = true;
             }
-            if (!found) throw std::runtime_error(puppet.name + ": no pose " + name);
+            if (!found) throw std::runtime_error("no pose " + name);
             from = plus + 1;
         }
         return poseCache[key] = {std::move(base), std::move(top)};
@@ -345,8 +345,8 @@ Baked Motions::Bake(const std::string& name, const std::string& stage) const {
                 if (channel == 'r')
                     value = (line.empty() ? 0 : line.back()[1]) + WrapHalf(value - (line.empty() ? 0 : line.back()[1]));
                 if (!std::isfinite(value))
-                    throw std::runtime_error(puppet.name + ": " + name + " squeezes " + puppet.bones[bone].name +
-                                             " flat at " + std::to_string(time));
+                    throw std::runtime_error(name + " squeezes " + puppet.bones[bone].name + " flat at " +
+                                             std::to_string(time));
                 line.push_back({time, value});
                 moves |= std::abs(value - still) > fine;
             }

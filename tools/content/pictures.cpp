@@ -13,6 +13,7 @@ namespace {
 Json SettingsOf(const std::string& name, const Json& rules) {
     Json settings = {{"pivot", {0.5, 0.5}}, {"border", {0, 0, 0, 0}}, {"scale", 2}};
     for (const auto& [pattern, rule] : rules.items()) {
+        CheckMembers(pattern, rule, {"pivot", "border", "scale", "parts"});
         if (fnmatch(pattern.c_str(), name.c_str(), 0) == 0) settings.update(rule);
     }
     return settings;
@@ -36,6 +37,7 @@ void AddPictures(Pages& pages, const std::string& name, const std::string& svg, 
     std::string rest = svg;
     for (const auto& [part, own] : parts.items()) {
         if (part == "rest") continue;
+        CheckMembers(part, own, {"pivot", "border", "scale"});
         Json partSettings = settings;
         partSettings.update(own);
         AddPicture(pages, name + "/" + part, OnlyGroup(svg, part), partSettings);

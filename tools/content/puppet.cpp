@@ -67,26 +67,35 @@ Colours ReadColours(const fs::path& folder, const std::string& skin) {
 Puppet::Puppet(const fs::path& rigs, const std::string& name)
     : rigs(rigs), folder(rigs / name), name(name), species(folder.filename()), source(ReadJson(folder / "rig.json")) {
     if (source.contains("extends")) Extend((folder / source["extends"]).lexically_normal());
+    CheckMembers(
+        "rig.json", source,
+        {"extends", "sharedPoses", "bones", "slots", "poses", "animations", "plays", "clothes", "sharpness", "mix"});
     for (const Json& bone : source["bones"]) {
-        PuppetBone made{bone["name"], -1, ReadMove(bone)};
+        CheckMembers("a bone", bone, {"name", "parent", "r", "x", "y", "sx", "sy"});
+        PuppetBone made{bone.at("name"), -1, ReadMove(bone)};
         if (bone.contains("parent")) made.parent = FindBone(bone["parent"]);
         if (bone.contains("parent") && made.parent < 0)
-            throw std::runtime_error(name + ": no bone " + bone["parent"].get<std::string>());
+            throw std::runtime_error("no bone " + bone["parent"].get<std::string>());
         bones.push_back(made);
     }
     for (const Json& slot : source["slots"]) {
+        CheckMembers("a slot", slot, {"name", "bone", "picture", "pivot", "scale", "tint", "before"});
         PuppetSlot made{
-            .name = slot["name"], .bone = FindBone(slot["bone"]), .picture = {}, .tint = slot.value("tint", "")};
-        if (made.bone < 0) throw std::runtime_error(name + ": no bone for slot " + made.name);
-        made.picture = TextOrNone(slot["picture"]);
+            .name = slot.at("name"), .bone = FindBone(slot.at("bone")), .picture = {}, .tint = slot.value("tint", "")};
+        if (made.bone < 0) throw std::runtime_error("no bone for slot " + made.name);
+        made.picture = TextOrNone(slot.at("picture"));
         if (slot.contains("pivot")) made.pivot = slot["pivot"];
         if (slot.contains("scale")) made.scale = slot["scale"];
         slots.push_back(made);
     }
     if (source.value("sharedPoses", false)) poses.push_back(ReadJson(folder.parent_path() / "poses.json"));
+    for (const auto& [pose, layer] : source["poses"].items()) CheckMembers("pose " + pose, layer, {"bones", "show"});
     poses.push_back(source["poses"]);
     const Json looks = ReadJson(folder / "skins.json");
     for (const auto& [skinName, table] : looks.items()) {
+        for (const auto& [member, value] : table.items()) {
+            if (!value.is_string()) CheckMembers("skin " + skinName, {{member, value}}, {"bones", "show", "swap"});
+        }
         PuppetSkin skin{skinName, ReadColours(folder, skinName), Read(table), {}};
         for (const auto& [from, to] : Member(table, "swap").items()) skin.swap[from] = to;
         skins.push_back(std::move(skin));
@@ -126,6 +135,7 @@ int Puppet::FindBone(const std::string& wanted) const {
 Layer Puppet::Read(const Json& pose) const {
     Layer layer = Rest();
     for (const auto& [bone, move] : Member(pose, "bones").items()) {
+        CheckMembers("the move of " + bone, move, {"r", "x", "y", "sx", "sy", "s"});
         // Shared poses name bones that only some species have.
         if (const int index = FindBone(bone); index >= 0) layer.moves[index] = ReadMove(move);
     }
@@ -141,7 +151,7 @@ bool Puppet::HasPose(const std::string& wanted) const {
 }
 
 Layer Puppet::Pose(const std::string& wanted) const {
-    if (!HasPose(wanted)) throw std::runtime_error(name + ": no pose " + wanted);
+    if (!HasPose(wanted)) throw std::runtime_error("no pose " + wanted);
     Layer all = Rest();
     for (const Json& table : poses) {
         if (!table.contains(wanted)) continue;
@@ -168,7 +178,7 @@ fs::path Puppet::DrawingOf(const std::string& picture) const {
     for (const fs::path& place : {folder, base, folder.parent_path() / "motions/pictures"}) {
         if (fs::path file = place / (picture + ".svg"); fs::exists(file)) return file.lexically_normal();
     }
-    throw std::runtime_error(name + ": no picture " + picture);
+    throw std::runtime_error("no picture " + picture);
 }
 
 }  // namespace content

@@ -65,6 +65,7 @@ public:
     RigCompiler(const fs::path& rigs, const std::string& name) : puppet(rigs, name), motions(puppet) {}
 
     void Compile(const fs::path& out) {
+        CheckRules();
         ReadClothes();
         for (const std::string& pose : MixedPoses()) {
             for (const auto& [slot, picture] : puppet.Pose(pose).shows) worn.insert(slot);
@@ -79,11 +80,30 @@ public:
         AddSkins();
         AddClothes();
         AddMix();
+        CheckSwaps();
         engine::WriteRig(out / "rigs" / (puppet.name + ".rig"), rig);
         drawings.Write("rig-" + Flat(puppet.name), out);
     }
 
 private:
+    void CheckRules() const {
+        const Json& rules = motions.Rules();
+        CheckMembers("rules.json", rules, {"plays", "groups", "follow", "look", "stages", "planted", "front"});
+        for (const auto& [species, bones] : Member(rules, "follow").items()) {
+            for (const auto& [bone, rule] : bones.items())
+                CheckMembers(bone + " in rules.json", rule, {"hz", "way", "long", "gain", "most"});
+        }
+    }
+
+    void CheckSwaps() const {
+        for (const PuppetSkin& skin : puppet.skins) {
+            for (const auto& [picture, other] : skin.swap) {
+                if (!swapped.contains(picture))
+                    throw std::runtime_error("skin " + skin.name + " swaps " + picture + ", which is never shown");
+            }
+        }
+    }
+
     void AddBones() {
         for (const PuppetBone& bone : puppet.bones) {
             const RigIndex parent = bone.parent < 0 ? engine::kNoIndex : static_cast<RigIndex>(bone.parent);
@@ -280,7 +300,10 @@ private:
 
     engine::SkinPicture Drawn(const PuppetSkin& skin, const PuppetSlot& slot, std::optional<std::string> picture) {
         if (!picture) return {};
-        if (auto other = skin.swap.find(*picture); other != skin.swap.end()) picture = other->second;
+        if (auto other = skin.swap.find(*picture); other != skin.swap.end()) {
+            swapped.insert(*picture);
+            picture = other->second;
+        }
         const fs::path file = puppet.DrawingOf(*picture);
         const std::string name = puppet.name + "/" + skin.name + "/" + fs::path(*picture).filename().string();
         engine::SkinPicture made;
@@ -399,19 +422,25 @@ private:
     Json clothes = Json::object();
     std::set<std::string> worn;                          // slots that clothes or young ones fill
     std::set<std::string> lent;                          // pictures that only clothes have
+    std::set<std::string> swapped;                       // pictures for which skins have others
     std::map<std::string, std::set<std::string>> shown;  // slot -> all pictures that it can show
 };
 
 }  // namespace
 
 void CompileRig(const fs::path& rigs, const std::string& name, const fs::path& out) {
-    RigCompiler(rigs, name).Compile(out);
+    try {
+        RigCompiler(rigs, name).Compile(out);
+    } catch (const std::exception& fault) {
+        throw std::runtime_error("rig " + name + ": " + fault.what());
+    }
 }
 
 void CompileClothes(const fs::path& rigs, const std::string& folder, const fs::path& out) {
     PartPictures drawings;
     const Json items = ReadJson(rigs / folder / "items.json");
     for (const auto& [item, source] : items.items()) {
+        CheckMembers(folder + ": " + item, source, {"colours", "show", "as"});
         Colours colours;
         for (const auto& [name, colour] : source["colours"].items()) colours[name] = colour;
         for (const auto& [slot, picture] : source["show"].items()) {

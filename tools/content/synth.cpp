@@ -45,6 +45,7 @@ public:
             for (const Json& key : source)
                 keys.push_back({key[0], key[1].is_string() ? NoteToHertz(key[1]) : key[1].get<double>()});
         }
+        if (keys.empty()) throw std::runtime_error(source.dump() + " is neither a number nor keys");
     }
     double At(double time) const {
         if (time <= keys.front()[0]) return keys.front()[1];
@@ -116,10 +117,15 @@ public:
     // Two channels; equal ones for a sound that has no width.
     std::array<std::vector<double>, 2> Render(const std::string& name) {
         const Json recipe = ReadJson(sounds / (name + ".json"));
-        std::array<std::vector<double>, 2> mix;
-        for (const Json& voice : recipe["voices"]) AddVoice(voice, mix);
-        Finish(recipe, mix);
-        return mix;
+        try {
+            CheckMembers("a sound", recipe, {"volume", "room", "voices", "loop", "length"});
+            std::array<std::vector<double>, 2> mix;
+            for (const Json& voice : recipe.at("voices")) AddVoice(voice, mix);
+            Finish(recipe, mix);
+            return mix;
+        } catch (const std::exception& fault) {
+            throw std::runtime_error("sound " + name + ": " + fault.what());
+        }
     }
     bool isStereo = false;
 
@@ -139,11 +145,16 @@ private:
         const double at = voice.value("at", 0.0), every = voice.value("every", 0.1), pan = voice.value("pan", 0.0);
         isStereo |= pan != 0;
         if (voice.contains("use")) {
+            CheckMembers("a voice that uses another sound", voice, {"use", "at", "gain", "pitch", "pan"});
             const Mix other = Render(voice["use"]);
             std::vector<double> line = other[0];
             if (const double pace = voice.value("pitch", 1.0); pace != 1) line = Faster(line, pace);
             return Put(mix, line, at, voice.value("gain", 1.0), pan);
         }
+        static const std::set<std::string> known{"wave",   "at",       "time", "pitch", "gain", "vibrato",
+                                                 "breath", "formants", "low",  "high",  "bell", "times",
+                                                 "every",  "step",     "pan",  "notes", "beat"};
+        CheckMembers("a voice", voice, known);
         if (voice.contains("notes")) return AddNotes(voice, mix);
         for (int i = 0; i < voice.value("times", 1); ++i)
             Put(mix, Tone(voice, Semitones(i * voice.value("step", 0.0)), {}, voice.value("time", 0.2)), at + i * every,
@@ -152,7 +163,7 @@ private:
 
     void AddNotes(const Json& voice, Mix& mix) {
         const double beat = voice.value("beat", 0.5), pan = voice.value("pan", 0.0);
-        const bool isString = voice["wave"] == "string";
+        const bool isString = voice.at("wave") == "string";
         double at = voice.value("at", 0.0);
         std::string text;
         if (voice["notes"].is_array()) {
@@ -187,7 +198,7 @@ private:
     std::vector<double> Tone(const Json& voice, double shift, std::optional<double> note, double time) {
         static const Json none;
         auto field = [&](const char* name) -> const Json& { return voice.contains(name) ? voice[name] : none; };
-        const std::string wave = voice["wave"];
+        const std::string wave = voice.at("wave");
         const Course pitch(note ? Json(*note) : field("pitch"), 440), breath(field("breath"), 0);
         const Course low(field("low"), 0), high(field("high"), 0);
         std::uniform_real_distribution<double> noise(-1, 1);

@@ -67,7 +67,7 @@ void WrittenMotions::Add(const std::string& file, const Json& table) {
 
 const Json& WrittenMotions::SourceOf(const std::string& name) const {
     auto found = sources.find(name);
-    if (found == sources.end()) throw std::runtime_error(puppet.name + ": no motion " + name);
+    if (found == sources.end()) throw std::runtime_error("no motion " + name);
     if (found->second.is_string()) return SourceOf(found->second);
     const Json& species = Member(found->second, puppet.species);
     return species.is_string() ? SourceOf(species) : found->second;

@@ -39,6 +39,14 @@ std::vector<OpenName> ReadOpenNames(const fs::path& list) {
     return names;
 }
 
+int FaultsLogged(const std::vector<OpenName>& openNames) {
+    const std::vector<std::string> errors = TakeLoggedErrors();
+    return static_cast<int>(std::count_if(errors.begin(), errors.end(), [&](const std::string& error) {
+        return std::none_of(openNames.begin(), openNames.end(),
+                            [&](const OpenName& open) { return error.find("\"" + open.name + "\"") != error.npos; });
+    }));
+}
+
 bool Exists(const OpenName& open) {
     if (open.kind == Sprite::kKind) return Assets::Exists<Sprite>(open.name);
     if (open.kind == AudioClip::kKind) return Assets::Exists<AudioClip>(open.name);
@@ -112,14 +120,13 @@ std::vector<std::string> FoldersIn(const fs::path& folder) {
 }
 
 int Check(const fs::path& list) {
-    ReadEverything();
-    EnterEveryScene();
     const std::vector<OpenName> openNames = ReadOpenNames(list);
-    int faults = 0;
-    for (const std::string& error : TakeLoggedErrors())
-        faults += std::none_of(openNames.begin(), openNames.end(), [&](const OpenName& open) {
-            return error.find("\"" + open.name + "\"") != error.npos;
-        });
+    ReadEverything();
+    int faults = FaultsLogged(openNames);
+    if (faults == 0) {  // scenes with faults are not fit to be played
+        EnterEveryScene();
+        faults = FaultsLogged(openNames);
+    }
     for (const std::string& fault : FaultsOfMatch2Levels()) {
         std::fprintf(stderr, "%s\n", fault.c_str());
         ++faults;

@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/eventtrigger.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/ui/buttononclick.h"
 #include "tools/inspect/check.h"
 
@@ -27,10 +28,15 @@ bool IsSetUpByItsPanel(const Button& button) {
     return button.object().name == "Watch" || button.object().name == "Next";
 }
 
+// The player is there already.
+bool LeadsHere(const game::ButtonOnClick* button) {
+    return button && game::ScenesManagement::IsActiveScene(button->scene);
+}
+
 bool DoesSomething(const Button& button) {
     const auto* behaviour = button.Get<game::ButtonOnClick>();
-    return !button.onClick.IsEmpty() || !button.onClick.calls.empty() || (behaviour && behaviour->loadScene) ||
-           button.Get<EventTrigger>() || IsSetUpByItsPanel(button);
+    return !button.onClick.IsEmpty() || !button.onClick.calls.empty() || (behaviour && behaviour->LoadsScene()) ||
+           LeadsHere(behaviour) || button.Get<EventTrigger>() || IsSetUpByItsPanel(button);
 }
 
 // One that is switched off by itself is not in the game yet, or its owner shows it when it has work.

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/button.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/ui/buttononclick.h"
 #include "tests/bench/game.h"
 
@@ -10,9 +11,15 @@ using engine::Button;
 
 namespace {
 
+// The player is there already.
+bool LeadsHere(const game::ButtonOnClick* button) {
+    return button && game::ScenesManagement::IsActiveScene(button->scene);
+}
+
 bool DoesSomething(const Button& button) {
     const auto* behaviour = button.Get<game::ButtonOnClick>();
-    return !button.onClick.IsEmpty() || !button.onClick.calls.empty() || (behaviour && behaviour->loadScene);
+    return !button.onClick.IsEmpty() || !button.onClick.calls.empty() || (behaviour && behaviour->LoadsScene()) ||
+           LeadsHere(behaviour);
 }
 
 // One that is switched off by itself is not in the game yet, or its owner shows it when it has work.

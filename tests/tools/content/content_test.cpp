@@ -2,6 +2,8 @@
 
 #include <cmath>
 #include <fstream>
+#include <map>
+#include <regex>
 
 #include "engine/render/spritefile.h"
 #include "tools/content/build.h"
@@ -80,6 +82,37 @@ TEST_F(ContentTool, PlaysNotesAtTheirPitchAndTime) {
     EXPECT_NEAR(static_cast<double>(sound.samples.size()) / kSoundRate, 1.5, 0.001);
     EXPECT_NEAR(crossings(0.1, 0.9), 440, 2);
     EXPECT_NEAR(crossings(1.05, 1.45), 880, 4);
+}
+
+// Each name in turn gets one letter too many. "any" may have any name.
+TEST_F(ContentTool, NoticesEveryMisspeltName) {
+    const std::map<fs::path, std::string> sources{
+        {"sounds/beep.json", R"({"volume": 0.5, "room": 0.1, "loop": true, "length": 0.1, "voices": [
+            {"wave": "sine", "at": 0, "time": 0.1, "pitch": 440, "gain": 1, "vibrato": [5, 1], "breath": 0.1,
+             "formants": [[0, [500, 900]]], "low": 2000, "high": 100, "bell": [2, 1, 0.1], "times": 2, "every": 0.01,
+             "step": 1, "pan": 0.5}, {"use": "blip", "at": 0, "gain": 1, "pitch": 2}]})"},
+        {"sounds/blip.json", R"({"voices": [{"wave": "noise", "beat": 0.1, "notes": "C4"}]})"},
+        {"rigs/puppet/rig.json", R"({
+            "bones": [{"name": "root"}, {"name": "arm", "parent": "root", "x": 1, "y": 2, "r": 3, "sx": 1, "sy": 1}],
+            "slots": [{"name": "hand", "bone": "arm", "picture": "glove", "pivot": [1, 2], "scale": [1, 1], "tint": ""}],
+            "poses": {"wave": {"bones": {"arm": {"r": 20}}, "show": {"hand": null}}},
+            "animations": {"any": {"time": 1, "loop": true, "pose": [[0, "wave"]], "events": [[0, "SN-wave"]],
+                "bones": {"arm": {"x": [[0, 1]]}}, "show": {"hand": [[0, "own"]]}, "fade": {"hand": [[0, 1]]}}}})"},
+        {"rigs/puppet/skins.json", R"({"any": {"wool": "#ff0000", "wool-line": "wool", "swap": {"glove": "mitten"},
+            "show": {"hand": "glove"}, "bones": {"arm": {"y": 1}}}})"},
+        {"rigs/puppet/glove.svg", R"(<svg viewBox="0 0 9 9"><path class="wool" d="M0 0L9 9L0 9"/></svg>)"},
+        {"rigs/puppet/mitten.svg", R"(<svg viewBox="0 0 9 9"><path class="wool-line" d="M0 0L9 9L0 9"/></svg>)"}};
+    for (const auto& [file, text] : sources) Write(file, text);
+    ASSERT_NO_THROW(Compile());
+    const std::regex name(R"re("(?!any")[a-z-]+(?=":)|class="[a-z-]+)re");
+    for (const auto& [file, text] : sources) {
+        for (std::sregex_iterator found(text.begin(), text.end(), name), none; found != none; ++found) {
+            const auto end = static_cast<std::size_t>(found->position() + found->length());
+            Write(file, std::string(text).insert(end, "x"));
+            EXPECT_THROW(Compile(), std::runtime_error) << file << ": " << found->str();
+        }
+        Write(file, text);
+    }
 }
 
 // ---- the pets' motions, as they are baked ----
