@@ -23,7 +23,6 @@ bool Component::IsDestroyed() const { return markedDestroyed || destroyed || own
 std::int64_t Component::StepKey() const { return (static_cast<std::int64_t>(type->order) << 32) | age; }
 
 RoutineHandle Component::Start(Routine routine) {
-    if (!owner->IsActiveInHierarchy()) return {};
     const RoutineHandle handle = Routines::Take(*this, std::move(routine));
     Routines::Begin(handle);
     return handle;

@@ -14,6 +14,7 @@ Routines::Table& Routines::All() {
 // --- starting and stopping -------------------------------------------------------------------------------------------
 
 RoutineHandle Routines::Take(Component& owner, Routine routine) {
+    if (owner.destroyed || !owner.object().IsActiveInHierarchy()) return {};
     const Routine::Handle coroutine = routine.Release();
     if (!coroutine) return {};
     Table& all = All();
@@ -154,7 +155,6 @@ bool RoutineHandle::IsRunning() const { return Routines::IsRunning(*this); }
 
 void RoutineSlot::Start(Component& owner, Routine routine) {
     Stop();
-    if (!owner.object().IsActiveInHierarchy()) return;
     handle = Routines::Take(owner, std::move(routine));
     Routines::Begin(handle);
 }

@@ -10,7 +10,8 @@ namespace engine {
 
 class Routines {
 public:
-    // Takes the routine over without running it; Begin runs it to its first wait.
+    // Takes the routine over without running it; Begin runs it to its first wait. Nothing starts on an owner that is
+    // inactive or has had its last callback.
     static RoutineHandle Take(Component& owner, Routine routine);
     static void Begin(RoutineHandle handle);
     static void Stop(RoutineHandle handle);

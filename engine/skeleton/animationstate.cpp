@@ -13,6 +13,12 @@ namespace engine {
 AnimationState::AnimationState(Ref<Rig> r) : rig(r) { notices.reserve(kTracks); }
 AnimationState::~AnimationState() { ClearAll(); }
 
+void AnimationState::Restart(Ref<Rig> r) {
+    ClearAll();
+    rig = r;
+    timeScale = 1;
+}
+
 // --- tracks ----------------------------------------------------------------------------------------------------------
 
 EntryRef AnimationState::MakeEntry(int track, std::string_view animation, bool loop) const {

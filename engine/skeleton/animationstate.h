@@ -31,6 +31,8 @@ public:
     explicit AnimationState(Ref<Rig> rig);
     ~AnimationState();
 
+    void Restart(Ref<Rig> rig);  // with free tracks; who listens to its events goes on
+
     EntryRef Set(int track, std::string_view animation, bool loop = false);
     // Behind everything on the track: starts `delay` seconds after the end of the last one (for a looping one, of its
     // cycle; for the empty animation, of its mix). On a free track it starts at once.

@@ -83,45 +83,4 @@ RigIndex Rig::PictureIndex(std::string_view picture) {
     return static_cast<RigIndex>(found - pictures.begin());
 }
 
-// --- the other side --------------------------------------------------------------------------------------------------
-
-namespace {
-
-std::string OtherSide(std::string name) {
-    static constexpr std::pair<std::string_view, std::string_view> kSides[] = {
-        {"left", "right"}, {"right", "left"}, {"Left", "Right"}, {"Right", "Left"}};
-    for (auto [here, there] : kSides)
-        if (auto at = name.find(here); at != std::string::npos) return name.replace(at, here.size(), there);
-    return name;
-}
-
-template <class List>
-RigIndex Partner(const List& list, RigIndex index) {
-    int other = IndexOf(list, OtherSide(list[index].name));
-    return other < 0 ? index : static_cast<RigIndex>(other);
-}
-
-void Mirror(const Rig& rig, RigMotion& motion) {
-    for (MotionLine& line : motion.lines) {
-        if (line.channel == MotionChannel::Growth) continue;
-        bool ofBone = line.channel <= MotionChannel::ScaleY;
-        line.target = ofBone ? Partner(rig.bones, line.target) : Partner(rig.slots, line.target);
-        if (line.channel != MotionChannel::Rotation && line.channel != MotionChannel::X) continue;
-        for (std::uint32_t i = line.first; i < line.first + line.count; ++i) motion.values[i] = -motion.values[i];
-    }
-    for (PictureKey& key : motion.pictures) key.slot = Partner(rig.slots, key.slot);
-    std::stable_sort(motion.pictures.begin(), motion.pictures.end(),
-                     [](const PictureKey& a, const PictureKey& b) { return a.slot < b.slot; });
-}
-
-}  // namespace
-
-RigAnimation Mirrored(const Rig& rig, RigAnimation animation) {
-    Mirror(rig, animation.motion);
-    Mirror(rig, animation.young);
-    for (OrderKey& order : animation.orders)
-        for (RigIndex& slot : order.slots) slot = Partner(rig.slots, slot);
-    return animation;
-}
-
 }  // namespace engine

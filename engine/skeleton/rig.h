@@ -111,7 +111,6 @@ struct RigAnimation {
 };
 
 // A name that the game plays. Many names may share an animation.
-// Layered motions are put together by the content tool; mirrored ones are made with Mirrored, below.
 struct RigClip {
     std::string name;
     RigIndex animation = 0;
@@ -171,9 +170,5 @@ private:
     friend std::unique_ptr<Rig> ReadRig(const std::filesystem::path& file);
     std::unordered_map<std::string_view, RigIndex> clipIndex;  // of loaded rigs, which are not changed any more
 };
-
-// The same animation to the other side: bones and slots whose names differ by "left" and "right" (or "Left", "Right")
-// change places, the others are mirrored in themselves.
-RigAnimation Mirrored(const Rig& rig, RigAnimation animation);
 
 }  // namespace engine

@@ -81,18 +81,8 @@ void Skeleton::SetSlotColor(int slot, Color value) {
     ShowSlots();
 }
 
-void Skeleton::ShowPicture(int slot, std::string_view name) {
-    slots[slot].picture = name;
-    slots[slot].changed = true;
-    ShowSlots();
-}
-
 void Skeleton::SetSlotsToSetup() {
-    for (std::size_t i = 0; i < slots.size(); ++i) {
-        slots[i].picture = rig->slots[i].picture;
-        slots[i].color = rig->slots[i].color;
-        slots[i].changed = true;
-    }
+    for (std::size_t i = 0; i < slots.size(); ++i) slots[i].color = rig->slots[i].color;
     ShowSlots();
 }
 
@@ -227,7 +217,7 @@ void Skeleton::ShowSlots() {
         slot.resolved = slot.named;
         shown[i].picture = nullptr;
         if (slot.named == PictureKey::kNone) continue;
-        const std::string& name = slot.named == PictureKey::kOwn ? slot.picture : rig->pictures[slot.named];
+        const std::string& name = slot.named == PictureKey::kOwn ? rig->slots[i].picture : rig->pictures[slot.named];
         if (name.empty()) continue;
         auto index = static_cast<std::uint16_t>(i);
         if (skin) shown[i].picture = skin->Find(index, name);

@@ -44,8 +44,7 @@ public:
     void SetSkin(std::nullptr_t) { SetSkin(SkinRef()); }  // takes it off
     void AddSkin(const Skin& other);                   // on top of what it wears, under the same name
 
-    void SetSlotColor(int slot, Color color);          // until the slots return to their setup
-    void ShowPicture(int slot, std::string_view name); // instead of its own, "" for nothing, until then
+    void SetSlotColor(int slot, Color color);  // until the slots return to their setup
     void SetSlotsToSetup();
     void SetBonesToSetup();                            // animations that still play shape them anew in the next step
     void SetToSetup();
@@ -76,7 +75,6 @@ private:
     using Offsets = std::array<float, 5>;              // rotation, x, y, scale x, scale y: as in MotionChannel
 
     struct SlotState {
-        std::string picture;                           // its own
         Color color;
         std::array<float, 4> factors{1, 1, 1, 1};      // of the animations
         std::uint16_t named = 0xffff;                  // by an animation, as in PictureKey

@@ -14,7 +14,10 @@ void SkeletonAnimation::Initialize(bool anew) {
     if (state && !anew) return;
     if (!rig) throw MissingReference(object().Path() + ": the skeleton has no rig");
     skeleton = std::make_unique<Skeleton>(rig);
-    state = std::make_shared<AnimationState>(rig);
+    if (state)
+        state->Restart(rig);
+    else
+        state = std::make_unique<AnimationState>(rig);
     if (!initialSkin.empty() && !skeleton->SetSkin(initialSkin))
         LogOnce(LogLevel::Error, Format("{}: rig {} has no skin \"{}\"", object().Path(), rig->name, initialSkin));
     if (!initialAnimation.empty()) state->Set(0, initialAnimation, initialLoop);
@@ -33,8 +36,7 @@ AnimationState& SkeletonAnimation::State() {
 
 void SkeletonAnimation::Step(float seconds) {
     Initialize();
-    std::shared_ptr<AnimationState> playing = state;  // a callback may initialize anew
-    playing->Step(seconds * timeScale);
+    state->Step(seconds * timeScale);
     state->Apply(*skeleton);
 }
 

@@ -23,7 +23,8 @@ public:
     bool initialLoop = true;
     float timeScale = 1;               // of this skeleton; the state has one of its own
 
-    // Makes skeleton and state, if that has not happened yet or `anew`. Everything below does it by itself.
+    // Makes skeleton and state, if that has not happened yet or `anew`. Everything below does it by itself. Who listens
+    // to the state's events goes on.
     void Initialize(bool anew = false);
     bool IsInitialized() const { return state != nullptr; }
 
@@ -47,7 +48,7 @@ public:
 
 private:
     std::unique_ptr<Skeleton> skeleton;
-    std::shared_ptr<AnimationState> state;
+    std::unique_ptr<AnimationState> state;
 };
 
 // The frame's steps, called by the app.

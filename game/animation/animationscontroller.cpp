@@ -310,7 +310,7 @@ AnimationsController& AnimationsController::PlaySound(bool loop, AudioSource& so
         sounds->PlayOnce(name, loop, &source, currentStartTime);
         return *this;
     }
-    Log::MessageFormat(LogArea::Sounds, "Sound with name {0} not found!", {name, kRed});
+    Log::ErrorFormat(this, "Sound with name {0} not found!", {name, kRed});
     source.Stop();
     return *this;
 }

@@ -8,6 +8,7 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
@@ -125,10 +126,8 @@ void SoundsController::Operations(engine::OperationList& o) {
 
 // --- by exact name ---------------------------------------------------------------------------------------------------
 
-Ref<AudioClip> SoundsController::Find(std::string_view clipName) {
-    auto group = groupedSounds->find(GetBaseSoundName(clipName));
-    if (group == groupedSounds->end() || std::ranges::find(group->second, clipName) == group->second.end()) return {};
-    return engine::Assets::Load<AudioClip>(clipName);
+Ref<AudioClip> SoundsController::Find(std::string_view name) const {
+    return SoundExists(name) ? engine::Assets::Load<AudioClip>(name) : GetEligibleSoundByName(name);
 }
 
 AudioSource& SoundsController::Or(Source* source) {
@@ -137,7 +136,7 @@ AudioSource& SoundsController::Or(Source* source) {
 }
 
 void SoundsController::PlayOnce(std::string_view clipName, bool loop, Source* on, float startTime) {
-    const Ref<AudioClip> clip = Find(clipName);
+    const Ref<AudioClip> clip = engine::Assets::Load<AudioClip>(clipName);
     if (fadedOut || !clip) return;
     Source& source = Or(on);
     if (source.clip == clip && source.IsPlaying()) return;
@@ -148,29 +147,29 @@ void SoundsController::PlayOnce(std::string_view clipName, bool loop, Source* on
     source.Play();
 }
 
-void SoundsController::PlayOneShot(std::string_view clipName, Source* on, float volume) {
-    const Ref<AudioClip> clip = Find(clipName);
+void SoundsController::PlayOneShot(std::string_view name, Source* on, float volume) {
+    const Ref<AudioClip> clip = Find(name);
     if (fadedOut || !clip) return;
     Source& source = Or(on);
     source.volume = volume;
     source.PlayOneShot(clip);
 }
 
-void SoundsController::PlayOneShot(std::string_view clipName, Source* on, float volume, float pitch) {
-    if (fadedOut || !SoundExists(clipName)) return;
+void SoundsController::PlayOneShot(std::string_view name, Source* on, float volume, float pitch) {
+    if (fadedOut) return;
     Or(on).pitch = pitch;
-    PlayOneShot(clipName, on, volume);
+    PlayOneShot(name, on, volume);
 }
 
 void SoundsController::StopPlaying(std::string_view clipName, Source* on) {
-    const Ref<AudioClip> clip = Find(clipName);
+    const Ref<AudioClip> clip = engine::Assets::Load<AudioClip>(clipName);
     if (!clip) return;
     Source& source = Or(on);
     if (source.clip == clip && source.IsPlaying()) source.Stop();
 }
 
 bool SoundsController::SoundExists(std::string_view clipName) const {
-    return bool(Find(clipName));
+    return engine::Assets::Exists<AudioClip>(clipName);
 }
 
 // --- a random clip of a group ----------------------------------------------------------------------------------------
@@ -192,8 +191,10 @@ SoundsController::Clips SoundsController::GetEligibleRandomSounds(std::string_vi
 
 Ref<AudioClip> SoundsController::GetEligibleSoundByName(std::string_view group) const {
     auto found = groupedSounds->find(group);
-    if (found == groupedSounds->end()) return {};
-    return engine::Assets::Load<AudioClip>(engine::Random::Any(found->second));
+    if (found != groupedSounds->end()) return engine::Assets::Load<AudioClip>(engine::Random::Any(found->second));
+    engine::LogOnce(engine::LogLevel::Error,
+                    engine::Format("there is no sound in a group \"{}\": nothing is heard", group));
+    return {};
 }
 
 void SoundsController::PlayRandom(std::string_view group, bool loop, Source* on, float volume, bool limited) {

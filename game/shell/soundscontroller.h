@@ -2,8 +2,8 @@
 // The sounds of a scene, by clip name. Every scene has one.
 //
 // A clip whose name ends with a dash and a number that begins with 0 is a variant of the name before the dash:
-// "SN-balloon-pop-01" belongs to the group "SN-balloon-pop", as does a clip "SN-balloon-pop" itself. PlayOnce and
-// PlayOneShot take exact names, PlayRandom takes groups. Names without a clip are ignored.
+// "SN-balloon-pop-01" belongs to the group "SN-balloon-pop", as does a clip "SN-balloon-pop" itself. PlayOnce takes
+// exact names, PlayRandom takes groups, PlayOneShot both. A name that finds nothing is logged, and nothing is heard.
 //
 // Music and effects follow the player's two switches. Once the scene has been faded out nothing new is played in it.
 
@@ -32,9 +32,9 @@ public:
     void PlayOnce(std::string_view clipName) { PlayOnce(clipName, false, nullptr); }
     void PlayOnce(std::string_view clipName, bool loop) { PlayOnce(clipName, loop, nullptr); }
     void PlayOnce(std::string_view clipName, float startTime) { PlayOnce(clipName, false, nullptr, startTime); }
-    void PlayOneShot(std::string_view clipName, Source* source, float volume);  // sets the source's volume
-    void PlayOneShot(std::string_view clipName, Source* source, float volume, float pitch);
-    void PlayOneShot(std::string_view clipName, float volume = 1) { PlayOneShot(clipName, nullptr, volume); }
+    void PlayOneShot(std::string_view name, Source* source, float volume);  // sets the source's volume
+    void PlayOneShot(std::string_view name, Source* source, float volume, float pitch);
+    void PlayOneShot(std::string_view name, float volume = 1) { PlayOneShot(name, nullptr, volume); }
     void StopPlaying(std::string_view clipName, Source* source = nullptr);
     bool SoundExists(std::string_view clipName) const;
 
@@ -76,7 +76,7 @@ public:
 private:
     void UpdateSoundTracks(bool musicOn);
     void UpdateEffects(bool soundsOn);
-    static engine::Ref<engine::AudioClip> Find(std::string_view clipName);
+    engine::Ref<engine::AudioClip> Find(std::string_view name) const;  // of a clip, else of a group
     void GetToKnow(Source& source);
     Source& Or(Source* source);  // the main source when none is named
 

@@ -33,7 +33,9 @@ protected:
     bool IsShelved() const;
     bool IsAvailable() const { return !IsHeld() && !IsShelved(); }
     void Begin(PetBehaviour& pet);  // locks the toy, puts the pet on it (parent) and turns the pet (petRotation)
-    void Finish(engine::Ref<PetBehaviour> pet, bool pays = true);  // nothing when it has left meanwhile
+    // Lets the pet go, with coins for its play; nothing when it has left meanwhile. An object that serves a need
+    // doesn't pay: the need was paid when the pet arrived.
+    void Finish(engine::Ref<PetBehaviour> pet, bool pays = true);
     void Lock();
     void Unlock();
     void ResetObjectMidAction(PetBehaviour&) override { ResetObject(); }

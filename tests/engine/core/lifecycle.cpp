@@ -375,6 +375,16 @@ INSTANTIATE_TEST_SUITE_P(Table, RoutineEndings,
                                          Ending{"DestroyedNow", [](Actor& a) { a.object().DestroyNow(); }}),
                          [](const auto& info) { return info.param.name; });
 
+TEST_F(Lifecycle, NoRoutineStartsOnAComponentAfterItsLastCall) {
+    Actor& a = Make("A");
+    Actor& b = Make("B", When("destroyed", [&](Actor&) { a.Start(a.Walk(100)); }));
+    Frame();
+    a.object().Remove(a);
+    b.object().Remove(b);
+    EXPECT_EQ(Frame(), "A.disabled B.disabled A.destroyed B.destroyed");
+    EXPECT_EQ(Frame(), "");
+}
+
 class Cook : public Component {
 public:
     RoutineSlot slot;

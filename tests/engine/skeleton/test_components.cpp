@@ -53,6 +53,18 @@ TEST_F(SkeletonComponentsTest, ACompletionMayDestroyTheSkeleton) {
     Frame(1);
 }
 
+TEST_F(SkeletonComponentsTest, WhoListensGoesOnWhenTheSkeletonIsMadeAnew) {
+    int heard = 0;
+    pet.State().onEvent.Add([&](TrackEntry&, const EventKey&) {
+        if (++heard == 1) pet.Initialize(true);
+    });
+    for (int time = 0; time < 2; ++time) {
+        pet.State().Set(0, "one");
+        Frame(0.6f);
+    }
+    EXPECT_EQ(heard, 3) << "the start, which ends the first one, then start and middle of the second";
+}
+
 TEST_F(SkeletonComponentsTest, FollowersStayOnTheirBone) {
     BoneFollower& follower = thing.Add<BoneFollower>();
     follower.Bind(&pet, "hand");

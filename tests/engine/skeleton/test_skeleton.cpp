@@ -46,7 +46,7 @@ protected:
             rig->clips.push_back({name, static_cast<RigIndex>(rig->animations.size())});
             rig->animations.push_back(animation);
         }
-        skeleton.SetSlotsToSetup();  // it was made before the pictures
+        skeleton.SetSkin(nullptr);  // it was made before the pictures
     }
     void Apply(float seconds) {
         state.Step(seconds);
@@ -91,15 +91,12 @@ TEST_F(SkeletonTest, TheHighestTrackThatNamesAPictureIsSeen) {
     EXPECT_EQ(skeleton.Order(), (std::vector<std::uint16_t>{0, 1}));
 }
 
-TEST_F(SkeletonTest, SlotsKeepWhatCodeGivesThemUntilTheirSetup) {
+TEST_F(SkeletonTest, SlotsKeepTheColourThatCodeGivesThemUntilTheirSetup) {
     skeleton.SetSlotColor(0, {1, 0, 0, 1});
-    skeleton.ShowPicture(1, "laugh");
     Apply(0.1f);
     EXPECT_EQ(skeleton.Slots()[0].color, (Color{1, 0, 0, 1}));
-    EXPECT_EQ(Seen(skeleton, 1), "plain laugh");
     skeleton.SetSlotsToSetup();
     EXPECT_EQ(skeleton.Slots()[0].color, Color());
-    EXPECT_EQ(Seen(skeleton, 1), "plain face");
 }
 
 TEST_F(SkeletonTest, YoungBodiesGrowWithTheWeightOfTheAge) {
@@ -154,20 +151,6 @@ TEST_F(SkeletonTest, FadingTurnsTakeTheShortestWay) {
     state.Set(0, "whirl")->SetWeight(0.5f);
     Apply(0.1f);
     EXPECT_NEAR(skeleton.BonePlace(0).Rotation(), -5, 1e-3f);
-}
-
-TEST_F(SkeletonTest, AnAnimationMayBePlayedToTheOtherSide) {
-    rig->bones[1].name = "arm-left", rig->bones[2].name = "arm-right";
-    RigAnimation wave{.duration = 1};
-    wave.motion.Add(MotionChannel::Rotation, 1, {{0, 30}});
-    wave.motion.Add(MotionChannel::X, 0, {{0, 2}});
-    wave.motion.Add(MotionChannel::Y, 0, {{0, 3}});
-    rig->animations[0] = Mirrored(*rig, wave);
-    state.Set(0, "one");
-    Apply(0.1f);
-    EXPECT_EQ(skeleton.BonePlace(0).origin, Vec2(-2, 3));
-    EXPECT_EQ(skeleton.BonePlace(1).Rotation(), 0);
-    EXPECT_NEAR(skeleton.BonePlace(2).Rotation(), -30, 1e-4f);
 }
 
 }  // namespace

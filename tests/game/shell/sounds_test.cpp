@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/audiosource.h"
+#include "engine/core/log.h"
 #include "game/animation/animationscontroller.h"
 #include "services/base/indicators.h"
 #include "tests/game/pets/room.h"
@@ -39,6 +40,19 @@ TEST_F(SceneSounds, PlayOneOfAGroupOrAnExactName) {
     EXPECT_FLOAT_EQ(source.volume, 0.5f) << "also when nothing is played";
     sounds.PlayOnce("SN-balloon-pop-01", false, &source);
     EXPECT_TRUE(source.IsPlaying());
+    for (const char* name : {"SN-balloon-pop-01", "SN-balloon-pop"}) {
+        sounds.PlayOneShot(name, &source, 1);
+        EXPECT_FLOAT_EQ(source.volume, 1) << name;
+        source.volume = 0;
+    }
+}
+
+TEST_F(SceneSounds, ANameThatFindsNothingIsLogged) {
+    engine::TakeLoggedErrors();
+    sounds.PlayOneShot("SN-baloon-pop");
+    sounds.PlayOnce("SN-baloon-pop-01");
+    sounds.PlayRandomOneShot("SN-balon-pop", nullptr);
+    EXPECT_EQ(engine::TakeLoggedErrors().size(), 3u);
 }
 
 TEST_F(SceneSounds, PlayOnceDoesNotStartAnew) {
