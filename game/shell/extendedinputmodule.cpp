@@ -8,7 +8,9 @@
 namespace game {
 
 bool ExtendedStandaloneInputModule::IsPointerOverUI() {
-    return engine::Input::TouchCount() > 0 && IsUI(engine::PrimaryPointer().hit);  // a lifted finger is over nothing
+    if (engine::Input::TouchCount() == 0) return false;  // a lifted finger is over nothing
+    const engine::PointerEvent& pointer = engine::PrimaryPointer();
+    return IsUI(pointer.hit) || IsUI(pointer.pressHit);  // who drags a slider may leave it
 }
 
 bool ExtendedStandaloneInputModule::IsUI(const engine::PointerHit& hit) {
