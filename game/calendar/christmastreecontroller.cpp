@@ -6,6 +6,7 @@
 #include "game/calendar/holidaypasscontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 
@@ -29,8 +30,8 @@ void ChristmasTreeController::OnPointerDown(engine::PointerEvent&) {
 
 void ChristmasTreeController::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
-    const bool knowsEnough =
-        SavedStats::GetStat("tutorial_progress") > MIN_TUTORIAL_PROGRESS_FOR_ADVENT || TutorialProgress::IsFinished();
+    const bool knowsEnough = SavedStats::GetStat(saved::kTutorialProgress) > MIN_TUTORIAL_PROGRESS_FOR_ADVENT ||
+                             TutorialProgress::IsFinished();
     if (!knowsEnough || GameManager::InputShouldBeBlocked()) return;
     if (!GameManager::The().IsHolidayPeriod(HolidayType::AdventEvent)) return;
     if (auto* calendar = HolidayPassController::Instance()) calendar->OpenCloseHolidayPassPanel();

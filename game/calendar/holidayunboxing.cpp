@@ -29,6 +29,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/giftstatus.h"
 #include "game/shell/petdata.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -180,7 +181,7 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
         }
         case RewardType::Pet: {
             if (!IsNewPet(reward)) break;
-            SavedStats::SetStat(ToString(reward.pet) + "_hatch_confirmed", 1);
+            SavedStats::SetStat(saved::OfPet(ToString(reward.pet), saved::kHatchConfirmed), 1);
             DataHandler::SavePetData(reward.pet, {});  // garden and map know it before it has been in its room
             if (PetPurchasable* entry = shop.GetPetPurchasable(reward.pet)) {  // a present: nothing is paid
                 shop.UnlockPurchasable(*entry);

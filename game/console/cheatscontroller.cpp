@@ -20,6 +20,7 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/logwrappermanager.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/uihider.h"
@@ -75,7 +76,7 @@ void CheatsController::Destroyed() {
 
 // After everything was unlocked, each room follows when it is entered.
 void CheatsController::TryUnlockRoom() {
-    if (!IsOn("unlock_all") || !ScenesManagement::IsActiveScene(kRooms)) return;
+    if (!IsOn(saved::kAllUnlocked) || !ScenesManagement::IsActiveScene(kRooms)) return;
     if (SavedStats::GetStat(TestCanvas::RoomUnlockedStat()) != 0) return;
     if (testCanvas && testCanvas->object().IsActive()) testCanvas->UpdateUnlockAllPetRoom();
 }
@@ -104,11 +105,11 @@ void CheatsController::AddSettings(engine::GameObject& column) {
     AddSwitch(column, "Logging", LogWrapperManager::IsLoggingEnabled,
               [](bool on) { on ? LogWrapperManager::EnableLogging() : LogWrapperManager::DisableLogging(); });
     AddSwitch(
-        column, "Interstitials", [] { return !IsOn("hide_interstitials"); },
-        [](bool on) { SavedStats::SetStat("hide_interstitials", on ? 0 : 1); });
+        column, "Interstitials", [] { return !IsOn(saved::kNoInterstitials); },
+        [](bool on) { SavedStats::SetStat(saved::kNoInterstitials, on ? 0 : 1); });
     AddSwitch(
-        column, "Rewarded films", [] { return !IsOn("hide_rewarded"); },
-        [](bool on) { SavedStats::SetStat("hide_rewarded", on ? 0 : 1); });
+        column, "Rewarded films", [] { return !IsOn(saved::kNoRewardedFilms); },
+        [](bool on) { SavedStats::SetStat(saved::kNoRewardedFilms, on ? 0 : 1); });
 }
 
 // An area for the tool, which is seen while its switch is on.

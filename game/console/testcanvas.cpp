@@ -31,6 +31,7 @@
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/sanctuary/vegetabledisplaycontroller.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
@@ -241,7 +242,7 @@ void TestCanvas::SetDate() {
 
 void TestCanvas::UnlockAllPurchasable() {
     ScenesManagement::SetBlockSceneLoading(true);
-    SavedStats::SetStat("unlock_all", 1);
+    SavedStats::SetStat(saved::kAllUnlocked, 1);
     if (ShopController* shop = ShopController::Instance()) {
         shop->UnlockAllClothes();
         shop->UnlockAllHouses();
@@ -264,7 +265,7 @@ void TestCanvas::UpdateUnlockAllPetRoom() {
 
 void TestCanvas::SkipTutorial() {
     const TutorialProgress& progress = TutorialProgress::Now();
-    if (progress.tutorial) SavedStats::SetStat("tutorial_progress", progress.LastStep());
+    if (progress.tutorial) SavedStats::SetStat(saved::kTutorialProgress, progress.LastStep());
 }
 
 std::string TestCanvas::RoomUnlockedStat() {

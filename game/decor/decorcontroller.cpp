@@ -15,6 +15,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/interstitial.h"
 #include "game/shell/log.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/timeaway.h"
 
@@ -50,7 +51,7 @@ void DecorController::EnterDecor() {
     if (scenes.IsMaskMoving()) return;  // the cover could not come
     Log::Message("Entering Decor branch");
     ActiveBranch::Begin(Branch::Decor, *this);
-    ScenesManagement::SendEnterTimesEvent("Decor", "decor_enter_times");
+    ScenesManagement::SendEnterTimesEvent("Decor", saved::kDecorEntered);
     clicksBlockGO->SetActive(true);
     GameManager::PlaceAllObjects();
     CameraMovementController::The().ChangeRaycasterLayers(engine::LayerMask("DecorPointers"));

@@ -10,6 +10,7 @@
 #include "game/decor/decoritem.h"
 #include "game/decor/themechangebutton.h"
 #include "game/shell/log.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/buttonintroductionpanel.h"
@@ -27,8 +28,7 @@ engine::Event<DecorItem*>& DecorUIController::OnSelectionChanged() {
 
 void DecorUIController::Started() {
     buttonsPanelGO->SetActive(false);
-    if (ScenesManagement::IsActiveScene(Scenes::MainMap))
-        ShowDecorButton(SavedStats::GetStat("decor_panel_shown") == 1);
+    if (ScenesManagement::IsActiveScene(Scenes::MainMap)) ShowDecorButton(SavedStats::GetStat(saved::kDecorShown) == 1);
 }
 
 // --- the button that opens the mode ----------------------------------------------------------------------------------

@@ -10,6 +10,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 
@@ -41,7 +42,7 @@ MapObjectEnum HouseOf(RoomType room) {
 
 bool IsAnyPetHatched(MapObjectEnum house) {
     return std::ranges::any_of(GameManager::The().GetCurrentGameSettings().pets, [house](const auto& pet) {
-        return pet->room == house && SavedStats::GetStat(pet->GetName() + "_hatch_confirmed") == 1;
+        return pet->room == house && SavedStats::GetStat(saved::OfPet(pet->GetName(), saved::kHatchConfirmed)) == 1;
     });
 }
 

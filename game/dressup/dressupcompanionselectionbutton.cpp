@@ -7,6 +7,7 @@
 #include "engine/ui/image.h"
 #include "game/companions/sanctuarydatacontroller.h"
 #include "game/dressup/dressupcontroller.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/wallet/categorycontent.h"
 
@@ -17,7 +18,7 @@ void DressupCompanionSelectionButton::Created() {
 }
 
 void DressupCompanionSelectionButton::PrepareContent() {
-    object().SetActive(SavedStats::GetStat("sanctuary_panel_shown") == 1);
+    object().SetActive(SavedStats::GetStat(saved::kGardenShown) == 1);
     isLocked = !IsUnlocked();
     lockedDisplay->SetActive(isLocked);
 }

@@ -8,6 +8,7 @@
 #include "game/pets/petcompanioncontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/petdata.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
 
@@ -17,7 +18,7 @@ using namespace engine;
 
 namespace {
 bool IsGrownUp(Breed breed) {
-    return SavedStats::GetStat(ToString(breed) + "_adult_transition_confirmed") == 1;
+    return SavedStats::GetStat(saved::OfPet(ToString(breed), saved::kGrownUp)) == 1;
 }
 }  // namespace
 

@@ -22,6 +22,7 @@
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/interstitial.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/tweenanimator.h"
@@ -62,7 +63,7 @@ void DressupController::PrepareDressUp() {
 void DressupController::EnterWardrobe() {
     dressUpFade->PerformTween(kUncover);
     canShowInterstitial = false;
-    ScenesManagement::SendEnterTimesEvent("Dress Up", "dressUp_enter_times");
+    ScenesManagement::SendEnterTimesEvent("Dress Up", saved::kWardrobeEntered);
     CameraMovementController::The().object().SetPosition(dressUpCamPos);
     SetUpCarousel();
 }

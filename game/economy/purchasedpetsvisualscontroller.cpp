@@ -5,6 +5,7 @@
 #include "engine/core/world.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/economy/shopcontroller.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulse.h"
@@ -27,8 +28,8 @@ void PurchasedPetVisual::PrepareVisuals() {
         if (!bought) return;
     }
     const std::string name = ToString(breed);
-    const bool hatched = SavedStats::GetStat(name + "_hatch_confirmed") == 1;
-    const bool adult = SavedStats::GetStat(name + "_adult_transition_confirmed") == 1;
+    const bool hatched = SavedStats::GetStat(saved::OfPet(name, saved::kHatchConfirmed)) == 1;
+    const bool adult = SavedStats::GetStat(saved::OfPet(name, saved::kGrownUp)) == 1;
     cradle->SetActive(!hatched);
     pet->object().SetActive(hatched);
     Wear(*pet, name + (adult ? "Adult" : "Child"));

@@ -20,6 +20,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -44,7 +45,7 @@ bool IsForSaleHere(const engine::Ref<PetPurchasable>& pet) {
     return IsOfThisRoom(pet) && !IsOwned(pet);
 }
 bool IsHatched(const engine::Ref<PetPurchasable>& pet) {
-    return SavedStats::GetStat(pet->GetName() + "_hatch_confirmed") == 1;
+    return SavedStats::GetStat(saved::OfPet(pet->GetName(), saved::kHatchConfirmed)) == 1;
 }
 
 // Things for the room are owned once their present was delivered.

@@ -12,6 +12,7 @@
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
@@ -25,10 +26,10 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr int kMinTutorialProgress = 3;      // shop, arcade and confetti come after it
+constexpr int kMinTutorialProgress = 3;  // shop, arcade and confetti come after it
 constexpr int kMinHatchedPetsForSanctuary = 1, kMinHatchedPetsForDecor = 2;
 AppStatic<Event<>> onDressUpKnown;
-constexpr float kPause = 0.3f;               // seconds before the next introduction
+constexpr float kPause = 0.3f;  // seconds before the next introduction
 
 void Show(Ref<GameObject> button, bool shown) {
     if (button) button->SetActive(shown);
@@ -66,7 +67,7 @@ void ButtonsController::TryToEnableButtons() {
     TryToEnableMarketButton();
     TryToEnableDecorButton();
     const bool isPastFirstSteps =
-        SavedStats::GetStat("tutorial_progress") > kMinTutorialProgress || TutorialProgress::IsFinished();
+        SavedStats::GetStat(saved::kTutorialProgress) > kMinTutorialProgress || TutorialProgress::IsFinished();
     Show(shopButton, isPastFirstSteps || !dogRoomActive);
     Show(arcadeButton, isPastFirstSteps || !dogRoomActive);
     Show(confettiButton, isPastFirstSteps);
@@ -88,8 +89,8 @@ void ButtonsController::EnableMapButton() {
 }
 
 void ButtonsController::TryToEnableDressUpButton() {
-    const bool wasEntered = SavedStats::GetStat("dressUp_enter_times") > 0;
-    if (!wasEntered && SavedStats::GetStat("sanctuary_enter_times") <= 0) {
+    const bool wasEntered = SavedStats::GetStat(saved::kWardrobeEntered) > 0;
+    if (!wasEntered && SavedStats::GetStat(saved::kGardenEntered) <= 0) {
         Show(dressUpButton, false);
         return;
     }
@@ -104,7 +105,7 @@ void ButtonsController::TryToEnableDressUpButton() {
 }
 
 void ButtonsController::TryToEnableSanctuaryButton() {
-    const bool wasIntroduced = SavedStats::GetStat("sanctuary_panel_shown") == 1;
+    const bool wasIntroduced = SavedStats::GetStat(saved::kGardenShown) == 1;
     const int hatched = ShopController::The().GetPurchasedAndHatchedPetsAmount();
     if (!wasIntroduced && (hatched < kMinHatchedPetsForSanctuary || !TutorialProgress::KnowsTheGame())) {
         Show(sanctuaryButton, false);
@@ -112,22 +113,22 @@ void ButtonsController::TryToEnableSanctuaryButton() {
         Show(sanctuaryButton, true);
     } else if (MayIntroduce()) {
         sanctuaryIntroductionPanel->StartIntroductionSequence();
-        SavedStats::SetStat("sanctuary_tutorial_progress", 0);
-        SavedStats::SetStat("sanctuary_panel_shown", 1);
+        SavedStats::SetStat(saved::kGardenProgress, 0);
+        SavedStats::SetStat(saved::kGardenShown, 1);
     }
 }
 
 void ButtonsController::TryToEnableDecorButton() {
     DecorUIController* decor = DecorUIController::Instance();
     if (!decor) return;
-    const bool wasIntroduced = SavedStats::GetStat("decor_panel_shown") == 1;
+    const bool wasIntroduced = SavedStats::GetStat(saved::kDecorShown) == 1;
     const bool hasSecondPet = ShopController::The().GetPurchasedAndHatchedPetsAmount() >= kMinHatchedPetsForDecor;
     if (!TutorialProgress::IsFinished() || (!hasSecondPet && !wasIntroduced)) {
         decor->ShowDecorButton(false);
     } else if (wasIntroduced || !decor->Introduction()) {
         decor->ShowDecorButton(true);
     } else if (MayIntroduce()) {
-        SavedStats::SetStat("decor_panel_shown", 1);
+        SavedStats::SetStat(saved::kDecorShown, 1);
         decor->Introduction()->StartIntroductionSequence();
     }
 }

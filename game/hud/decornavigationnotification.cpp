@@ -2,6 +2,7 @@
 
 #include "game/decor/decorcontroller.h"
 #include "game/decor/decordatahandler.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 
 namespace game {
@@ -13,7 +14,7 @@ void DecorNavigationNotification::Listen() {
 
 bool DecorNavigationNotification::ShouldShow() const {
     const DecorController* decor = DecorController::Instance();
-    return decor && (SavedStats::GetStat("decor_enter_times") == 0 || decor->HasNewNotifications());
+    return decor && (SavedStats::GetStat(saved::kDecorEntered) == 0 || decor->HasNewNotifications());
 }
 
 }  // namespace game

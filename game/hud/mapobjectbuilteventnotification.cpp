@@ -1,6 +1,7 @@
 #include "game/hud/mapobjectbuilteventnotification.h"
 
 #include "game/shell/player.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/wallet/playercontroller.h"
@@ -8,7 +9,7 @@
 namespace game {
 
 bool MapObjectBuiltEventNotification::ShouldShow() const {
-    if (SavedStats::GetStat("map_enter_times") == 0) return TutorialProgress::KnowsTheGame();
+    if (SavedStats::GetStat(saved::kMapEntered) == 0) return TutorialProgress::KnowsTheGame();
     const Player& player = engine::Existing(PlayerController::GetPlayer());
     const auto away = static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
     for (int i = 0; i < engine::Count<MapObjectEnum>(); ++i) {

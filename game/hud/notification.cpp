@@ -7,6 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
 #include "engine/core/operations.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/wallet/playercontroller.h"
@@ -24,7 +25,7 @@ void Notification::Listen() {
 }
 
 bool Notification::ShouldShow() const {
-    return (TutorialProgress::IsFinished() || SavedStats::GetStat("tutorial_progress") >= kMinTutorialProgress) &&
+    return (TutorialProgress::IsFinished() || SavedStats::GetStat(saved::kTutorialProgress) >= kMinTutorialProgress) &&
            std::ranges::any_of(list->GetAllInChildren<Purchasable>(true),
                                [this](const Purchasable* item) { return IsAvailable(*item); });
 }

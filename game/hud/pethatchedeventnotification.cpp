@@ -6,6 +6,7 @@
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/petdata.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
@@ -18,7 +19,7 @@ bool PetHatchedEventNotification::ShouldShow() const {
 }
 
 bool PetHatchedEventNotification::IsUnseen(Breed breed) const {
-    if (SavedStats::GetStat(ToString(breed) + "_previously_hatched") == 1) return false;
+    if (SavedStats::GetStat(saved::OfPet(ToString(breed), saved::kPreviouslyHatched)) == 1) return false;
     if (RoomPetBehaviour::IsTutorialPet(breed)) return true;
     const auto record = DataHandler::LoadPetData(breed);
     return record &&

@@ -15,6 +15,7 @@
 #include "game/map/roomhandler.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/extensionmethods.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -65,10 +66,10 @@ void MapManager::Started() {
 }
 
 void MapManager::CountVisit() const {
-    if (SavedStats::GetStat("finished_tutorial_event_sent") != 1 && SavedStats::GetStat("dogs_room_enter_times") > 0)
+    if (SavedStats::GetStat(saved::kTutorialFinished) != 1 && SavedStats::GetStat(saved::kDogRoomEntered) > 0)
         VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Map", "entered_before_tutorial_finish",
                                              VantelEventsManager::TotalPlayTime());
-    ScenesManagement::SendEnterTimesEvent("Map", "map_enter_times");
+    ScenesManagement::SendEnterTimesEvent("Map", saved::kMapEntered);
 }
 
 void MapManager::OnPlayButtonPressed() {

@@ -21,6 +21,7 @@
 #include "game/room/walkboundsmanager.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/savedkeys.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {
@@ -130,10 +131,10 @@ bool MapPetBehaviour::SetPetData() {
 }
 
 bool MapPetBehaviour::IsHatchedStage() {
-    return SetPetData() && GetStatByBreed("previously_hatched") == 1;
+    return SetPetData() && GetStatByBreed(saved::kPreviouslyHatched) == 1;
 }
 bool MapPetBehaviour::IsCradleStage() {
-    return SetPetData() && GetStatByBreed("previously_hatched") == 0;
+    return SetPetData() && GetStatByBreed(saved::kPreviouslyHatched) == 0;
 }
 
 bool MapPetBehaviour::SleepsInItsRoom() const {
@@ -146,7 +147,7 @@ void MapPetBehaviour::ShowAge() {
 }
 
 void MapPetBehaviour::Initialize() {
-    if (GetStatByBreed("adult_transition_confirmed") == 0) {
+    if (GetStatByBreed(saved::kGrownUp) == 0) {
         SetStage(Stage::Child);
         adultCol->SetActive(false);
         childCol->SetActive(true);

@@ -25,6 +25,7 @@
 #include "game/shell/facing.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 
@@ -53,7 +54,7 @@ RacoonBehaviour::WalkTypeEnum AnyWalk() {
 // --- life of the component -------------------------------------------------------------------------------------------
 
 void RacoonBehaviour::Created() {
-    if (SavedStats::GetStat("dogs_room_enter_times") == 0) object().SetActive(false);
+    if (SavedStats::GetStat(saved::kDogRoomEntered) == 0) object().SetActive(false);
 }
 
 void RacoonBehaviour::Started() {

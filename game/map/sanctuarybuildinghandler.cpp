@@ -5,12 +5,13 @@
 #include "game/map/mapmanager.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 
 namespace game {
 
 void SanctuaryBuildingHandler::Started() {
-    if (SavedStats::GetStat("sanctuary_panel_shown") != 0) return;
+    if (SavedStats::GetStat(saved::kGardenShown) != 0) return;
     sanctuaryHandler->SetActive(false);
     object().SetActive(false);
 }

@@ -20,6 +20,7 @@
 #include "game/shell/activebranch.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/log.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/wallet/playercontroller.h"
@@ -84,7 +85,7 @@ void PetGrowth::BecomeAdult() {
 // --- age and size ----------------------------------------------------------------------------------------------------
 
 void PetGrowth::SetAge(float newAgeAlpha, int newAge) {
-    if (petBehaviour->GetStatByBreed("hatch_confirmed") != 1) return;
+    if (petBehaviour->GetStatByBreed(saved::kHatchConfirmed) != 1) return;
     SetAgeAlpha(newAgeAlpha);
     HandleAgeDataUpdate(newAge);
     UpdatePetScale();
@@ -99,7 +100,7 @@ void PetGrowth::SetAgeAlpha(float savedAgeAlpha) {
 
 void PetGrowth::HandleAgeDataUpdate(int savedAge) {
     petBehaviour->SetAge(savedAge);
-    if (savedAge != 0 || petBehaviour->GetStatByBreed("adult_transition_confirmed") != 1) return;
+    if (savedAge != 0 || petBehaviour->GetStatByBreed(saved::kGrownUp) != 1) return;
     petBehaviour->SetAge(birthdayProgressionSO->maxAge);  // grown up before ages were counted
     SetAdultTransitionConfirmed(false);
 }
@@ -161,13 +162,13 @@ void PetGrowth::IncreaseAge() {
 }
 
 void PetGrowth::LoadAdultTransition() {
-    adultTransitionConfirmed = petBehaviour->GetStatByBreed("adult_transition_confirmed") == 1;
+    adultTransitionConfirmed = petBehaviour->GetStatByBreed(saved::kGrownUp) == 1;
 }
 
 void PetGrowth::SetAdultTransitionConfirmed(bool skipMaxAgeCheck) {
     if (!skipMaxAgeCheck && !birthdayProgressionSO->HasReachedMaxAge(petBehaviour->GetAge())) return;
     const std::string breed = ToString(petBehaviour->GetBreed());
-    const std::string stat = breed + "_adult_transition_confirmed";
+    const std::string stat = saved::OfPet(breed, saved::kGrownUp);
     if (SavedStats::GetStat(stat) == 0) SendProgress(breed + "_adult_reached");
     SavedStats::SetStat(stat, 1);
     engine::Ref growth = this;  // the party's pause would hold a call of the pet's own

@@ -19,6 +19,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -51,8 +52,8 @@ void PetHatching::Created() {
 }
 
 bool PetHatching::IsPresent() const {
-    return petBehaviour->GetStatByBreed("hatch_confirmed") == 1 &&
-           petBehaviour->GetStatByBreed("previously_hatched") != 1;
+    return petBehaviour->GetStatByBreed(saved::kHatchConfirmed) == 1 &&
+           petBehaviour->GetStatByBreed(saved::kPreviouslyHatched) != 1;
 }
 
 void PetHatching::SetUpNewEgg() {
@@ -79,7 +80,7 @@ void PetHatching::Hatch() {
     }
     curHatchTime -= engine::Time::Delta();
     if (curHatchTime <= 0 && !IsAnyPetInWardrobe()) {  // the camera is there: nobody would see it
-        if (pet.GetStatByBreed("hatch_confirmed") == 1 || pet.GetStatByBreed("previously_hatched") == 1)
+        if (pet.GetStatByBreed(saved::kHatchConfirmed) == 1 || pet.GetStatByBreed(saved::kPreviouslyHatched) == 1)
             BreakEgg();
         else
             pet.GetUiModule()->EnableHatchButton();
@@ -90,14 +91,14 @@ void PetHatching::Hatch() {
 void PetHatching::BreakEgg() {
     ShowBabyVisual(false);
     petBehaviour->LeaveEgg();
-    if (petBehaviour->GetStatByBreed("previously_hatched") != 1 && hatchCelebrationController)
+    if (petBehaviour->GetStatByBreed(saved::kPreviouslyHatched) != 1 && hatchCelebrationController)
         hatchCelebrationController->InitializeCelebration(*petBehaviour);
-    SavedStats::SetStat(ToString(petBehaviour->GetBreed()) + "_previously_hatched", 1);
+    SavedStats::SetStat(saved::OfPet(ToString(petBehaviour->GetBreed()), saved::kPreviouslyHatched), 1);
 }
 
 void PetHatching::SetHatchConfirmed() {
     RoomPetBehaviour& pet = *petBehaviour;
-    SavedStats::SetStat(ToString(pet.GetBreed()) + "_hatch_confirmed", 1);
+    SavedStats::SetStat(saved::OfPet(ToString(pet.GetBreed()), saved::kHatchConfirmed), 1);
     if (hatchParticlesPrefab)
         if (auto* particles = hatchParticlesPrefab->Instantiate(&object()).GetInChildren<engine::ParticleSystem>(true))
             particles->Play();
@@ -117,7 +118,7 @@ void PetHatching::SetHatchConfirmed() {
 
 bool PetHatching::IsAnyPetHatched() {
     for (auto& pet : RoomPetBehaviour::PetsInRoom())
-        if (pet && pet->GetStatByBreed("hatch_confirmed") == 1) return true;
+        if (pet && pet->GetStatByBreed(saved::kHatchConfirmed) == 1) return true;
     return false;
 }
 

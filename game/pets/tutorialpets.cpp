@@ -4,6 +4,7 @@
 #include "engine/core/operations.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
@@ -62,7 +63,7 @@ void TutorialDog::Operations(engine::OperationList& o) {
 
 void TutorialCat::FinishTutorial() {
     GrowUpAfterTutorial();
-    SavedStats::SetStat("tutorial_progress", kTutorialOver);
+    SavedStats::SetStat(saved::kTutorialProgress, kTutorialOver);
     ScenesManagement::The().ReloadCurrentScene();
 }
 
@@ -73,7 +74,7 @@ void TutorialCat::Operations(engine::OperationList& o) {
 
 void TutorialBunny::FinishTutorial() {
     GrowUpAfterTutorial();
-    SavedStats::SetStat("tutorial_progress", kTutorialOver);
+    SavedStats::SetStat(saved::kTutorialProgress, kTutorialOver);
     ScenesManagement::The().ReloadCurrentScene();
 }
 

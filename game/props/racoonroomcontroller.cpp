@@ -9,6 +9,7 @@
 #include "engine/skeleton/skeletonrenderer.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 
 namespace game {
@@ -29,7 +30,7 @@ constexpr float kRise = 2.3f, kRiseTime = 0.75f, kFallTime = 0.6f;  // units, se
 // It comes to who knows the game, and to them only every other time.
 void RacoonRoomController::Started() {
     visualTransform->SetActive(false);
-    if (SavedStats::GetStat("dogs_room_enter_times") > 1 && engine::Random::Chance(0.5f)) visits.Start(*this, Visits());
+    if (SavedStats::GetStat(saved::kDogRoomEntered) > 1 && engine::Random::Chance(0.5f)) visits.Start(*this, Visits());
 }
 
 engine::Routine RacoonRoomController::Visits() {

@@ -15,6 +15,7 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
@@ -35,7 +36,7 @@ bool MayAppear() {
 }
 
 std::string VisitStat() {
-    return "trash_spawned_after_quit_in_" + ScenesManagement::GetActiveSceneName();
+    return saved::kTrashAfterQuit + ScenesManagement::GetActiveSceneName();
 }
 
 }  // namespace

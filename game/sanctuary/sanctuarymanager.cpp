@@ -19,6 +19,7 @@
 #include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarywardrobe.h"
 #include "game/shell/log.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -30,14 +31,13 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* kProgress = "sanctuary_tutorial_progress";
 constexpr int MAX_TUTORIAL_STEP = static_cast<int>(SanctuaryTutorial::FinishTutorial);
 constexpr const char* heartParticleSoundEffectName = "SN-heart-pop-";
 constexpr int heartParticleSoundEffectsCount = 3;  // the last one is never drawn
 constexpr float kCameraMove = 1;                   // seconds
 
 void SetProgress(SanctuaryTutorial step) {
-    SavedStats::SetStat(kProgress, static_cast<int>(step));
+    SavedStats::SetStat(saved::kGardenProgress, static_cast<int>(step));
 }
 
 }  // namespace
@@ -46,7 +46,7 @@ void SetProgress(SanctuaryTutorial step) {
 
 SanctuaryTutorial SanctuaryManager::GetTutorialProgress() {
     return static_cast<SanctuaryTutorial>(
-        std::clamp(SavedStats::GetStat(kProgress, MAX_TUTORIAL_STEP), 0, MAX_TUTORIAL_STEP));
+        std::clamp(SavedStats::GetStat(saved::kGardenProgress, MAX_TUTORIAL_STEP), 0, MAX_TUTORIAL_STEP));
 }
 
 bool SanctuaryManager::IsTutorialStep(SanctuaryTutorial step) {
@@ -76,7 +76,7 @@ SanctuaryTutorial SanctuaryManager::StepOfRecord() {
 // --- the first visit -------------------------------------------------------------------------------------------------
 
 void SanctuaryManager::Started() {
-    ScenesManagement::SendEnterTimesEvent("Sanctuary", "sanctuary_enter_times");
+    ScenesManagement::SendEnterTimesEvent("Sanctuary", saved::kGardenEntered);
     if (IsTutorialFinished()) return;
     SetProgress(StepOfRecord());
     LockRoom();

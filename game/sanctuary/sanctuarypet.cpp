@@ -12,6 +12,7 @@
 #include "game/sanctuary/sanctuarypetcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/facing.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 
 namespace game {
@@ -25,7 +26,7 @@ bool GetStat(Breed breed, const char* stat) {
 }  // namespace
 
 bool SanctuaryPet::IsAvailableForDressup() {
-    const bool available = ShopController::The().IsPetBought(breed) && GetStat(breed, "hatch_confirmed");
+    const bool available = ShopController::The().IsPetBought(breed) && GetStat(breed, saved::kHatchConfirmed);
     if (!available) object().SetActive(false);
     return available;
 }
@@ -83,7 +84,7 @@ void SanctuaryPet::SetAgeAlpha(float ageAlpha) {
     animControl->SetSkin(engine::ToString(breed) + "Child");
     TakeDefaultSkin();
     engine::AnimationState& state = animControl->GetSkeletonAnimation().State();
-    if (GetStat(breed, "adult_transition_confirmed")) TakeBabyThingsOff(state);
+    if (GetStat(breed, saved::kGrownUp)) TakeBabyThingsOff(state);
     ShowGrowth(state, ageAlpha);
     animControl->UpdateSkeleton();
 }

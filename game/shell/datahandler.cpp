@@ -9,6 +9,7 @@
 #include "game/shell/petdata.h"
 #include "game/shell/player.h"
 #include "game/shell/roomrecords.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/timeaway.h"
 #include "services/debug/gamesnapshotcontroller.h"
@@ -17,6 +18,7 @@ namespace game {
 
 namespace {
 
+constexpr const char* kPlayerKey = "player_data";
 constexpr std::size_t kSteps = static_cast<std::size_t>(SaveStep::Sanctuary) + 1;
 engine::AppStatic<std::array<engine::Event<>, kSteps>> saving;
 
@@ -84,7 +86,7 @@ void DataHandler::AppPaused(bool paused) {
 }
 
 void DataHandler::AppQuit() {
-    for (Scenes room : kRooms) SavedStats::SetStat("trash_spawned_after_quit_in_" + engine::ToString(room), 0);
+    for (Scenes room : kRooms) SavedStats::SetStat(saved::kTrashAfterQuit + engine::ToString(room), 0);
     ScenesManagement::OnLeavingScene().Raise();
     SaveAllData();
 }
@@ -104,7 +106,11 @@ void DataHandler::SavePetData(Breed breed, const PetData& record) {
 }
 
 Player DataHandler::LoadPlayerData() {
-    return DataManager::LoadData<Player>("player_data").value_or(Player());
+    return DataManager::LoadData<Player>(kPlayerKey).value_or(Player());
+}
+
+void DataHandler::SavePlayerData(const Player& record) {
+    DataManager::SaveData(kPlayerKey, record);
 }
 
 TrashDataManager DataHandler::LoadTrashData() {

@@ -58,6 +58,7 @@ public:
     static std::optional<PetData> LoadPetData(Breed breed);
     static void SavePetData(Breed breed, const PetData& record);
     static Player LoadPlayerData();
+    static void SavePlayerData(const Player& record);
     static TrashDataManager LoadTrashData();                    // of the active room
     static void SaveTrashData(const TrashDataManager& record);  // only rooms keep litter
     static ChocEggData LoadChocEggData();

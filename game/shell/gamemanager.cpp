@@ -7,6 +7,7 @@
 #include "game/shell/extendedinputmodule.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/panelscontroller.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -40,10 +41,10 @@ Date DateOverride() {
 }  // namespace
 
 bool GameManager::ShowInterstitials() {
-    return SavedStats::GetStat("hide_interstitials") == 0 && TutorialProgress::KnowsTheGame();
+    return SavedStats::GetStat(saved::kNoInterstitials) == 0 && TutorialProgress::KnowsTheGame();
 }
 bool GameManager::ShowRewarded() {
-    return SavedStats::GetStat("hide_rewarded") == 0;
+    return SavedStats::GetStat(saved::kNoRewardedFilms) == 0;
 }
 
 void GameManager::Created() {

@@ -8,6 +8,7 @@
 #include "engine/core/input.h"
 #include "engine/core/log.h"
 #include "game/shell/loader.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenes.h"
 
@@ -27,11 +28,11 @@ void SceneSelector::Created() {
         return;
     }
     const std::string home = engine::ToString(Scenes::DogRoom);
-    std::string last = SavedStats::GetStringStat("last_scene", home);
+    std::string last = SavedStats::GetStringStat(saved::kLastScene, home);
     if (!CanStartIn(last)) {
         engine::LogError(
             engine::Format("The game cannot start in '{}', where it was left: it starts in {}", last, home));
-        SavedStats::SetStringStat("last_scene", home);
+        SavedStats::SetStringStat(saved::kLastScene, home);
         last = home;
     }
     loader->sceneToLoad = last;

@@ -15,6 +15,7 @@
 #include "game/shell/giftstatus.h"
 #include "game/shell/interstitial.h"
 #include "game/shell/player.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -144,7 +145,7 @@ void ScenesManagement::SceneLoaded(const std::string& name) {
 }
 
 void ScenesManagement::HomeSceneLoaded(Scenes scene) {
-    if (scene != Scenes::Sanctuary) SavedStats::SetStringStat("last_scene", engine::ToString(scene));
+    if (scene != Scenes::Sanctuary) SavedStats::SetStringStat(saved::kLastScene, engine::ToString(scene));
 
     const bool fromMap = previousSceneName == engine::ToString(Scenes::MainMap);
     const bool fromSanctuary = previousSceneName == engine::ToString(Scenes::Sanctuary);
@@ -293,7 +294,7 @@ void ScenesManagement::SendTrafficEvents(Scenes target) const {
                     catsEntered      ? "_after_cats"
                     : bunniesEntered ? "_after_bunnies"
                                      : "",
-                    "dogs_room_enter_times");
+                    saved::kDogRoomEntered);
     } else if (target == Scenes::BunnyRoom) {
         reportEntry("Bunnies Room", "", "bunnies_room_enter_times");
     } else if (target == Scenes::CatRoom) {

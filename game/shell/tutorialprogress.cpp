@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/appstatic.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 
@@ -10,7 +11,6 @@ namespace game {
 
 namespace {
 
-constexpr const char *kProgress = "tutorial_progress", *kFinished = "finished_tutorial_event_sent";
 constexpr int kLastStep = 8;
 engine::AppStatic<TutorialProgress> now;
 
@@ -21,19 +21,19 @@ TutorialProgress& TutorialProgress::Now() {
 }
 
 bool TutorialProgress::WasFinishReported() {
-    return SavedStats::GetStat(kFinished) == 1;
+    return SavedStats::GetStat(saved::kTutorialFinished) == 1;
 }
 void TutorialProgress::SetFinishReported() {
-    SavedStats::SetStat(kFinished, 1);
+    SavedStats::SetStat(saved::kTutorialFinished, 1);
 }
 
 void TutorialProgress::Load() {
-    step = WasFinishReported() ? static_cast<int>(steps.size()) : SavedStats::GetStat(kProgress);
+    step = WasFinishReported() ? static_cast<int>(steps.size()) : SavedStats::GetStat(saved::kTutorialProgress);
 }
 
 void TutorialProgress::SetStep(int index) {
     step = index;
-    SavedStats::SetStat(kProgress, index);
+    SavedStats::SetStat(saved::kTutorialProgress, index);
 }
 
 int TutorialProgress::StepIndex(PetState wanted) const {
@@ -58,7 +58,7 @@ bool TutorialProgress::WasStepPassed(PetState wanted) {
 
 bool TutorialProgress::KnowsTheGame() {
     if (now->runningStep && !now->runningStep->IsDestroyed()) return false;
-    const int progress = SavedStats::GetStat(kProgress);
+    const int progress = SavedStats::GetStat(saved::kTutorialProgress);
     return WasFinishReported() || progress < 0 || progress >= kLastStep;
 }
 

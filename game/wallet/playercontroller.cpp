@@ -15,6 +15,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/savedkeys.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -63,7 +64,7 @@ void PlayerController::Save() {
     if (ScenesManagement::IsActiveScene(Scenes::MainMap)) SetMapSaveDate();
     Player saved = Record();
     if (const CoinController* coins = CoinController::Instance()) saved.DecreaseMoneyBy(-coins->GetAmountDue());
-    DataManager::SaveData("player_data", saved);
+    DataHandler::SavePlayerData(saved);
 }
 
 void PlayerController::Created() {
@@ -73,7 +74,7 @@ void PlayerController::Created() {
     Player::Current() = DataHandler::LoadPlayerData();
     Record().TryTransferringData();
     if (NewContentPanel* news = engine::World::FindFirst<NewContentPanel>(true)) {
-        const bool knowsTheGame = SavedStats::GetStat("finished_tutorial_event_sent") != 0;
+        const bool knowsTheGame = SavedStats::GetStat(saved::kTutorialFinished) != 0;
         Record().SetNewPlayer(!knowsTheGame);
         if (knowsTheGame)
             news->Show();
