@@ -67,7 +67,7 @@ SavedFiles Journal::Read() {
         size = text.size() - rest.size();
     }
     std::error_code ignored;
-    if (size == 0 && !text.empty()) fs::remove(path, ignored);
+    if (size == 0) fs::remove(path, ignored);
     const bool areExchanged = std::ranges::any_of(
         known, [](const auto& file) { return !file.second.contains(Checksum(ReadFromDisk(file.first).value_or(""))); });
     if (!areExchanged) return newest;
