@@ -6,6 +6,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/app/picturesize.h"
 #include "engine/app/window.h"
 #include "engine/audio/audio.h"
 #include "engine/core/appstatic.h"
@@ -230,6 +231,7 @@ void App::RunInRealTime() {
     using Clock = std::chrono::steady_clock;
     const Clock::time_point start = Clock::now();
     Clock::time_point last = start;
+    PictureSize size;
     while (true) {
         const Window::News news = window->ReadEvents(paused);
         if (news.quit) break;
@@ -243,8 +245,11 @@ void App::RunInRealTime() {
         std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(shortest));
         const Clock::time_point now = Clock::now();
         Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+        if (DrawsInSoftware() && !paused)
+            SetPictureScale(size.After(std::chrono::duration<double>(Clock::now() - now).count()));
         if (options.seconds > 0 && std::chrono::duration<double>(now - start).count() >= options.seconds) break;
     }
+    SetPictureScale(1);
     if (!options.shot.empty()) SaveScreenshot(options.shot);
 }
 

@@ -431,8 +431,32 @@ void Gpu::Upload(std::span<const GpuVertex> vertices, std::span<const std::uint3
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glActiveTexture(GL_TEXTURE0);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+void Gpu::BeginPicture(Vec2 size, float scale) {
+    screenSize = size;
+    pictureSize = glm::ceil(size * scale);
+    pictureBuffer = 0;
+    const int width = static_cast<int>(pictureSize.x), height = static_cast<int>(pictureSize.y);
+    const Array* smaller = smallerArray < 0 ? nullptr : &arrays[static_cast<std::size_t>(smallerArray)];
+    if (smaller && (scale == 1 || smaller->width != width || smaller->height != height)) {
+        DeleteArray(std::exchange(smallerArray, -1));
+    }
+    if (scale < 1) {
+        if (smallerArray < 0) smallerArray = AddArray({.width = width, .height = height, .layers = 1}, true);
+        Array& array = arrays[static_cast<std::size_t>(smallerArray)];
+        MakeTarget(array);
+        pictureBuffer = array.frameBuffer;
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, pictureBuffer);
     ClearDepthAndStencil();
+}
+
+Rect Gpu::Scaled(const Rect& area) const {
+    const Vec2 scale = pictureSize / screenSize;
+    const Vec2 from = glm::round(Vec2(area.x, area.y) * scale),
+               to = glm::round(Vec2(area.x + area.width, area.y + area.height) * scale);
+    return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 
 void Gpu::MakeTarget(Array& array) {
@@ -449,8 +473,8 @@ void Gpu::MakeTarget(Array& array) {
 void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldToClip, const Color* clear) {
     view = worldToClip;
     clipToView = Mat4(1);
-    viewBuffer = 0;
-    viewArea = area;
+    viewBuffer = pictureBuffer;
+    viewArea = target ? area : Scaled(area);
     if (target) {
         Array& array = arrays[static_cast<std::size_t>(Bring(*target).array)];
         MakeTarget(array);
@@ -459,8 +483,8 @@ void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldTo
         view = clipToView * view;
     }
     glBindFramebuffer(GL_FRAMEBUFFER, viewBuffer);
-    const auto x = static_cast<int>(area.x), y = static_cast<int>(area.y);
-    const auto width = static_cast<int>(area.width), height = static_cast<int>(area.height);
+    const auto x = static_cast<int>(viewArea.x), y = static_cast<int>(viewArea.y);
+    const auto width = static_cast<int>(viewArea.width), height = static_cast<int>(viewArea.height);
     glViewport(x, y, width, height);
     for (Program& program : programs) program.fresh = false;
     boundProgram = nullptr;
@@ -479,7 +503,9 @@ void Gpu::DrawSolids(const Rect& area, const Mat4& worldToClip, std::uint32_t fi
     SetStencil(Stencil::Off);
     glColorMask(false, false, false, false);
     glDepthMask(true);
-    glViewport(static_cast<int>(area.x), static_cast<int>(area.y), static_cast<int>(area.width), static_cast<int>(area.height));
+    const Rect place = Scaled(area);
+    glViewport(static_cast<int>(place.x), static_cast<int>(place.y), static_cast<int>(place.width),
+               static_cast<int>(place.height));
     programs[kSolid].fresh = false;
     boundProgram = nullptr;
     Use(programs[kSolid], worldToClip);
@@ -545,6 +571,15 @@ void Gpu::Draw(const GpuBatch& batch) {
 void Gpu::EndViews() {
     SetStencil(Stencil::Off);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    if (!pictureBuffer) return;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, pictureBuffer);
+    glBlitFramebuffer(0, 0, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y), 0, 0,
+                      static_cast<int>(screenSize.x), static_cast<int>(screenSize.y), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+}
+
+bool Gpu::DrawsInSoftware() const {
+    return std::strstr(reinterpret_cast<const char*>(glGetString(GL_RENDERER)), "llvmpipe") != nullptr;
 }
 
 Pixels Gpu::ReadScreen(int width, int height) {

@@ -90,12 +90,15 @@ public:
     // Solids come after the other indices. They are drawn on the screen first, for all views: what they will hide costs
     // next to nothing then.
     void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices, std::span<const std::uint32_t> solids);
+    // Everything that follows for the screen is drawn in this size instead, and enlarged by EndViews. 1: directly.
+    void BeginPicture(Vec2 screenSize, float scale);
     void DrawSolids(const Rect& area, const Mat4& worldToClip, std::uint32_t firstIndex, std::uint32_t count);
     // An area of the screen in pixels, or of a texture (its rows are then drawn upside down, as textures keep them).
     void BeginView(const Texture* target, const Rect& area, const Mat4& worldToClip, const Color* clear);
     void Draw(const GpuBatch& batch);
     void EndViews();
 
+    bool DrawsInSoftware() const;
     Pixels ReadScreen(int width, int height);
     std::size_t TextureBytes() const;
 
@@ -146,6 +149,7 @@ private:
     void Bind(int array);
     void MakeTarget(Array& array);
     void BeginFade(const GpuBatch& batch);
+    Rect Scaled(const Rect& area) const;  // from the screen to the picture
 
     std::vector<Array> arrays;
     std::vector<Resident> residents;
@@ -164,6 +168,9 @@ private:
     unsigned viewBuffer = 0;                          // frame buffer of the view
     int fadeArray = -1;                               // where fading things are drawn first
     std::int64_t fadedInFrame = 0;
+    int smallerArray = -1;                            // the picture, where it is smaller than the screen
+    unsigned pictureBuffer = 0;
+    Vec2 screenSize{0}, pictureSize{0};
     int boundArray = -1;
     unsigned fullSize = 0;                            // sampler for pictures whose reduced copies are not needed
     const Program* boundProgram = nullptr;

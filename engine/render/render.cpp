@@ -24,6 +24,13 @@ void OpenPictures(const std::filesystem::path& contentFolder) {
 void StartRendering() { RenderLoop::Get().Start(); }
 void StopRendering() { RenderLoop::Get().Stop(); }
 bool IsRendering() { return RenderLoop::Get().gpu != nullptr; }
+void SetPictureScale(float scale) {
+    RenderLoop::Get().scale = scale;
+}
+bool DrawsInSoftware() {
+    const Gpu* gpu = RenderLoop::Get().gpu.get();
+    return gpu && gpu->DrawsInSoftware();
+}
 void RenderFrame() { RenderLoop::Get().RenderFrame(); }
 void RenderAlone(const Color& background, const std::function<void(DrawList&)>& draw) {
     RenderLoop::Get().RenderAlone(background, draw);

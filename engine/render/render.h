@@ -26,6 +26,10 @@ bool IsRendering();
 // Draws what all cameras see, then what is in screen space, into the current frame buffer of Screen's size.
 void RenderFrame();
 
+// Pictures smaller than the screen are enlarged: for machines that cannot draw as fast. 1: as large as the screen.
+void SetPictureScale(float scale);
+bool DrawsInSoftware();  // without a graphics card
+
 // Only this instead, in pixels from the lower left corner: for a view that covers the game while none of its frames run.
 void RenderAlone(const Color& background, const std::function<void(DrawList&)>& draw);
 

@@ -255,6 +255,7 @@ void RenderLoop::RenderAlone(const Color& background, const std::function<void(D
         draw(list);
     } while (gpu->BringMissing());
     gpu->Upload(list.Vertices(), list.Indices(), list.Solids());
+    gpu->BeginPicture(size, 1);
     gpu->BeginView(nullptr, {0, 0, size.x, size.y}, PixelsToClip(size), &background);
     for (const GpuBatch& batch : list.Batches()) gpu->Draw(batch);
     gpu->EndViews();
@@ -264,6 +265,7 @@ void RenderLoop::Submit() {
     const std::span<const GpuBatch> batches = list.Batches();
     const std::size_t solidsStart = list.Indices().size();
     gpu->Upload(list.Vertices(), list.Indices(), list.Solids());
+    gpu->BeginPicture({Screen::Width(), Screen::Height()}, scale);
     for (std::size_t i = 0; i < passes.size(); ++i) {
         const Pass& pass = passes[i];
         const std::size_t end = i + 1 < passes.size() ? passes[i + 1].firstSolid : list.Solids().size();

@@ -46,6 +46,7 @@ public:
 
     std::int64_t Frame() const { return frame; }
     RenderStatistics statistics;
+    float scale = 1;                            // of the picture; it is enlarged to fill the screen
     std::unique_ptr<Gpu> gpu;                   // while running
 
 private:

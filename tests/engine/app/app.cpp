@@ -1,4 +1,5 @@
 #include "engine/app/app.h"
+#include "engine/app/picturesize.h"
 
 #include <gtest/gtest.h>
 
@@ -103,6 +104,32 @@ TEST(App, RefusesArgumentsThatMakeNoSense) {
                                {{"--size", "800"}, false},
                                {{"--fast", "1"}, false}};
     for (const Arguments& arguments : table) EXPECT_EQ(ReadOptions(arguments.words).has_value(), arguments.fine);
+}
+
+// Machines that need so long for a picture of full size.
+TEST(Pictures, AreDrawnSmallerOnlyWhereTheyComeLateAndRarelyChangeSize) {
+    const struct {
+        double milliseconds;
+        float settled;
+    } machines[] = {{8, 1}, {15, 1}, {24, 0.8f}, {40, 0.64f}, {90, 0.64f}};
+    for (const auto& machine : machines) {
+        PictureSize size;
+        float scale = 1;
+        int changes = 0, there = 0;
+        for (int frame = 0; frame < 60 * 600; ++frame) {
+            const double used = machine.milliseconds / 1000 * (frame % 100 ? 1 : 5);  // a hitch now and then
+            const float next = size.After(used * scale * scale);
+            changes += next != scale;
+            scale = next;
+            there += scale == machine.settled;
+        }
+        EXPECT_LE(changes, 15) << machine.milliseconds;
+        EXPECT_GT(there, 60 * 540) << machine.milliseconds;
+    }
+    PictureSize size;
+    for (int frame = 0; frame < 300; ++frame) size.After(0.04);
+    for (int frame = 0; frame < 60 * 20; ++frame) size.After(0.002);
+    EXPECT_EQ(size.After(0.002), 1) << "the machine has time again";
 }
 
 }  // namespace

@@ -1,0 +1,36 @@
+#include "engine/app/picturesize.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace engine {
+
+namespace {
+
+constexpr float kScales[] = {1, 0.8f, 0.64f};
+constexpr int kSmallest = 2;
+constexpr int kSecond = 60;                            // frames
+constexpr double kLate = 1 / 55.0, kRoom = 1 / 110.0;  // seconds of work; a step up costs half as much again
+constexpr int kLongestPatience = 120;                  // seconds
+
+}  // namespace
+
+float PictureSize::After(double seconds) {
+    late += seconds > kLate;
+    quick += seconds < kRoom;
+    if (++frames < kSecond) return kScales[step];
+    const bool isLate = std::exchange(late, 0) > kSecond / 2, hasRoom = std::exchange(quick, 0) > kSecond * 9 / 10;
+    frames = 0;
+    secondsWithRoom = hasRoom ? secondsWithRoom + 1 : 0;
+    if (isLate && step < kSmallest) {
+        ++step;
+        if (std::exchange(hasGrown, false)) patience = std::min(patience * 2, kLongestPatience);
+    } else if (secondsWithRoom >= patience && step > 0) {
+        --step;
+        secondsWithRoom = 0;
+        hasGrown = true;
+    }
+    return kScales[step];
+}
+
+}  // namespace engine
