@@ -29,7 +29,7 @@ engine::Routine TreeSlideController::Slide() {
     pet->SetRotation(petRotation);
     pet->Animations().AddEventHandleCallback(this, [this](const std::string& event) { FadeCallBack(event); });
     pet->Animations().SetAnimation(PET_SLIDE_ANIMATION + variant, 0);
-    animationController->SetAnimation(SLIDE_ANIMATION + variant, kSlide);
+    animationController->SetAnimation(SLIDE_ANIMATION + variant, kSlide, true);  // its first step is on the ground
     co_await Played(animationController);
 
     const std::string walk = pet->Names().walk.walk1;

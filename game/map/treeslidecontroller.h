@@ -1,5 +1,6 @@
 #pragma once
-// The slide that winds through a tree, for one pet at a time. In the hollow trunk the pet cannot be seen.
+// The slide that winds through a tree, for one pet at a time. It climbs a ladder, vanishes among the leaves and comes
+// out of the hollow trunk.
 
 #include <string>
 

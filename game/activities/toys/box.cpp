@@ -2,8 +2,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
-#include "engine/core/time.h"
-#include "game/activities/toys/jumptoy.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/room/navmeshcontroller.h"
@@ -18,33 +16,62 @@ constexpr float kBehindTheFront = 0.165f, kOutside = 0.22f;
 }  // namespace
 
 void BoxController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> cat = &pet;
+    Start(Visit(&pet));
+}
+
+engine::Routine BoxController::Visit(engine::Ref<PetBehaviour> cat) {
+    const auto names = cat->Names().toys.cats.box;
+    const int drawn = engine::Random::Range(1, 3);
+    const std::string plays = names.GetByIndex(drawn - 1);
+    JumpIn(cat);
+    bool stays = co_await Played(cat, names.jumpIn);
+    if (!stays) co_return;
+    animationsController->SetAnimation("inside" + std::to_string(drawn), 0);
+    stays = co_await Played(cat, plays);
+    if (!stays) co_return;
+    JumpOut(cat);
+    stays = co_await Played(cat, names.jumpOut);
+    if (!stays) co_return;
+    cat->Animations().RemoveEventHandleCallback(this);
+    Finish(cat);
+}
+
+void BoxController::JumpIn(engine::Ref<PetBehaviour> cat) {
     const engine::Vec3 place = object().Position();
+    const bool fromLeft = cat->object().Position().x < place.x;
     Lock();
-    pet.DisableUiModule();
-    pet.DisableObstacle();
-    pet.SetRotationToLookAt(place);
-    cameFromLeft = pet.object().Position().x < place.x;
+    cat->DisableUiModule();
+    cat->DisableObstacle();
+    cat->SetRotationToLookAt(place);
     setParent = engine::tween::Call(this, kBehindTheFront, [this, cat] { cat->SetParent(*parent); });
-    pet.Animations().AddEventHandleCallback(this, [this, cat](const std::string& event) { HandleEvent(*cat, event); });
-    StartJump(cameFromLeft ? "jumpInLeft" : "jumpInRight", Await::JumpIn);
-    pet.Animations().SetAnimation(pet.Names().toys.cats.box.jumpIn, 0).SetOnComplete(this, [this, cat] {
-        if (!IsUsedBy(*cat)) return;
-        const int drawn = engine::Random::Range(1, 3);
-        animationsController->SetAnimation("inside" + std::to_string(drawn), 0);
-        cat->Animations()
-            .SetAnimation(cat->Names().toys.cats.box.GetByIndex(drawn - 1), 0)
-            .SetOnComplete(this, [this, cat] { JumpOut(cat); });
+    animationsController->SetAnimation(fromLeft ? "jumpInLeft" : "jumpInRight", 0, true);
+    cat->Animations().AddEventHandleCallback(this, [this, cat, fromLeft](const std::string& event) {
+        if (event == "jump") Fly(cat, (fromLeft ? enterPositionLeft : enterPositionRight)->Position());
+        if (event != "flip" || !fromLeft) return;
+        cat->SetRotation(Facing::Left);  // out of sight: all cats play and leave the same way
+        cat->object().SetPosition(enterPositionRight->Position());
     });
 }
 
 void BoxController::JumpOut(engine::Ref<PetBehaviour> cat) {
-    if (!IsUsedBy(*cat)) return;
-    StartJump("jumpOut", Await::JumpOut);
-    animationsController->SetOnComplete(this, [this] { Shut(); });
-    cat->Animations().SetAnimation(cat->Names().toys.cats.box.jumpOut, 0).SetOnComplete(this, [this, cat] {
-        cat->Animations().RemoveEventHandleCallback(this);
-        Finish(cat);
+    animationsController->SetAnimation("jumpOut", 0).SetOnComplete(this, [this] { Shut(); });
+    cat->Animations().RemoveEventHandleCallback(this);
+    cat->Animations().AddEventHandleCallback(this, [this, cat](const std::string& event) {
+        if (event != "jump") return;
+        const engine::Vec3 landing = FindLandingPlace(*exitPosition);
+        cat->SetRotationToLookAt(landing);
+        Fly(cat, landing);
+        setParent = engine::tween::Call(this, kOutside, [cat] { cat->ResetParent(); });
+    });
+}
+
+// Until the box's own jump is over.
+void BoxController::Fly(engine::Ref<PetBehaviour> cat, engine::Vec3 target) {
+    const engine::Vec3 start = cat->object().Position();
+    const float seconds = animationsController->GetCurrentAnimationTimeLeft();
+    flight = engine::tween::Value(this, 0.f, 1.f, seconds, [this, cat, start, target](float share) {
+        const engine::Vec3 place = engine::Lerp(start, target, engine::Clamp01(share));
+        cat->object().SetPosition({place.x, placeholder->Position().y, place.z});
     });
 }
 
@@ -54,50 +81,9 @@ void BoxController::Shut() {
     });
 }
 
-// --- the leaps -----------------------------------------------------------------------------------------------------
-
-void BoxController::StartJump(const std::string& boxAnimation, Await event) {
-    awaited = event;
-    jump = boxAnimation;
-    jumpStartTime = engine::Time::Now();
-    animationsController->SetAnimation(boxAnimation, 0, event == Await::JumpIn);
-}
-
-void BoxController::HandleEvent(PetBehaviour& cat, const std::string& event) {
-    const Await expected = awaited;
-    if (event != (expected == Await::Flip ? "flip" : "jump")) return;
-    awaited = Await::Nothing;
-    if (expected == Await::JumpIn) {
-        if (cameFromLeft) awaited = Await::Flip;
-        Fly(cat, (cameFromLeft ? enterPositionLeft : enterPositionRight)->Position());
-    } else if (expected == Await::Flip) {
-        cat.SetRotation(Facing::Left);  // out of sight: all cats play and leave the same way
-        cat.object().SetPosition(enterPositionRight->Position());
-    } else if (expected == Await::JumpOut) {
-        engine::Ref<PetBehaviour> leaves = &cat;
-        const engine::Vec3 landing = FindLandingPlace(*exitPosition);
-        cat.SetRotationToLookAt(landing);
-        Fly(cat, landing);
-        setParent = engine::tween::Call(this, kOutside, [leaves] { leaves->ResetParent(); });
-    }
-}
-
-// Lasts as long as the box's own jump does from now on.
-void BoxController::Fly(PetBehaviour& cat, engine::Vec3 target) {
-    engine::Ref<PetBehaviour> flies = &cat;
-    const engine::Vec3 start = cat.object().Position();
-    const double elapsed = engine::Time::Now() - jumpStartTime;
-    const float seconds = animationsController->GetAnimationDuration(jump) - static_cast<float>(elapsed);
-    flight = engine::tween::Value(this, 0.f, 1.f, seconds, [this, flies, start, target](float share) {
-        const engine::Vec3 place = engine::Lerp(start, target, engine::Clamp01(share));
-        flies->object().SetPosition({place.x, placeholder->Position().y, place.z});
-    });
-}
-
 // --- a visit that ends early -----------------------------------------------------------------------------------------
 
 void BoxController::Clear() {
-    awaited = Await::Nothing;
     setParent.Cancel();
     flight.Cancel();
     animationsController->Unsubscribe();

@@ -17,12 +17,10 @@ protected:
     void ResetObject() override;
 
 private:
-    enum class Await { Nothing, JumpIn, Flip, JumpOut };  // the next event of the cat's animation
-
-    void HandleEvent(PetBehaviour& cat, const std::string& event);
-    void StartJump(const std::string& boxAnimation, Await event);
-    void Fly(PetBehaviour& cat, engine::Vec3 target);
+    engine::Routine Visit(engine::Ref<PetBehaviour> cat);
+    void JumpIn(engine::Ref<PetBehaviour> cat);
     void JumpOut(engine::Ref<PetBehaviour> cat);
+    void Fly(engine::Ref<PetBehaviour> cat, engine::Vec3 target);
     void Shut();
     void Clear();  // nothing of the visit goes on
 
@@ -30,10 +28,6 @@ private:
     engine::Ref<engine::GameObject> exitPosition;
     engine::Ref<engine::GameObject> enterPositionRight, enterPositionLeft;
 
-    Await awaited = Await::Nothing;
-    bool cameFromLeft = false;
-    std::string jump;  // of the box, since jumpStartTime
-    double jumpStartTime = 0;
     engine::Tween setParent, flight;
 };
 

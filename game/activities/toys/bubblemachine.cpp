@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/data/prefab.h"
+#include "game/activities/nearestpet.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decoritem.h"
 #include "game/pets/petmood.h"
@@ -145,21 +146,12 @@ void BubbleMachineController::OnShootButtonClicked() {
 }
 
 void BubbleMachineController::CallNearestCat() {
-    RoomPetBehaviour* nearest = nullptr;
-    float shortest = std::numeric_limits<float>::infinity();
-    for (auto& ref : std::vector(RoomPetBehaviour::PetsInRoom())) {
-        RoomPetBehaviour* cat = ref.Get();
-        if (!cat || cat->GetStage() == Stage::Baby) continue;
-        if (!cat->IsState({PetState::Idling, PetState::Walking, PetState::AskingBubbleMachine})) continue;
-        if (cat->Needs().GetCurrentNeed()) {
-            if (cat->GetCurrentState() == PetState::Idling) Refuse(*cat);
-            continue;
-        }
-        const float distance = engine::Distance(cat->object().Position(), object().Position());
-        if (distance >= shortest) continue;
-        shortest = distance;
-        nearest = cat;
-    }
+    RoomPetBehaviour* nearest = FindNearestPet(object().Position(), [](RoomPetBehaviour& cat) {
+        if (!cat.IsState({PetState::Idling, PetState::Walking, PetState::AskingBubbleMachine})) return false;
+        if (!cat.Needs().GetCurrentNeed()) return true;
+        if (cat.GetCurrentState() == PetState::Idling) Refuse(cat);
+        return false;
+    });
     if (!nearest) return;
     nearest->SetWalkToAction(*this);
     actionState = PetState::BubbleMachine;

@@ -11,6 +11,7 @@
 #include "engine/render/trailrenderer.h"
 #include "engine/skeleton/bonefollower.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/nearestpet.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
@@ -114,17 +115,10 @@ void FrisbeeController::Steer() {
 
 void FrisbeeController::TryAssignPetToChase() {
     Ref<PetBehaviour> dog = assignedPet;
-    float shortest = std::numeric_limits<float>::infinity();
-    for (auto& pet : RoomPetBehaviour::PetsInRoom()) {
-        if (assignedPet) break;
-        if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->HasMiniBall() ||
-            pet->Needs().HasActiveNeed())
-            continue;
-        const float distance = engine::Distance(pet->object().Position(), object().Position());
-        if (distance >= shortest) continue;
-        shortest = distance;
-        dog = pet.Get();
-    }
+    if (!dog)
+        dog = FindNearestPet(object().Position(), [](const RoomPetBehaviour& pet) {
+            return !pet.IsBusy() && !pet.HasMiniBall() && !pet.Needs().HasActiveNeed();
+        });
     if (!dog) return;
     jumpCatchTimer = engine::Time::Now() + maxCatchDelayTimer;
     dog->ChangeActionSequence(*this);

@@ -9,6 +9,7 @@
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/render/linerenderer.h"
+#include "game/activities/nearestpet.h"
 #include "game/activities/toys/lasermovement.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petneeds.h"
@@ -166,18 +167,11 @@ void LaserWindowController::ExecuteActionSequence(PetBehaviour& pet) {
 }
 
 void LaserWindowController::DrawPetIn() {
-    RoomPetBehaviour* nearest = nullptr;
-    float shortest = std::numeric_limits<float>::infinity();
-    for (auto& pet : RoomPetBehaviour::PetsInRoom()) {
-        if (!pet || pet->GetStage() == Stage::Baby || pet->IsBusy() || pet->Needs().HasActiveNeed()) continue;
-        const float distance = engine::Distance(pet->object().Position(), object().Position());
-        if (distance >= shortest) continue;
-        shortest = distance;
-        nearest = pet.Get();
-    }
-    if (!nearest) return;
-    nearest->ChangeActionSequence(*this);
-    AssignPetToAction(*nearest);
+    const auto hasTime = [](const RoomPetBehaviour& cat) { return !cat.IsBusy() && !cat.Needs().HasActiveNeed(); };
+    RoomPetBehaviour* cat = FindNearestPet(object().Position(), hasTime);
+    if (!cat) return;
+    cat->ChangeActionSequence(*this);
+    AssignPetToAction(*cat);
 }
 
 void LaserWindowController::ReleasePet() {

@@ -11,33 +11,26 @@ constexpr const char* PIANO_IDLE_ANIMATION = "piano1idle";
 }
 
 void PianoController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> pianist = &pet;
-    Begin(pet);
-    pet.Animations().SetAnimation(pet.Names().toys.dogs.piano.toyPiano1, 0).SetOnComplete(this, [this, pianist] {
-        if (pianist->IsAdult())
-            PlayPiece(pianist);
-        else
-            Finish(pianist, false);
-    });
+    Start(Play(&pet));
 }
 
-void PianoController::PlayPiece(engine::Ref<PetBehaviour> pet) {
-    if (!IsUsedBy(*pet)) return;
+engine::Routine PianoController::Play(engine::Ref<PetBehaviour> pet) {
+    const auto names = pet->Names().toys.dogs.piano;
     const int piece = engine::Random::Range(2, 4);
-    animationsController->SetAnimation("piano" + std::to_string(piece), 0).SetOnComplete(this, [this] {
-        animationsController->SetAnimation(PIANO_IDLE_ANIMATION, 0).SetLoop(true);
-    });
-    pet->Animations()
-        .SetAnimation(pet->Names().toys.dogs.piano.GetByIndex(piece - 1), 0)
-        .SetOnComplete(this, [this, pet] { Bow(pet); });
-}
-
-void PianoController::Bow(engine::Ref<PetBehaviour> pet) {
-    if (!IsUsedBy(*pet)) return;
-    DropCoins(false);
-    pet->Animations().SetAnimation(pet->Names().toys.dogs.piano.toyPiano4, 0).SetOnComplete(this, [this, pet] {
-        Finish(pet, false);
-    });
+    const std::string plays = names.GetByIndex(piece - 1);
+    Begin(*pet);
+    bool stays = co_await Played(pet, names.toyPiano1);
+    if (!stays) co_return;
+    if (pet->IsAdult()) {
+        animationsController->SetAnimation("piano" + std::to_string(piece), 0).SetOnComplete(this, [this] {
+            animationsController->SetAnimation(PIANO_IDLE_ANIMATION, 0).SetLoop(true);
+        });
+        stays = co_await Played(pet, plays);
+        if (!stays) co_return;
+        DropCoins(false);
+        stays = co_await Played(pet, names.toyPiano4);
+    }
+    if (stays) Finish(pet, false);
 }
 
 void PianoController::ResetObject() {

@@ -13,8 +13,7 @@ protected:
     void ResetObject() override;
 
 private:
-    void PlayPiece(engine::Ref<PetBehaviour> pet);
-    void Bow(engine::Ref<PetBehaviour> pet);
+    engine::Routine Play(engine::Ref<PetBehaviour> pet);
 };
 
 }  // namespace game

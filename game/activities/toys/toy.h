@@ -3,11 +3,17 @@
 // player's hand waits until it is put down.
 //
 //   void Drum::ExecuteActionSequence(PetBehaviour& pet) {
-//       Begin(pet);
+//       Start(Play(&pet));
+//   }
+//
+//   engine::Routine Drum::Play(engine::Ref<PetBehaviour> pet) {
+//       Begin(*pet);
 //       animationsController->SetAnimation("drum", 0);
-//       pet.Animations().SetAnimation("adult00toyDrum", 0).SetOnComplete(this, [this, player = engine::Ref(&pet)] {
-//           Finish(player);
-//       });
+//       bool stays = co_await Played(pet, "adult00toyDrum");
+//       if (!stays) co_return;  // lifted off it, or sent elsewhere
+//       animationsController->SetAnimation("cheers", 0);
+//       stays = co_await Played(pet, "adult00toyBow");
+//       if (stays) Finish(pet);
 //   }
 
 #include "game/pets/actionwithobject.h"

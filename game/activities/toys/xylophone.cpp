@@ -6,39 +6,34 @@
 namespace game {
 
 void XylophoneController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> bunny = &pet;
-    const BunnyToysAnimations& names = pet.Names().toys.bunnies;
     Begin(pet);
     pet.DisableSortingGroup();
     pet.SetRotationToLookAt(object().Position());
-    if (pet.IsAdult()) {
-        animationsController->SetAnimation("xylophoneStart", 0);
-        pet.Animations().SetAnimation(names.xylophoneAdult.start, 0).SetOnComplete(this, [this, bunny] {
-            PlayTune(bunny);
-        });
-        return;
-    }
-    const int drawn = names.xylophoneChild.GetRandomIndex();
-    animationsController->SetAnimation("xylophoneChild" + std::to_string(drawn + 1), 0);
-    pet.Animations().SetAnimation(names.xylophoneChild.GetByIndex(drawn), 0).SetOnComplete(this, [this, bunny] {
-        Finish(bunny);
-    });
+    Start(pet.IsAdult() ? PlayTune(&pet) : HopOnBars(&pet));
 }
 
-void XylophoneController::PlayTune(engine::Ref<PetBehaviour> pet) {
-    if (!IsUsedBy(*pet)) return;
-    const auto& names = pet->Names().toys.bunnies.xylophoneAdult;
+engine::Routine XylophoneController::PlayTune(engine::Ref<PetBehaviour> pet) {
+    const auto names = pet->Names().toys.bunnies.xylophoneAdult;
     const int drawn = names.GetRandomIndex();
+    const std::string tune = names.GetByIndex(drawn);
+    animationsController->SetAnimation("xylophoneStart", 0);
+    bool stays = co_await Played(pet, names.start);
+    if (!stays) co_return;
     animationsController->SetAnimation("xylophone" + std::to_string(drawn + 1), 0);
-    pet->Animations().SetAnimation(names.GetByIndex(drawn), 0).SetOnComplete(this, [this, pet] { Bow(pet); });
+    stays = co_await Played(pet, tune);
+    if (!stays) co_return;
+    animationsController->SetAnimation("xylophoneend", 0);
+    stays = co_await Played(pet, names.end);
+    if (stays) Finish(pet);
 }
 
-void XylophoneController::Bow(engine::Ref<PetBehaviour> pet) {
-    if (!IsUsedBy(*pet)) return;
-    animationsController->SetAnimation("xylophoneend", 0);
-    pet->Animations().SetAnimation(pet->Names().toys.bunnies.xylophoneAdult.end, 0).SetOnComplete(this, [this, pet] {
-        Finish(pet);
-    });
+engine::Routine XylophoneController::HopOnBars(engine::Ref<PetBehaviour> pet) {
+    const auto names = pet->Names().toys.bunnies.xylophoneChild;
+    const int drawn = names.GetRandomIndex();
+    const std::string hops = names.GetByIndex(drawn);
+    animationsController->SetAnimation("xylophoneChild" + std::to_string(drawn + 1), 0);
+    const bool stays = co_await Played(pet, hops);
+    if (stays) Finish(pet);
 }
 
 void XylophoneController::ResetObject() {

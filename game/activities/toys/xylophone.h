@@ -13,8 +13,8 @@ protected:
     void ResetObject() override;
 
 private:
-    void PlayTune(engine::Ref<PetBehaviour> pet);
-    void Bow(engine::Ref<PetBehaviour> pet);
+    engine::Routine PlayTune(engine::Ref<PetBehaviour> pet);
+    engine::Routine HopOnBars(engine::Ref<PetBehaviour> pet);
 };
 
 }  // namespace game

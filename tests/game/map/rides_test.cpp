@@ -77,7 +77,7 @@ struct Ride {
     PetState state;
     double seconds;  // at most, until it is over
 };
-const Ride kRides[] = {{"TreeSlide", PetState::TreeSlide, 6},
+const Ride kRides[] = {{"TreeSlide", PetState::TreeSlide, 8},
                        {"Seesaw", PetState::Seesaw, 25},
                        {"FerrisWheel", PetState::FerrisWheel, 80}};
 

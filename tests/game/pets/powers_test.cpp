@@ -258,6 +258,9 @@ TEST(ChocolateEggs, GrowUpToTenAndLieThereTheNextDay) {
         EXPECT_EQ(eggs().size(), expected);
     }
     EXPECT_FALSE(room.pet->GetSpecialPowerController()->HasExecuteSequence());
+    for (const ChocEggAction* egg : eggs())
+        for (const ChocEggAction* other : eggs())
+            EXPECT_TRUE(egg == other || engine::Distance(egg->object().Position(), other->object().Position()) > 0.3f);
 
     ChocEggAction& moved = *eggs().at(3);
     moved.object().SetPosition({2, 0, 2});
