@@ -39,7 +39,8 @@ void AudioSource::SetTime(float seconds) {
 }
 
 void AudioSource::PlayOneShot(Ref<AudioClip> sound, float volumeScale) {
-    if (sound && IsActiveAndEnabled()) TheMixer().Play(*this, sound, 0, false, true, volumeScale);
+    if (!sound || !IsActiveAndEnabled() || TheMixer().BeganNow(sound)) return;
+    TheMixer().Play(*this, sound, 0, false, true, volumeScale);
 }
 
 void AudioSource::Enabled() {

@@ -32,6 +32,7 @@ public:
     bool IsPlaying() const;       // the clip, muted or not; not while paused. One-shots don't count
     float Time() const;           // seconds into the clip
     void SetTime(float seconds);  // while it plays, or for the next Play
+    // The same clip is heard once in a frame, however many ask for it: together they would only be a bang.
     void PlayOneShot(Ref<AudioClip> sound, float volumeScale = 1);
 
     void Enabled() override;

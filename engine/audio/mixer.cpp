@@ -96,7 +96,8 @@ std::uint32_t Mixer::Play(AudioSource& owner, Ref<AudioClip> clip, float start, 
     }
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     if (reverbSlot) alSource3i(source, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(reverb ? reverbSlot : 0), 0, 0);
-    Voice& voice = voices.emplace_back(Voice{++lastVoice, source, &owner, clip, scale, loop, oneShot, false, nullptr});
+    Voice& voice =
+        voices.emplace_back(Voice{++lastVoice, source, &owner, clip, scale, loop, oneShot, false, clock, nullptr});
     Connect(voice);
     Adjust(voice);
     if (start > 0) Seek(voice, std::min(start, clip->Length()));
@@ -140,6 +141,12 @@ bool Mixer::IsHeard(const Voice& voice) {
     ALint state = AL_STOPPED;
     alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
     return state == AL_PLAYING;
+}
+
+bool Mixer::BeganNow(Ref<AudioClip> clip) const {
+    return std::ranges::any_of(voices, [&](const Voice& voice) {
+        return voice.oneShot && voice.began == clock && voice.clip == clip && Loudness(voice) > 0;
+    });
 }
 
 float Mixer::TimeOf(const Voice& voice) {

@@ -38,6 +38,7 @@ struct Voice {
     bool loop;
     bool oneShot;
     bool paused;
+    double began;                         // on the mixer's clock
     std::unique_ptr<AudioStream> stream;  // of a long clip
 };
 
@@ -52,6 +53,7 @@ struct Mixer {
     void Pause(const AudioSource& owner, bool paused);
     Voice* Find(std::uint32_t voice);
     static bool IsHeard(const Voice& voice);
+    bool BeganNow(Ref<AudioClip> clip) const;  // as a one-shot that is heard, in this frame
     static float TimeOf(const Voice& voice);
     void Seek(Voice& voice, float seconds);
 

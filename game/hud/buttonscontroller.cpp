@@ -17,6 +17,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/ui/buttonintroductionpanel.h"
+#include "game/ui/guidinghand.h"
 #include "game/ui/hinthand.h"
 #include "game/ui/pulsate.h"
 #include "game/wallet/playercontroller.h"
@@ -30,6 +31,10 @@ constexpr int kMinTutorialProgress = 3;  // shop, arcade and confetti come after
 constexpr int kMinHatchedPetsForSanctuary = 1, kMinHatchedPetsForDecor = 2;
 AppStatic<Event<>> onDressUpKnown;
 constexpr float kPause = 0.3f;  // seconds before the next introduction
+
+bool IsPlayerFree() {
+    return !GameManager::InputShouldBeBlocked() && !PetHatching::IsAnyPetGreeted() && !GuidingHand::IsAnySeen();
+}
 
 void Show(Ref<GameObject> button, bool shown) {
     if (button) button->SetActive(shown);
@@ -153,14 +158,15 @@ bool ButtonsController::IntroduceMarket() {
 }
 
 bool ButtonsController::MayIntroduce() {
-    if (!GameManager::InputShouldBeBlocked()) return true;
+    if (IsPlayerFree()) return true;
     waitingIntroduction.Start(*this, EnableButtonsLater());
     return false;
 }
 
 Routine ButtonsController::EnableButtonsLater() {
-    while (GameManager::InputShouldBeBlocked()) co_await NextFrame();
-    co_await Seconds(kPause);
+    do {
+        co_await Seconds(kPause);
+    } while (!IsPlayerFree());
     TryToEnableButtons();
 }
 

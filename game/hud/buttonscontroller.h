@@ -22,9 +22,10 @@ public:
     void TryToEnableMarketButton();
     void TryToEnableDecorButton();
     void EnableMarketButton();  // introduces the market to a new player, once
-    // Introductions come one at a time, and only when the player sees the room: else all buttons are looked at again
-    // as soon as nothing covers it.
+    // Introductions come one at a time, and only when the player sees the room and has nothing else to look at: else
+    // all buttons are looked at again as soon as that is so.
     bool MayIntroduce();
+    bool IsIntroductionDue() const { return waitingIntroduction.IsRunning(); }
 
     void EnableArcadeHint();
     void DisableArcadeHint();

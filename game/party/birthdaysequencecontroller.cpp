@@ -30,6 +30,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/shell/startscreencontroller.h"
 #include "game/wallet/moneypanel.h"
 
 namespace game {
@@ -79,15 +80,11 @@ float BirthdaySequenceController::GetAnimationAlphaFromAge(int age) const {
     return birthdayProgressionSO->GetAnimationAlphaFromAge(age);
 }
 
-void BirthdaySequenceController::Destroyed() {
-    if (ActiveBranch::Is(Branch::Birthday) && GameManager::Instance())
-        GameManager::The().SetGamePaused(false);  // left in the middle
-}
-
 // --- the beginning -----------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
     if (ActiveBranch::Is(Branch::Birthday) || GameManager::The().IsGamePaused()) return;
+    if (StartScreenController::IsStartScreenActive()) return;
     if (ScenesManagement::The().IsMaskMoving()) return;  // the cover could not come
     engine::Camera& camera = engine::Camera::The();
     ActiveBranch::Begin(Branch::Birthday, *this);
@@ -98,7 +95,7 @@ void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
     initialCameraHeight = camera.object().Position().y;
     jubilee = &pet;
     if (birthdayIdleParticles) birthdayIdleParticles->Play();
-    GameManager::The().SetGamePaused(true);
+    GameManager::The().SetGamePaused(true, *this);
     if (auto* movement = CameraMovementController::Instance()) {
         engine::tween::MoveLocal(movement->object(), cameraPos, 0.5f);
         movement->SetEnabled(false);
@@ -226,7 +223,7 @@ void BirthdaySequenceController::FinishIn(float seconds) {
 }
 
 void BirthdaySequenceController::FinishBirthdaySequence() {
-    if (!GameManager::The().IsGamePaused() || !ActiveBranch::Is(Branch::Birthday)) return;
+    if (!ActiveBranch::Is(Branch::Birthday)) return;
     if (!ScenesManagement::The().FadeInScreen(fadeSprite, false, [this] { RestoreRoom(); })) {
         FinishIn(0.1f);  // the cover still moves
         return;
@@ -258,7 +255,7 @@ void BirthdaySequenceController::RestoreRoom() {
     if (auto* money = MoneyPanel::Instance()) money->SetupMoneyPanel(MoneyPanel::MoneyPanelType::Default);
     FadeMusic(mainSoundtrackSource, true, 1);
     if (birthdayIdleParticles) birthdayIdleParticles->Stop();
-    GameManager::The().SetGamePaused(false);
+    GameManager::The().SetGamePaused(false, *this);
     if (auto* movement = CameraMovementController::Instance()) movement->SetEnabled(true);
 
     ReturnPets();
@@ -272,6 +269,7 @@ void BirthdaySequenceController::RestoreRoom() {
 
 void BirthdaySequenceController::PreparePets() {
     RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
+        pet.Hatching().FinishNow();
         if (pet.GetStage() == Stage::Baby) {
             pet.Hatching().ShowBabyVisual(false);
             return;

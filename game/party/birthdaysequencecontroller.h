@@ -46,7 +46,6 @@ public:
 
     void Created() override;
     void Started() override;
-    void Destroyed() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 

@@ -30,7 +30,14 @@ namespace game {
 namespace {
 
 constexpr int kAgingTrack = 6, kBabyThingsTrack = 7;
+constexpr double kPartyPause = 180;  // seconds
 engine::AppStatic<engine::Event<RoomPetBehaviour&>> onBirthday;
+
+struct Party {
+    Breed breed{};
+    double time = -kPartyPause;
+};
+engine::AppStatic<Party> lastParty;
 
 void SendProgress(const std::string& stat) {
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", stat,
@@ -60,7 +67,7 @@ void PetGrowth::UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck) {
 void PetGrowth::OfferBirthday() {
     RoomPetBehaviour& pet = *petBehaviour;
     if (pet.Sleep().GetReservedBedPlace() >= 0 || (pet.IsBusy() && pet.GetCurrentState() != PetState::Dragged) ||
-        ActiveBranch::Is(Branch::Dressup)) {
+        ActiveBranch::Is(Branch::Dressup) || !IsItsTurn()) {
         pet.GetUiModule()->DisableTransitionButton();
         return;
     }
@@ -68,6 +75,16 @@ void PetGrowth::OfferBirthday() {
         return;  // the need goes first
     pet.GetUiModule()->EnableTransitionButton();
     if (!pet.IsAdult()) pet.Needs().CloseNeed();
+}
+
+// One party at a time, and some minutes of everyday life before a friend's.
+bool PetGrowth::IsItsTurn() const {
+    const auto isAnnounced = [this](const auto& pet) {
+        return pet && pet != petBehaviour && pet->GetUiModule()->IsTransitionButtonActive();
+    };
+    const bool wasItsOwn = lastParty->breed == petBehaviour->GetBreed();
+    return (wasItsOwn || engine::Time::Now() > lastParty->time + kPartyPause) &&
+           std::ranges::none_of(RoomPetBehaviour::PetsInRoom(), isAnnounced);
 }
 
 void PetGrowth::BecomeAdult() {
@@ -152,6 +169,7 @@ void PetGrowth::StartBirthday() {
         return;
     }
     Log::Message(object().name + " is starting birthday sequence!");
+    *lastParty = {petBehaviour->GetBreed(), engine::Time::Now()};
     onBirthday->Raise(*petBehaviour);
 }
 

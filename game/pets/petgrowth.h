@@ -46,6 +46,7 @@ private:
     void SetAgeAlpha(float savedAgeAlpha);
     void HandleAgeDataUpdate(int savedAge);
     void OfferBirthday();
+    bool IsItsTurn() const;
     void BecomeAdult();
     void ShowAge(float weight);
 

@@ -9,8 +9,10 @@
 #include "engine/data/prefab.h"
 #include "engine/render/particlesystem.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/played.h"
 #include "game/pets/hatchcelebrationcontroller.h"
 #include "game/pets/petgrowth.h"
+#include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -19,6 +21,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/panelscontroller.h"
 #include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
@@ -29,15 +32,15 @@ namespace game {
 
 namespace {
 
-// Seconds. The child has seen it out of its egg in the calendar; here it only waits until the camera is there.
-constexpr float kPresentHatchTime = 2;
+constexpr float kPresentHatchTime = 2;  // seconds of an egg from the calendar, until the camera is there
+constexpr float kGreeting = 3;          // seconds that belong to the newborn alone
+constexpr float kHearts = 6;            // a second, while it smiles
 
 engine::AppStatic<engine::Event<>> onHatched;
 
-// Not yet while the camera is on its way there: who hatches then still comes along.
-bool IsAnyPetInWardrobe() {
-    return std::ranges::any_of(RoomPetBehaviour::PetsInRoom(),
-                               [](const auto& pet) { return pet && pet->IsInWardrobe(); });
+// Nobody hatches behind the player's back.
+bool IsRoomSeen() {
+    return !ActiveBranch::IsAnyBranchActive() && !PanelsController::IsAnyPanelOpen();
 }
 
 }  // namespace
@@ -71,6 +74,7 @@ void PetHatching::MovePetsFromHatchPos() {
 // --- hatching --------------------------------------------------------------------------------------------------------
 
 void PetHatching::Hatch() {
+    if (comingOut.IsRunning()) return;
     RoomPetBehaviour& pet = *petBehaviour;
     pet.StayInEgg();
     ShowBabyVisual(true);
@@ -79,40 +83,85 @@ void PetHatching::Hatch() {
         cradleAnimationsController->SetAnimation("idle", 0).SetLoop(true);
     }
     curHatchTime -= engine::Time::Delta();
-    if (curHatchTime <= 0 && !IsAnyPetInWardrobe()) {  // the camera is there: nobody would see it
-        if (pet.GetStatByBreed(saved::kHatchConfirmed) == 1 || pet.GetStatByBreed(saved::kPreviouslyHatched) == 1)
-            BreakEgg();
-        else
-            pet.GetUiModule()->EnableHatchButton();
-    }
     pet.GetUiModule()->UpdateTimer(curHatchTime, pet);
+    if (curHatchTime > 0) return;
+    if (!MayHatch())
+        pet.GetUiModule()->EnableHatchButton();
+    else if (IsRoomSeen())
+        comingOut.Start(*this, ComeOut());
 }
 
-void PetHatching::BreakEgg() {
+bool PetHatching::MayHatch() const {
+    return petBehaviour->GetStatByBreed(saved::kHatchConfirmed) == 1 ||
+           petBehaviour->GetStatByBreed(saved::kPreviouslyHatched) == 1;
+}
+
+void PetHatching::EnterRoom() {
+    if (curHatchTime <= 0 && MayHatch())
+        BreakEgg();
+    else
+        Hatch();
+}
+
+// It smiles before it needs anything.
+engine::Routine PetHatching::ComeOut() {
+    const engine::Ref<AnimationsController> cradle = cradleAnimationsController, pet = &petBehaviour->Animations();
+    cradle->SetAnimation("hatch", 0, true);
+    co_await Played(cradle);
+    OpenShell();
+    pet->SetAnimation("child00hatch", 0, true).UpdateSkeleton();
+    co_await Played(pet);
     ShowBabyVisual(false);
-    petBehaviour->LeaveEgg();
-    if (petBehaviour->GetStatByBreed(saved::kPreviouslyHatched) != 1 && hatchCelebrationController)
-        hatchCelebrationController->InitializeCelebration(*petBehaviour);
-    SavedStats::SetStat(saved::OfPet(ToString(petBehaviour->GetBreed()), saved::kPreviouslyHatched), 1);
+    petBehaviour->Mood().GetHeartParticles()->rateOverTime = kHearts;
+    petBehaviour->Mood().GetHeartParticles()->Play();
+    co_await Played(pet, "child00birthdayHappy1");
+    BreakEgg();
+    co_await engine::Seconds(kGreeting);
+    if (!ActiveBranch::IsAnyBranchActive()) onHatched->Raise();
 }
 
-void PetHatching::SetHatchConfirmed() {
+void PetHatching::OpenShell() {
     RoomPetBehaviour& pet = *petBehaviour;
-    SavedStats::SetStat(saved::OfPet(ToString(pet.GetBreed()), saved::kHatchConfirmed), 1);
+    cradleAnimationsController->SetAnimation("open", 0, true);
+    pet.Animations().object().SetActive(true);
+    pet.WearOwnSkin(pet.GetSkinName());
     if (hatchParticlesPrefab)
         if (auto* particles = hatchParticlesPrefab->Instantiate(&object()).GetInChildren<engine::ParticleSystem>(true))
             particles->Play();
     PlaySound("SN-" + ToString(pet.GetSpecies()) + "-growup");
     Vibrate(HapticDuration::Heavy);
+}
+
+void PetHatching::FinishNow() {
+    if (petBehaviour->GetStage() != Stage::Baby || !comingOut.IsRunning()) return;
+    comingOut.Stop();
+    BreakEgg();
+}
+
+void PetHatching::BreakEgg() {
+    ShowBabyVisual(false);
+    petBehaviour->Mood().GetHeartParticles()->Stop();
+    petBehaviour->LeaveEgg();
+    if (petBehaviour->GetStatByBreed(saved::kPreviouslyHatched) == 1) return;
+    SavedStats::SetStat(saved::OfPet(ToString(petBehaviour->GetBreed()), saved::kPreviouslyHatched), 1);
+    DataHandler::SaveSoon();
+    if (hatchCelebrationController && IsRoomSeen()) hatchCelebrationController->InitializeCelebration(*petBehaviour);
+}
+
+void PetHatching::SetHatchConfirmed() {
+    RoomPetBehaviour& pet = *petBehaviour;
+    SavedStats::SetStat(saved::OfPet(ToString(pet.GetBreed()), saved::kHatchConfirmed), 1);
     pet.Needs().SetNextNeedStats(-1);
     pet.GetUiModule()->DisableHatchButton();
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", ToString(pet.GetBreed()) + "_hatched",
                                          VantelEventsManager::TotalPlayTime());
     pet.Growth().SetAge(pet.Growth().GetAgeAlpha(true), 0);
     DataHandler::SaveSoon();
-    engine::tween::Call(this, 3, [this] {
-        if (!petBehaviour->IsInWardrobe() && !petBehaviour->IsInDecorMode() && !ActiveBranch::Is(Branch::Market))
-            onHatched->Raise();
+}
+
+bool PetHatching::IsAnyPetGreeted() {
+    return std::ranges::any_of(RoomPetBehaviour::PetsInRoom(), [](const auto& pet) {
+        return pet && (pet->Hatching().comingOut.IsRunning() || pet->GetCurrentState() == PetState::HatchCelebration);
     });
 }
 

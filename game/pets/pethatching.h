@@ -1,9 +1,10 @@
 #pragma once
 // The egg of a room pet: its cradle, the time until it can hatch, and the hatch itself, which waits for the player's
-// tap.
+// tap. The player watches it: until the newborn has smiled the pet is an egg to everybody else.
 
 #include "engine/core/component.h"
 #include "engine/core/event.h"
+#include "engine/core/routine.h"
 
 namespace engine {
 class Prefab;
@@ -18,9 +19,12 @@ class RoomPetBehaviour;
 class PetHatching : public engine::Component {
 public:
     static bool IsAnyPetHatched();
-    static engine::Event<>& OnHatched();  // the player has seen it
+    static bool IsAnyPetGreeted();        // a newborn has all the attention
+    static engine::Event<>& OnHatched();  // the player has seen and greeted it
 
-    void Hatch();  // the frame's step of an egg
+    void EnterRoom();  // who has hatched before does not do it again
+    void Hatch();      // the frame's step of an egg
+    void FinishNow();  // it is needed elsewhere and can't be watched to the end
     void SetHatchConfirmed();
     bool IsPresent() const;  // from a calendar, and new in its room
     void SetUpNewEgg();      // just bought, or a present
@@ -41,6 +45,9 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    bool MayHatch() const;
+    engine::Routine ComeOut();
+    void OpenShell();
     void BreakEgg();
     void MovePetsFromHatchPos();
 
@@ -49,6 +56,7 @@ private:
     engine::Ref<AnimationsController> cradleAnimationsController;
     engine::Ref<engine::Prefab> hatchParticlesPrefab;
     engine::Ref<HatchCelebrationController> hatchCelebrationController;
+    engine::RoutineSlot comingOut;
     float hatchTime = 0, curHatchTime = 0;  // seconds: all, left
 };
 

@@ -82,9 +82,16 @@ void PetUiModule::ResetPosition() {
 }
 
 void PetUiModule::SetStage(Stage stage) {
-    if (auto* canvas = Get<engine::Canvas>()) canvas->sortingOrder = stage == Stage::Baby ? 0 : 1;  // eggs can wait
+    Sort();
     initialLocalPos.y = stage == Stage::Child ? childHeight : adultHeight;
     ResetPosition();
+}
+
+// What happens once lies before what comes every minute, and eggs can wait.
+void PetUiModule::Sort() {
+    const bool isGreatDay = IsShown(hatchButton) || IsShown(transitionButton);
+    if (auto* canvas = Get<engine::Canvas>())
+        canvas->sortingOrder = isGreatDay ? 2 : petBehaviour->GetStage() == Stage::Baby ? 0 : 1;
 }
 
 void PetUiModule::OffsetZPosition(float zOffset) {
@@ -190,15 +197,19 @@ bool PetUiModule::IsSleepTimerActive() const {
 }
 void PetUiModule::EnableHatchButton() {
     Show(hatchButton, true);
+    Sort();
 }
 void PetUiModule::DisableHatchButton() {
     Show(hatchButton, false);
+    Sort();
 }
 void PetUiModule::EnableTransitionButton() {
     Show(transitionButton, !NeedTagIsActive());
+    Sort();
 }
 void PetUiModule::DisableTransitionButton() {
     Show(transitionButton, false);
+    Sort();
 }
 bool PetUiModule::IsTransitionButtonActive() const {
     return IsShown(transitionButton);

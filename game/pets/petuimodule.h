@@ -75,6 +75,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    void Sort();
     void ShowSleepTimer(float remaining, RoomPetBehaviour& pet);
     void ShowHatchTimer(float remaining, RoomPetBehaviour& pet);
     void GrowBubble(float scale);

@@ -163,7 +163,7 @@ void RoomPetBehaviour::Started() {
 
     growth->LoadAdultTransition();
 
-    hatching->Hatch();
+    hatching->EnterRoom();
     sleep->SetToSleepIfNeeded();
     SetToObstacle();
     if (currentState != PetState::Sleeping) SetRandomPosition();
@@ -310,6 +310,7 @@ void RoomPetBehaviour::ReturnToAction(bool randomizePos) {
 }
 
 void RoomPetBehaviour::RemoveFromAction(bool allowToSetSleep) {
+    hatching->FinishNow();
     ResetActions(false, allowToSetSleep);
     petDragController->SetEnabled(false);
     DisableUiModule();

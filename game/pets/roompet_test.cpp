@@ -102,6 +102,7 @@ void RoomPetBehaviour::TestSetPetsToGrown() {
     ForEachPet([](RoomPetBehaviour& pet) {
         pet.hatching->SetHatchTime(0, 0);
         pet.hatching->SetHatchConfirmed();
+        if (pet.stage == Stage::Baby) pet.hatching->EnterRoom();  // at once
         pet.growth->SetAdultTransitionConfirmed(true);
         pet.growth->SetAge(5000, 0);
     });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 
 #include "engine/core/input.h"
 #include "engine/render/camera.h"
@@ -48,14 +49,10 @@ std::string Without(std::string text, std::string_view part) {
 }
 
 std::string TimerText(float seconds) {
-    int whole = static_cast<int>(std::max(seconds, 0.f));
-    int hours = whole / 3600 % 24, minutes = whole / 60 % 60;
-    char text[16];
-    if (hours > 0)
-        std::snprintf(text, sizeof text, "%02d:%02d:%02d", hours, minutes, whole % 60);
-    else
-        std::snprintf(text, sizeof text, "%02d:%02d", minutes, whole % 60);
-    return text;
+    const auto upTo = [seconds](float unit) { return std::to_string(static_cast<int>(std::ceil(seconds / unit))); };
+    if (seconds > 3600) return upTo(3600) + " h";
+    if (seconds > 60) return upTo(60) + " min";
+    return upTo(1) + " s";
 }
 
 engine::Color AverageColorFromTexture(const engine::Sprite& picture) {

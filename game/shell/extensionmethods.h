@@ -28,7 +28,7 @@ float InverseLerpVector(engine::Vec3 a, engine::Vec3 b, engine::Vec3 value);
 std::string ToUpperFirst(std::string_view text);
 std::string ToLowerFirst(std::string_view text);
 std::string Without(std::string text, std::string_view part);  // wherever it stands
-std::string TimerText(float seconds);  // "01:02:05", "02:05"
+std::string TimerText(float seconds);                          // in its largest unit: "20 h", "3 min"
 
 engine::Color AverageColorFromTexture(const engine::Sprite& picture);  // alpha 0
 

@@ -70,9 +70,18 @@ void GameManager::Fields(engine::FieldList& f) {
 
 // --- pause and input -------------------------------------------------------------------------------------------------
 
+bool GameManager::IsGamePaused() const {
+    return std::ranges::any_of(pausedBy, [](const auto& owner) { return bool(owner); });
+}
+
+void GameManager::SetGamePaused(bool paused, const engine::Object& by) {
+    std::erase_if(pausedBy, [&](const auto& owner) { return !owner || owner.Get() == &by; });
+    if (paused) pausedBy.emplace_back(&by);
+}
+
 bool GameManager::InputShouldBeBlocked() {
     const GameManager* game = Instance();
-    return (game && game->gamePaused) || PanelsController::IsAnyPanelOpen();
+    return (game && game->IsGamePaused()) || PanelsController::IsAnyPanelOpen();
 }
 
 bool GameManager::IsPointerOverUI() {

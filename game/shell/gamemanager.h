@@ -3,6 +3,7 @@
 // Lives for the whole process.
 
 #include <span>
+#include <vector>
 
 #include "engine/core/event.h"
 #include "engine/core/time.h"
@@ -20,8 +21,8 @@ public:
     static bool ShowRewarded();
 
     // --- pause and input ---------------------------------------------------------------------------------------------
-    bool IsGamePaused() const { return gamePaused; }
-    void SetGamePaused(bool value) { gamePaused = value; }
+    bool IsGamePaused() const;
+    void SetGamePaused(bool paused, const engine::Object& by);  // for as long as all that asked for it, and exist
     static bool InputShouldBeBlocked();  // room objects, pets and companions ignore the player
     static bool IsPointerOverUI();
 
@@ -64,7 +65,7 @@ private:
 
     engine::Ref<GameSettings> defaultSettings;
     engine::Ref<HolidayDatesInfoSO> holidaysSO;
-    bool gamePaused = false;
+    std::vector<engine::Ref<const engine::Object>> pausedBy;
     bool abTestSet = false;
 };
 

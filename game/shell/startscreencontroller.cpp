@@ -48,7 +48,6 @@ void StartScreenController::Started() {
         startScreen->SetActive(true);
         HandlePauseActions();
     } else {
-        GameManager::The().SetGamePaused(false);
         startScreen->SetActive(false);
         MuteAllSources(false);
         fadeScreen->SetAlpha(0);
@@ -68,7 +67,7 @@ bool StartScreenController::IsStartScreenSeen() {
 }
 
 void StartScreenController::PauseGame() {
-    if (fading) return;
+    if (fading || GameManager::The().IsGamePaused()) return;
     fading = true;
     startScreenActive = true;
     Log::Message("Paused the game", LogArea::Default);
@@ -87,14 +86,14 @@ void StartScreenController::PauseGame() {
 }
 
 void StartScreenController::UnpauseGame() {
-    if (fading || !GameManager::The().IsGamePaused()) return;
+    if (fading || !startScreenActive) return;
     fading = true;
     startScreenActive = false;
     Log::Message("Unpaused the game", LogArea::Default);
     UpdateHaptics();
     FadeIn([this] {
         fading = false;
-        GameManager::The().SetGamePaused(false);
+        GameManager::The().SetGamePaused(false, *this);
         UpdateSounds();
         startScreen->SetActive(false);
         FadeOut();
@@ -105,7 +104,7 @@ void StartScreenController::UnpauseGame() {
 }
 
 void StartScreenController::HandlePauseActions() {
-    GameManager::The().SetGamePaused(true);
+    GameManager::The().SetGamePaused(true, *this);
     MuteAllSources(true);
 }
 

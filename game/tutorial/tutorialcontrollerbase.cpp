@@ -6,6 +6,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/data/prefab.h"
 #include "engine/ui/recttransform.h"
+#include "game/shell/panelscontroller.h"
 #include "game/ui/statemachine.h"
 
 namespace game {
@@ -41,7 +42,7 @@ void TutorialControllerBase::ShowTutorialHand(TutorialHandType type, engine::Vec
     engine::GameObject* hand = FindHand(type);
     if (!hand) return;
     hand->SetPosition(position);
-    hand->SetActive(true);
+    hand->SetActive(!PanelsController::IsAnyPanelOpen());  // it would tap what a panel covers
 }
 
 void TutorialControllerBase::ShowTutorialUIHand(TutorialHandType type, engine::GameObject* parent) {

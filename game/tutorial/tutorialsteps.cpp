@@ -258,6 +258,7 @@ void TutorialMarketState::Finish() {
 }
 
 void TutorialMarketState::HandleTutorialHandHints() {
+    if (ButtonsController::The().IsIntroductionDue()) return Tutorial().HideTutorialHands();  // the new button is first
     const bool isShopping = ActiveBranch::Is(Branch::Market);
     const engine::Ref<GiftItem>& target = lastPurchasedItem && !isShopping ? lastPurchasedItem : giftBox;
     if (target) PointAtThing(*target);

@@ -1,5 +1,7 @@
 #include "game/ui/buttonintroductionpanel.h"
 
+#include <utility>
+
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/render/particlesystem.h"
@@ -8,6 +10,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvasgroup.h"
+#include "engine/ui/graphic.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulsate.h"
 
@@ -59,7 +62,14 @@ void ButtonIntroductionPanel::StartIntroductionSequence() {
     Start(Introduce());
 }
 
+void ButtonIntroductionPanel::OnPointerClick(PointerEvent&) {
+    if (introductionButton->IsActive() || !isIntroducing) object().SetActive(false);
+}
+
 Routine ButtonIntroductionPanel::Introduce() {
+    auto& veil = Need<Graphic>();
+    const float depth = std::exchange(veil.color.a, 0.f);
+    tween::Fade(veil, depth, kInitialDelay);
     co_await Seconds(kInitialDelay);
     GrowFromNothing(*introductionButton);
     co_await Seconds(kScaleInDuration);

@@ -1,9 +1,10 @@
 #pragma once
 // Introduces a button that the player has not had before: a copy of it pops up, flies to its place with a trail, and
-// the button appears there with stars.
+// the button appears there with stars. A touch anywhere ends it once the copy is there.
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
+#include "engine/ui/pointerevent.h"
 
 namespace engine {
 class Button;
@@ -12,12 +13,13 @@ class ParticleSystem;
 
 namespace game {
 
-class ButtonIntroductionPanel : public engine::Component {
+class ButtonIntroductionPanel : public engine::Component, public engine::PointerClickHandler {
 public:
     void StartIntroductionSequence();
 
     void Started() override;
     void Disabled() override;
+    void OnPointerClick(engine::PointerEvent& event) override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 

@@ -1,6 +1,6 @@
 #pragma once
-// How long something still takes: "02:05", "01:02:05", and a bar that fills. On timers in the scene and in the columns
-// of the pop-ups that offer to shorten a wait.
+// How long something still takes: "3 min", "20 h", and a bar that fills. On timers in the scene and in the columns of
+// the pop-ups that offer to shorten a wait.
 
 #include "engine/core/component.h"
 

@@ -9,6 +9,7 @@
 #include "game/ui/darkstaranimation.h"
 #include "game/ui/destroyondisable.h"
 #include "game/ui/fadeinout.h"
+#include "game/ui/guidinghand.h"
 #include "game/ui/hinthand.h"
 #include "game/ui/newcontentpanel.h"
 #include "game/ui/noadspanel.h"
@@ -41,6 +42,7 @@ void game::AddUiTypes() {
     engine::Add<DestroyOnDisable>("DestroyOnDisable");
     engine::Add<DisableOnAwake>("DisableOnAwake");
     engine::Add<FadeInOut>("FadeInOut");
+    engine::Add<GuidingHand>("GuidingHand");
     engine::Add<HintHand>("HintHand");
     engine::Add<LogMsgOnDisable>("LogMsgOnDisable");
     engine::Add<LogMsgOnEnable>("LogMsgOnEnable");

@@ -25,8 +25,7 @@ protected:
         for (engine::GameObject* holder : play.Find("/Pets").Children())
             for (engine::GameObject* pet : holder->Children()) pet->SetActive(true);
         play.Run(1s);
-        for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->Hatching().SetHatchConfirmed();
-        RoomPetBehaviour::TestForceHatch();
+        HatchAll(play);
         play.Run(5s);
     }
 

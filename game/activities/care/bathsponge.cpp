@@ -11,6 +11,7 @@
 #include "engine/render/spriterenderer.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/soundscontroller.h"
+#include "game/shell/tutorialprogress.h"
 
 namespace game {
 
@@ -26,6 +27,7 @@ const std::string kBrushing = "SN-bath-sponge-brushing";
 void BathSponge::Enabled() {
     engine::tween::Cancel(object());
     engine::tween::Scale(object(), 1, kMoveTime).Ease(engine::Ease::OutCubic);
+    rubbingHand->SetActive(!TutorialProgress::IsStageFinished(PetState::Bathing));
 }
 
 void BathSponge::Started() {
@@ -64,6 +66,7 @@ bool BathSponge::FollowFinger() {
 void BathSponge::SetClicked(bool state) {
     if (ignoreClicks) return;
     clicked = state;
+    rubbingHand->SetActive(false);
     if (spongeBubble) {
         engine::tween::Cancel(spongeBubble);
         engine::tween::Fade(spongeBubble->Need<engine::SpriteRenderer>(), state ? 0.f : 1.f, kMoveTime)
@@ -94,6 +97,7 @@ void BathSponge::Disable() {
 void BathSponge::Fields(engine::FieldList& f) {
     f("spongeBubble", spongeBubble);
     f("spongeAudioSource", spongeAudioSource);
+    f("rubbingHand", rubbingHand);
 }
 
 }  // namespace game

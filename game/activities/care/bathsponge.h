@@ -1,6 +1,6 @@
 #pragma once
 // The sponge beside the tub: follows the finger on a plane of its own and glides back when it is let go or pulled too
-// far.
+// far. The first time a hand shows how to rub with it.
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
@@ -32,6 +32,7 @@ private:
     bool FollowFinger();  // false when the finger misses the plane
 
     engine::Ref<engine::GameObject> spongeBubble;  // shown while it is not held
+    engine::Ref<engine::GameObject> rubbingHand;
     engine::Ref<engine::AudioSource> spongeAudioSource;
     engine::Ref<engine::Camera> cam;
     engine::Vec3 initialPos{0}, planeNormal{0};

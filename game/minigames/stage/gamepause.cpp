@@ -8,7 +8,7 @@ namespace game {
 
 void GamePause::SetPaused(bool paused) {
     engine::Time::SetScale(paused ? 0 : 1);
-    if (GameManager* manager = GameManager::Instance()) manager->SetGamePaused(paused);
+    if (GameManager* manager = GameManager::Instance()) manager->SetGamePaused(paused, *this);
     SoundsController* sounds = SoundsController::Instance();
     if (!sounds) return;
     if (paused)

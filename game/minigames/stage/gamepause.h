@@ -11,7 +11,7 @@ public:
     void Disabled() override { SetPaused(false); }
 
 private:
-    static void SetPaused(bool paused);
+    void SetPaused(bool paused);
 };
 
 }  // namespace game

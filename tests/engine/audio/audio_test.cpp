@@ -97,6 +97,18 @@ TEST_F(AudioTest, OneShotsPlayOverTheClipAndEndWithTheSource) {
     EXPECT_TRUE(Audio::AllPlaying().empty());
 }
 
+TEST_F(AudioTest, ACrowdIsNoLouderThanOne) {
+    const Ref<AudioClip> pop = Tone("pop", 1);
+    AudioSource& silent = Source();
+    silent.mute = true;
+    silent.PlayOneShot(pop);
+    for (int i = 0; i < 5; ++i) Source().PlayOneShot(pop);
+    EXPECT_EQ(Audio::AllPlaying().size(), 2u) << "and the one that nobody hears";
+    Wait(0.05f);
+    Source().PlayOneShot(pop);
+    EXPECT_EQ(Audio::AllPlaying().size(), 3u);
+}
+
 TEST_F(AudioTest, PlacesAreHeardByTheirDistance) {
     GameObject::Create("camera").Add<AudioListener>();
     AudioSource& source = Source({6, 8, 0});

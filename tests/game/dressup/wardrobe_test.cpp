@@ -50,11 +50,9 @@ struct Wardrobe : testing::Test {
     RoomPetBehaviour& BringSecondPet() {
         play.Find("/Pets/dalmatian holder/dalmatian").SetActive(true);
         play.Run(200ms);
-        RoomPetBehaviour::TestForceHatch();
-        RoomPetBehaviour& second = *RoomPetBehaviour::PetsInRoom().at(1);
-        second.Hatching().SetHatchConfirmed();
+        HatchAll(play);
         play.Run(3s);
-        return second;
+        return *RoomPetBehaviour::PetsInRoom().at(1);
     }
 
     Game play{"DogRoom"};
@@ -173,7 +171,9 @@ TEST_F(Wardrobe, AnEggWaitsForTheOthersToHatch) {
     play.Run(10s);
     EXPECT_EQ(egg.GetStage(), Stage::Baby);
     Close();
-    EXPECT_EQ(egg.GetStage(), Stage::Child);
+    play.Run(2s);
+    play.Tap(640, 360);  // somewhere on the introduction of the wardrobe's button, which covers the room
+    play.RunUntil([&] { return egg.GetStage() == Stage::Child; }, 10s);
 }
 
 TEST_F(Wardrobe, ACompanionGoesFromOnePetToTheOther) {

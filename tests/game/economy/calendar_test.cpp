@@ -11,6 +11,7 @@
 #include "game/economy/shopcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/shell/savedstats.h"
+#include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/game/pets/room.h"
@@ -156,6 +157,8 @@ TEST_F(Holidays, APetIsAPresentAndInItsPlaceAtOnce) {
     play.Tap(Day(24));
     play.Run(1s);
     play.Tap("/Interface/Panels/Unboxing/CradleButton");
+    play.Run(8s);
+    play.Tap("/Interface/Panels/ChristmasCalendar/Board/Close");
     play.Run(10s);
     EXPECT_TRUE(ShopController::The().IsPetBought(Breed::huskyDog));
     const auto& husky = *play.Find("/Pets/huskyDog holder/huskyDog").Get<RoomPetBehaviour>();
@@ -183,7 +186,9 @@ TEST_F(Holidays, APetKeepsWhatItPutsOnBeforeItWasInItsHouse) {
     goTo(Scenes::BunnyRoom);
     auto& bunny = *play.Find("/Pets/easterBunny holder/easterBunny").Get<RoomPetBehaviour>();
     EXPECT_EQ(*bunny.GetOriginAttachments(), std::vector<std::string>{"Hat-1"});
-    EXPECT_EQ(bunny.GetStage(), Stage::Child);
+    for (const auto& panel : PanelsController::The().Panels())
+        if (panel) panel->SetActive(false);  // all that the day brings: it hatches when it is seen
+    play.RunUntil([&] { return bunny.GetStage() == Stage::Child; });
 }
 
 TEST_F(Holidays, ALockedThingOfTheWardrobeLeadsToItsCard) {

@@ -60,8 +60,7 @@ TEST_F(Killed, WithAPresentJustOpened) {
 
 TEST_F(Killed, WithAToyJustBoughtAndJustUnwrapped) {
     PressPlay(game);
-    RoomPetBehaviour::TestForceHatch();
-    Puppy().Hatching().SetHatchConfirmed();
+    HatchAll(game);
     game.Run(5s);
     PlayerController::The().PerformMoneyAddition(30);
     OpenMarket();

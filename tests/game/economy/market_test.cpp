@@ -22,8 +22,7 @@ class Market : public testing::Test {
 protected:
     Market() {
         PressPlay(game);
-        RoomPetBehaviour::TestForceHatch();
-        Puppy().Hatching().SetHatchConfirmed();
+        HatchAll(game);
         game.Run(5s);
     }
     ~Market() override { EXPECT_THAT(game.TakeErrors(), testing::IsEmpty()); }

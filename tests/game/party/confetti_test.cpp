@@ -24,8 +24,7 @@ struct Poppers : testing::Test {
         for (const char* pet : {"dalmatian", "poodleDog"})
             play.Find(std::string("/Pets/") + pet + " holder/" + pet).SetActive(true);
         play.Run(300ms);
-        RoomPetBehaviour::TestForceHatch();
-        RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) { pet.Hatching().SetHatchConfirmed(); });
+        HatchAll(play);
         play.Run(18s);  // they celebrate
         RoomPetBehaviour::TestRemoveNeeds();
         for (int i = 0; i < 3; ++i) {

@@ -52,12 +52,13 @@ TEST_F(Ball, IsKickedAwayFromThePetButBackFromTheEndsOfTheRoom) {
 
 TEST_F(Ball, FliesWhenItIsThrownAndLiesThereTheNextDay) {
     const engine::Vec2 start = play.PlaceOf("Ball");
+    const float before = Place().x;
     play.Drag(start, start + engine::Vec2(-330, 60), 200ms);
     play.Run(200ms);
     EXPECT_GT(Place().y, 0.1f);
     play.RunUntil([&] { return Rests(); });
     const Vec3 end = Place();
-    EXPECT_LT(end.x, 2);
+    EXPECT_LT(end.x, before - 1);
     play.Restart();
     PressPlay(play);
     EXPECT_NEAR(Place().x, end.x, 0.1f);

@@ -17,6 +17,7 @@
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/startscreencontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -40,16 +41,18 @@ protected:
     void AddPet(const std::string& breed) {
         play.Find("/Pets/" + breed + " holder/" + breed).SetActive(true);
         play.Run(200ms);
-        RoomPetBehaviour::TestForceHatch();
-        for (auto& pet : RoomPetBehaviour::PetsInRoom())
-            if (pet->GetStage() == Stage::Baby) pet->Hatching().SetHatchConfirmed();
+        HatchAll(play);
         play.Run(200ms);
     }
 
-    void StartParty() {
+    void AwaitSign() {
         RoomPetBehaviour::TestRemoveNeeds();
         RoomPetBehaviour::TestIncreaseAge();
         play.RunUntil([this] { return Sign().IsActiveInHierarchy(); }, 60s);
+    }
+
+    void StartParty() {
+        AwaitSign();
         Puppy().Growth().StartBirthday();
     }
 
@@ -110,6 +113,23 @@ TEST_F(Birthday, GoesOnAfterTheGameWasInTheBackground) {
     play.Pause(3600s);
     play.Run(1s);
     if (play.Find("/StartScreen/Screen").IsActive()) play.Tap("Play");
+    play.RunUntil([] { return !IsParty(); }, 60s);
+    play.Run(2s);
+    ExpectTheRoomIsBack(1);
+}
+
+TEST_F(Birthday, AndAPauseThatIsAskedForAtOnceGetOutOfEachOthersWay) {
+    AwaitSign();
+    StartScreenController::The().PauseGame();  // with another finger
+    Puppy().Growth().StartBirthday();
+    play.Run(2s);
+    play.Tap("Play");
+    play.Run(2s);
+    EXPECT_FALSE(IsParty());
+    EXPECT_FALSE(GameManager::The().IsGamePaused());
+
+    Puppy().Growth().StartBirthday();
+    StartScreenController::The().PauseGame();
     play.RunUntil([] { return !IsParty(); }, 60s);
     play.Run(2s);
     ExpectTheRoomIsBack(1);

@@ -2,9 +2,38 @@
 
 #include <gtest/gtest.h>
 
+#include "game/animation/animationscontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
+
+TEST(Hatching, IsWatchedToTheFirstSmile) {
+    Game play("DogRoom");
+    PressPlay(play);
+    RoomPetBehaviour::TestForceHatch();
+    play.RunUntil([&] { return play.Shows("Hatch"); });
+    play.Tap("Hatch");
+    play.Run(1s);
+    EXPECT_TRUE(Puppy().Hatching().IsBabyVisualShown());
+    EXPECT_FALSE(play.Shows("Hatch"));
+    play.RunUntil([] { return Puppy().Animations().object().IsActiveInHierarchy(); }, 3s);
+    while (Puppy().GetStage() == Stage::Baby) {
+        EXPECT_FALSE(play.Shows("Need"));
+        play.Run(200ms);
+    }
+}
+
+TEST(Hatching, BeginsAnewWhenTheGameWasKilledMeanwhile) {
+    Game play("DogRoom");
+    PressPlay(play);
+    RoomPetBehaviour::TestForceHatch();
+    play.RunUntil([&] { return play.Shows("Hatch"); });
+    play.Tap("Hatch");
+    play.Run(2s);
+    play.Kill();
+    PressPlay(play);
+    play.RunUntil([] { return Puppy().GetStage() == Stage::Child; }, 12s);
+}
 
 TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
     Game play("DogRoom");
@@ -18,6 +47,11 @@ TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
     RoomPetBehaviour::TestForceHatch();
     auto& hatched = *play.Find("/Pets/bernese holder/bernese").Get<RoomPetBehaviour>();
     hatched.Hatching().SetHatchConfirmed();
+    play.Run(5s);
+    for (RoomPetBehaviour* guest : {&Puppy(), &lost}) {
+        guest->CancelAllActions(false);
+        guest->SetState(PetState::Idling);
+    }
     play.RunUntil([&] { return hatched.GetCurrentState() == PetState::HatchCelebration; });
     ASSERT_EQ(lost.GetStateAfterWalking(), PetState::HatchCelebration);
     lost.SetPosition({-20, 0, 1});

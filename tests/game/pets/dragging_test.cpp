@@ -162,8 +162,7 @@ TEST_F(Dragging, NoToyCallsItOutOfTheHand) {
 TEST(UnpackedToy, CanBeMovedWhenAPetWasLiftedOffItAtOnce) {
     Game play("DogRoom");
     PressPlay(play);
-    RoomPetBehaviour::TestForceHatch();
-    Puppy().Hatching().SetHatchConfirmed();
+    HatchAll(play);
     play.Run(5s);
     auto& gift = *play.Find("/Gifts/BallsMachineGift").Get<GiftItem>();
     gift.ShowGiftBox();

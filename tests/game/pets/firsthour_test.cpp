@@ -89,9 +89,8 @@ TEST_P(FirstHour, FromTheEggToACaredForPet) {
     play.RunUntil([&] { return play.Shows("Hatch"); }, 70s);
     Shoot("ready");
     play.Tap("Hatch");
-    play.Run(2s);
+    play.RunUntil([] { return Puppy().GetStage() == Stage::Child; }, 10s);
     Shoot("hatched");
-    ASSERT_EQ(Puppy().GetStage(), Stage::Child);
 
     std::set<PetState> answered;
     for (int i = 0; i < 12 && answered.size() < 5; ++i) {

@@ -41,8 +41,7 @@ public:
         object.SetActive(true);
         pet = object.Get<RoomPetBehaviour>();
         play.Run(100ms);
-        RoomPetBehaviour::TestForceHatch();
-        pet->Hatching().SetHatchConfirmed();
+        HatchAll(play);
         play.Run(6s);
         if (isAdult) RoomPetBehaviour::TestSetToAdult();
         RoomPetBehaviour::TestRemoveNeeds();

@@ -1,6 +1,8 @@
 #pragma once
 // A room in which play has begun.
 
+#include <algorithm>
+
 #include "game/decor/giftboxcontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
@@ -23,12 +25,24 @@ inline void PressPlay(Bench& play) {
     CloseDailyBonus();
 }
 
+// All eggs in the room.
+inline void HatchAll(Bench& play) {
+    using namespace game;
+    RoomPetBehaviour::TestForceHatch();
+    RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) {
+        if (pet.GetStage() == Stage::Baby) pet.Hatching().SetHatchConfirmed();
+    });
+    play.RunUntil([] {
+        return std::ranges::none_of(RoomPetBehaviour::PetsInRoom(),
+                                    [](const auto& pet) { return pet->GetStage() == Stage::Baby; });
+    });
+}
+
 // Play begins with a hatched pet that is free, and with all toys that the market has for the room.
 inline void Hatch(Bench& play) {
     PressPlay(play);
     game::GiftBoxController::The().UnboxAllGifts();
-    game::RoomPetBehaviour::TestForceHatch();
-    Puppy().Hatching().SetHatchConfirmed();
+    HatchAll(play);
     play.RunUntil([] { return Puppy().GetCurrentState() == game::PetState::Idling; });
     play.Run(500ms);
 }
@@ -38,10 +52,8 @@ inline game::RoomPetBehaviour& SecondPuppy(Bench& play) {
     engine::GameObject& second = play.Find("/Pets/dalmatian holder/dalmatian");
     second.SetActive(true);
     play.Run(100ms);
-    game::RoomPetBehaviour::TestForceHatch();
-    auto& pet = *second.Get<game::RoomPetBehaviour>();
-    pet.Hatching().SetHatchConfirmed();
+    HatchAll(play);
     play.Run(6s);
     game::RoomPetBehaviour::TestRemoveNeeds();
-    return pet;
+    return *second.Get<game::RoomPetBehaviour>();
 }

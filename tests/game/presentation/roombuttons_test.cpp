@@ -34,11 +34,12 @@ protected:
                 {"type": "Button"}]},)", name);
         for (const char* name : {"DressUp", "Sanctuary", "Market"})
             objects += Format(R"({"name": "Introduce{}", "active": false,
-                "components": [{"type": "ButtonIntroductionPanel",
+                "components": [{"type": "Image"}, {"type": "ButtonIntroductionPanel",
                 "finalUIButton": "/{}", "introductionButton": "Copy", "closeButton": "Close", "starsParticles": "Stars"}],
                 "children": [{"name": "Copy"}, {"name": "Close", "components": [{"type": "Button"}]},
                              {"name": "Stars", "active": false,
-                                 "components": [{"type": "ParticleSystem"}]}]},)", name, name);
+                                 "components": [{"type": "ParticleSystem"}]}]},)",
+                              name, name);
         Load(objects + R"(
             {"name": "Wallet", "components": [{"type": "PlayerController"}, {"type": "ShopController"}]},
             {"name": "Letter", "active": false},

@@ -59,9 +59,8 @@ TEST(Frisbee, FliesForAnotherDogWhenTheFirstIsLifted) {
     Prepare(play, Stage::Adult);
     play.Find("/Pets/dalmatian holder/dalmatian").SetActive(true);
     play.Run(100ms);
-    RoomPetBehaviour::TestForceHatch();
+    HatchAll(play);
     RoomPetBehaviour& other = *RoomPetBehaviour::PetsInRoom().at(1);
-    other.Hatching().SetHatchConfirmed();
     play.Run(6s);
     RoomPetBehaviour::TestRemoveNeeds();
     for (RoomPetBehaviour* dog : {&Puppy(), &other}) {

@@ -60,6 +60,11 @@ protected:
         }
     }
 
+    engine::Vec2 PlaceOfHand(const std::string& hand) {  // where its finger touches
+        EXPECT_TRUE(play.Find(hand).IsActiveInHierarchy());
+        return engine::Vec2(engine::Camera::The().WorldToScreen(play.Find(hand + "/Look").Position()));
+    }
+
     // Does what the hands and presents of the current step say.
     void Follow() {
         const int step = Now();
@@ -76,7 +81,7 @@ protected:
                 play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Closeup; });
                 play.Run(8s);
                 Shoot("petting");
-                play.Press(play.PlaceOf("CloseUp"));
+                play.Press(PlaceOfHand("/Pets/retriever holder/retriever/PettingHand"));
                 play.RunUntil([] { return Puppy().GetCurrentState() != PetState::Closeup; });
                 play.Release();
                 break;
@@ -90,10 +95,10 @@ protected:
     }
 
     void AnswerNeed() {
-        play.RunUntil([&] { return play.Shows("Need"); });
-        play.Run(6s);
+        play.RunUntil([&] { return play.Find("/Tutorial/Hand").IsActive(); });
+        play.Run(1s);
         Shoot("need");
-        play.Tap("Need");
+        play.Tap(PlaceOfHand("/Tutorial/Hand"));
         if (Now() != Sleeping) return;
         play.RunUntil([] { return Puppy().Sleep().IsInBed(); });
         play.Run(1s);
