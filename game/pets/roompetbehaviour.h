@@ -44,7 +44,6 @@ public:
     PetData GetData();
     void ReturnToAction(bool randomizePos);
     void RemoveFromAction(bool allowToSetSleep);
-    bool IsInDecorMode() const { return currentState == PetState::Disabled; }  // or behind the market
     bool IsInWardrobe() const { return dressUpEnabled; }
     void StayInEgg();
     void LeaveEgg();
