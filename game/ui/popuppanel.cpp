@@ -17,8 +17,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float kTimeToNotice = 1,
-                kTimeAfterTouch = 0.5f;  // seconds in which a panel that came by itself is not touched
+// Seconds in which a panel that came by itself is not touched; the last one also for who taps all the time.
+constexpr float kTimeToNotice = 1, kTimeAfterTouch = 0.5f, kLongestWait = 4;
 
 bool WasTouched() {
     return std::ranges::any_of(Input::Touches(), [](const Touch& t) { return t.phase == TouchPhase::Began; });
@@ -69,11 +69,13 @@ void PopupPanel::FadeInCanvasGroups() {
     }
 }
 
-// Who taps all the time goes on for a while. A finger that rests on the screen does no harm.
+// Who taps all the time goes on for a while, and then means the panel. A finger that rests on the screen does no harm.
 Routine PopupPanel::WaitForCalmFingers(Ref<CanvasGroup> panel) {
     panel->blocksTouches = false;
-    for (float left = kTimeToNotice; left > 0; left -= Time::UnscaledDelta()) {
+    float left = kTimeToNotice;
+    for (float passed = 0; left > 0 && passed < kLongestWait; passed += Time::UnscaledDelta()) {
         co_await NextFrame();
+        left -= Time::UnscaledDelta();
         if (WasTouched()) left = std::max(left, kTimeAfterTouch);
     }
     panel->blocksTouches = true;

@@ -1,5 +1,12 @@
 #pragma once
 // The base of the one component that runs a small game's levels.
+//
+// A new small game needs:
+// - its scene's name in shell/scenes.h, and a card in content/prefabs/ui/screens/Arcade.json that leads there;
+// - a folder beside this one, with the names under which it counts and reports (minigame.h), a component that derives
+//   from this class, and types.cpp, which startup.cpp calls;
+// - a scene with the prefab games/Stage: panels, pause and presents. content/scenes/FindBunnies/stage.json shows
+//   how.
 
 #include "engine/core/fields.h"
 #include "game/economy/giftprogressbar.h"

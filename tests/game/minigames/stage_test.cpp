@@ -116,6 +116,17 @@ TEST_F(Offer, EndsOnceWhateverThePlayerDoes) {
     EXPECT_EQ(wentOn, 1);
 }
 
+TEST_F(Offer, HearsAChildThatTapsItsButtonAllTheTime) {
+    const engine::Vec2 film = game.PlaceOf(kPanels + "Continue/Watch");
+    MiniGameStage::Instance()->CloseOffer();
+    MiniGameStage::Instance()->OfferContinue();
+    while (!game.App().Covering()) {
+        game.Tap(film);
+        game.Run(250ms);
+        ASSERT_EQ(lost, 0);
+    }
+}
+
 TEST(WonLevel, PaysItsCoinsAgainForAFilm) {
     Game game("Jumper");
     game.Run(35s);
