@@ -1,6 +1,7 @@
 #include "game/market/raccoonmarketcontroller.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/scrollbar.h"
 #include "engine/ui/scrollrect.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/played.h"
 #include "game/decor/giftboxvisual.h"
 #include "game/economy/giftpurchasedtracker.h"
 #include "game/market/marketcontroller.h"
@@ -20,6 +22,7 @@
 
 namespace game {
 
+using engine::Routine;
 using engine::Vec3;
 
 namespace {
@@ -41,6 +44,10 @@ std::string Variant(const char* animation, int count) {
     return animation + std::to_string(engine::Random::Range(1, count + 1));
 }
 
+std::string ChangeAnimation(MarketPurchasableCategory to, int half) {
+    return CHANGE_OUTFIT_ANIMATION_PREFIX + engine::ToString(to) + std::to_string(half);
+}
+
 }  // namespace
 
 void RaccoonMarketController::Started() {
@@ -55,7 +62,7 @@ float RaccoonMarketController::ContentHeight() const {
 // --- turning with the list -------------------------------------------------------------------------------------------
 
 void RaccoonMarketController::Update() {
-    if (!ActiveBranch::Is(Branch::Market) || isOutfitChangeAnimationPlaying || isPurchaseAnimationPlaying) return;
+    if (!ActiveBranch::Is(Branch::Market) || act.IsRunning()) return;
     if (scrollBar->IsPressed())
         FollowScrollBar();
     else
@@ -92,7 +99,7 @@ void RaccoonMarketController::FollowScrollBar() {
 void RaccoonMarketController::Turn(const char* animation) {
     transitionToIdleAnimationTimer = 0;
     if (raccoonAnimationsController->IsAnimationPlaying(kBody, animation)) return;
-    isIdleAnimationPlaying = false;
+    isTurned = true;
     raccoonAnimationsController->SetAnimation(animation, kBody);
 }
 
@@ -103,13 +110,13 @@ float RaccoonMarketController::GetAnimationSpeed(float velocity) const {
 }
 
 void RaccoonMarketController::SetIdleAnimationIfNeeded() {
-    if (isIdleAnimationPlaying || transitionToIdleAnimationTimer <= TRANSITION_TO_IDLE_THRESHOLD) return;
+    if (!isTurned || transitionToIdleAnimationTimer <= TRANSITION_TO_IDLE_THRESHOLD) return;
     SetIdleAnimation();
     raccoonAnimationsController->SetTimeScale(1);
 }
 
 void RaccoonMarketController::SetIdleAnimation() {
-    isIdleAnimationPlaying = true;
+    isTurned = false;
     const std::string idle = "market" + engine::ToString(currentCategory) + "Idle";
     raccoonAnimationsController->SetAnimation(Variant(idle.c_str(), IDLE_ANIMATIONS_COUNT), kBody)
         .SetOnComplete(this, [this] { SetIdleAnimation(); });
@@ -125,77 +132,66 @@ void RaccoonMarketController::WearOutfit() {
 
 void RaccoonMarketController::PlayAppearAnimation(MarketPurchasableCategory category) {
     currentCategory = category;
-    raccoonAnimationsController->SetTimeScale(1);
-    isOutfitChangeAnimationPlaying = true;
-    shouldIncreaseTrackerOnCategoryChange = false;
-    if (std::exchange(isPurchaseAnimationPlaying, false)) PutGiftBoxAway();  // the player had left before it was over
+    if (std::exchange(sale, Sale::None) == Sale::Present) PutGiftBoxAway();  // the player had left before it was over
+    act.Start(*this, Appear());
+}
+
+Routine RaccoonMarketController::Appear() {
     WearOutfit();
-    raccoonAnimationsController->SetAnimation(APPEAR_ANIMATION, kBody).SetOnComplete(this, [this] {
-        isOutfitChangeAnimationPlaying = false;
-        SetIdleAnimation();
-    });
+    raccoonAnimationsController->SetTimeScale(1);
+    co_await Played(raccoonAnimationsController, APPEAR_ANIMATION, kBody);
+    SetIdleAnimation();
 }
 
 void RaccoonMarketController::SetOutfitAnimation(MarketPurchasableCategory category) {
-    const auto change = [this](const char* half) {
-        return CHANGE_OUTFIT_ANIMATION_PREFIX + engine::ToString(currentCategory) + half;
-    };
-    const bool isChanging = raccoonAnimationsController->IsAnimationPlaying(kBody, change("1"));
+    const bool isChanging = raccoonAnimationsController->IsAnimationPlaying(kBody, ChangeAnimation(currentCategory, 1));
     currentCategory = category;
     if (isChanging) return;  // it puts on what is right when it comes up again
+    EndSale();
+    act.Start(*this, ChangeOutfit());
+}
+
+Routine RaccoonMarketController::ChangeOutfit() {
     raccoonAnimationsController->SetTimeScale(1);
-    isOutfitChangeAnimationPlaying = true;
-    raccoonAnimationsController->SetAnimation(change("1"), kBody).SetOnComplete(this, [this, change] {
-        WearOutfit();
-        raccoonAnimationsController->SetAnimation(change("2"), kBody).SetOnComplete(this, [this] {
-            isOutfitChangeAnimationPlaying = false;
-            SetIdleAnimation();
-        });
-    });
-    if (!isPurchaseAnimationPlaying) return;
-    isPurchaseAnimationPlaying = false;
-    PutGiftBoxAway();
-    if (std::exchange(shouldIncreaseTrackerOnCategoryChange, false)) CountSale();
+    const std::string ducks = ChangeAnimation(currentCategory, 1);
+    co_await Played(raccoonAnimationsController, ducks, kBody);
+    WearOutfit();
+    const std::string comesUp = ChangeAnimation(currentCategory, 2);
+    co_await Played(raccoonAnimationsController, comesUp, kBody);
+    SetIdleAnimation();
 }
 
 // --- sales -----------------------------------------------------------------------------------------------------------
 
 void RaccoonMarketController::PlayItemPurchaseAnimation(const GiftBoxVisual* delivered) {
-    if (isPurchaseAnimationPlaying) return CountSale();
-    shouldIncreaseTrackerOnCategoryChange = true;
-    isPurchaseAnimationPlaying = true;
-    if (std::exchange(isOutfitChangeAnimationPlaying, false)) WearOutfit();  // it had no time to change
-    isIdleAnimationPlaying = true;
+    if (sale != Sale::None) return CountSale();
+    sale = Sale::Present;
     PrepareGiftBox(delivered);
-    raccoonAnimationsController->AddEventHandleCallback(this, [this](const std::string& event) {
-        if (event == GIFTBOX_LAYER_CHANGE_EVENT) ShowGiftBoxInFront(true);
-    });
-    raccoonAnimationsController->SetTimeScale(1);
-    raccoonAnimationsController->SetAnimation(Variant(PURCHASE_ITEM_ANIMATION, PURCHASE_ANIMATIONS_COUNT), kBody)
-        .SetOnComplete(this, [this] { OnPurchaseAnimationFinish(); });
+    act.Start(*this, Sell(PURCHASE_ITEM_ANIMATION));
 }
 
-void RaccoonMarketController::OnPurchaseAnimationFinish() {
-    isPurchaseAnimationPlaying = shouldIncreaseTrackerOnCategoryChange = false;
+void RaccoonMarketController::PlayConsumablesPurchaseAnimation() {
+    sale = Sale::Confetti;
+    act.Start(*this, Sell(PURCHASE_CONSUMABLES_ANIMATION));
+}
+
+Routine RaccoonMarketController::Sell(const char* animation) {
+    WearOutfit();  // it may have had no time to change
+    raccoonAnimationsController->SetTimeScale(1);
+    const std::string variant = Variant(animation, PURCHASE_ANIMATIONS_COUNT);
+    co_await Played(raccoonAnimationsController, variant, kBody);
     SetIdleAnimation();
+    EndSale();
+}
+
+void RaccoonMarketController::EndSale() {
+    if (std::exchange(sale, Sale::None) != Sale::Present) return;
     PutGiftBoxAway();
     CountSale();
 }
 
-void RaccoonMarketController::PlayConsumablesPurchaseAnimation() {
-    isPurchaseAnimationPlaying = true;
-    if (std::exchange(isOutfitChangeAnimationPlaying, false)) WearOutfit();  // it had no time to change
-    isIdleAnimationPlaying = true;
-    raccoonAnimationsController->SetTimeScale(1);
-    raccoonAnimationsController->SetAnimation(Variant(PURCHASE_CONSUMABLES_ANIMATION, PURCHASE_ANIMATIONS_COUNT), kBody)
-        .SetOnComplete(this, [this] {
-            isPurchaseAnimationPlaying = false;
-            SetIdleAnimation();
-        });
-}
-
 void RaccoonMarketController::Greet() {
-    if (!isPurchaseAnimationPlaying && Pulse(object(), 1.04f, 0.12f)) PlaySound("SN-racoon-hello");
+    if (sale == Sale::None && Pulse(object(), 1.04f, 0.12f)) PlaySound("SN-racoon-hello");
 }
 
 void RaccoonMarketController::CountSale() {
@@ -214,6 +210,9 @@ void RaccoonMarketController::PrepareGiftBox(const GiftBoxVisual* delivered) {
     }
     ShowGiftBoxInFront(false);
     giftBoxFollowsHand = true;
+    raccoonAnimationsController->AddEventHandleCallback(this, [this](const std::string& event) {
+        if (event == GIFTBOX_LAYER_CHANGE_EVENT) ShowGiftBoxInFront(true);
+    });
 }
 
 void RaccoonMarketController::ShowGiftBoxInFront(bool inFront) {

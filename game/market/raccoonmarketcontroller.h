@@ -29,7 +29,7 @@ public:
     void PlayItemPurchaseAnimation(const GiftBoxVisual* delivered);  // null: any present
     void PlayConsumablesPurchaseAnimation();
     void Greet();  // tapped
-    bool IsPurchaseAnimationPlaying() const { return isPurchaseAnimationPlaying; }
+    bool IsPurchaseAnimationPlaying() const { return sale != Sale::None; }
 
     void SetMarketScrollRect(const engine::Ref<engine::ScrollRect>& list) { currentMarketScrollRect = list; }
 
@@ -40,6 +40,8 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    enum class Sale { None, Present, Confetti };
+
     // --- turning with the list ---------------------------------------------------------------------------------------
     void FollowList();
     void FollowScrollBar();
@@ -48,10 +50,13 @@ private:
     void SetIdleAnimationIfNeeded();
 
     void SetIdleAnimation();
+    engine::Routine Appear();
+    engine::Routine ChangeOutfit();
     void WearOutfit();
+    engine::Routine Sell(const char* animation);
+    void EndSale();
     void PrepareGiftBox(const GiftBoxVisual* delivered);
     void ShowGiftBoxInFront(bool inFront);
-    void OnPurchaseAnimationFinish();
     void PutGiftBoxAway();
     void CountSale();
     float ContentHeight() const;  // where the list's content stands, in the world
@@ -68,8 +73,9 @@ private:
     engine::Ref<GiftPurchasedTracker> giftPurchasedTracker;
 
     MarketPurchasableCategory currentCategory = MarketPurchasableCategory::Items;
-    bool isIdleAnimationPlaying = false, isPurchaseAnimationPlaying = false, isOutfitChangeAnimationPlaying = false;
-    bool shouldIncreaseTrackerOnCategoryChange = false;  // a sale that is not counted yet
+    engine::RoutineSlot act;  // it appears, changes or sells, and doesn't look at the list
+    Sale sale = Sale::None;
+    bool isTurned = false;  // with the list
     bool giftBoxFollowsHand = false;
     float previousScrollbarValue = 0;
     float transitionToIdleAnimationTimer = 0, scrollBarStationaryTimer = 0;  // seconds

@@ -286,7 +286,7 @@ Routine Basket::FlyToWardrobe(Ref<MinigameCompanionController> companion) {
 
     const Vec3 start = flying.Position();
     bool shrinking = false;
-    for (float time = 0; time < kFlight; time += Time::Delta()) {
+    for (float time = 0; flying.LocalScale().x > 0; time += Time::Delta()) {
         const float share = Apply(Ease::OutCubic, time / kFlight);
         const Vec3 pixels = UICamera->WorldToScreen(dressupUIBtn->Position());
         const Vec3 target = mainCamera->ScreenToWorld(Vec3(pixels.x, pixels.y, flyZAxis));

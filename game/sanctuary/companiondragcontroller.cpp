@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
+#include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/touch/scenedraginfo.h"
 
@@ -11,6 +12,9 @@ namespace game {
 void CompanionDragController::Started() {
     DragController::Started();
     UpdateXClamps();
+    GameManager::OnPlaceAllObjects().Add(this, [this] {
+        if (IsDragging() && std::exchange(clicked, false)) LetGo();
+    });
 }
 
 void CompanionDragController::UpdateXClamps() {

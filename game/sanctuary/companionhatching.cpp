@@ -21,7 +21,9 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/egg.h"
+#include "game/sanctuary/module.h"
 #include "game/sanctuary/recipebutton.h"
+#include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/sanctuary/vegetabledisplay.h"
@@ -65,20 +67,15 @@ void CompanionHatching::Started() {
 
 void CompanionHatching::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
-    panelOpenedFromHatchMachine = true;
     OpenRecipePanel();
+    panelOpenedFromHatchMachine = recipePanel->IsActive();
 }
 
 void CompanionHatching::OpenRecipePanel() {
-    if (!SanctuaryManager::IsTutorialStep(SanctuaryTutorial::ChooseEgg)) return;
-    if (!FindEmptyBasket()) {
-        DisplayAllBasketsOccupied();
-        return;
-    }
-    if (playingSequence || recipePanel->IsActive() || Basket::IsHatching()) {
-        panelOpenedFromHatchMachine = false;
-        return;
-    }
+    if (!SanctuaryManager::IsTutorialStep(SanctuaryTutorial::ChooseEgg) || Basket::IsHatching()) return;
+    RoomModules::The().MoveToModule(GetInParents<Module>(true));
+    if (!FindEmptyBasket()) return DisplayAllBasketsOccupied();
+    if (playingSequence || recipePanel->IsActive()) return;
     recipePanel->SetActive(true);
     vegetableDisplayPanel->Hide();
     ShowNextRecipe();

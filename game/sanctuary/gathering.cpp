@@ -9,7 +9,9 @@
 #include "game/companions/sanctuarydatacontroller.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/companionhatching.h"
+#include "game/sanctuary/module.h"
 #include "game/sanctuary/plantingspot.h"
+#include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/sanctuary/seedpurchasable.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -53,6 +55,7 @@ void Gathering::SelectPlantingSpot(PlantingSpot& spot) {
 
 void Gathering::OpenSeedShop() {
     if (!SanctuaryManager::IsTutorialStep(SanctuaryTutorial::BuySeeds) || Basket::IsHatching()) return;
+    RoomModules::The().MoveToModule(Get<Module>());
     if (!CheckIfAnySpotEmpty() || seedShopPanel->IsActive()) return;
     seedShopPanel->SetActive(true);
     fruitDisplayPanel->Hide();

@@ -103,6 +103,7 @@ void RoomModules::Show(const engine::GameObject& thing, float seconds) {
 }
 
 void RoomModules::ZoomIn(const engine::GameObject& place, const Way& way) {
+    GameManager::PlaceAllObjects();  // what is carried takes the view along
     const int room = RoomOf(place);
     const bool isThere = room == currentModuleIndex && !cameraWay;
     if (!zoomedIn)
@@ -141,7 +142,6 @@ void RoomModules::Fields(engine::FieldList& f) {
 
 void RoomModules::Operations(engine::OperationList& o) {
     MonoSingleton::Operations(o);
-    o("MoveToModule", &RoomModules::MoveToModule);
     o("ChangeToRelativeModule", &RoomModules::ChangeToRelativeModule);
 }
 

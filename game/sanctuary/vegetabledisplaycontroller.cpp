@@ -13,7 +13,6 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/companionhatching.h"
 #include "game/sanctuary/gathering.h"
-#include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/vegetabledisplay.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/scrollbarcontroller.h"
@@ -25,7 +24,6 @@ using namespace engine;
 namespace {
 
 constexpr const char *SPAWN_VEGETABLE_SOUND = "SN-coins-appear", *VEGETABLE_START_MOVE_SOUND = "SN-coins-click";
-constexpr float kCameraMove = 0.25f;  // seconds
 
 int Held(PlantEnum plant) {
     return SanctuaryDataController::The().GetPlantsAmount(plant);
@@ -103,16 +101,14 @@ void VegetableDisplayController::OnVegetableGain(PlantEnum plant, int amount) {
 }
 
 void VegetableDisplayController::OnVegetableDisplayClick() {
-    if (!CameraMovementController::CanMove()) return;  // the tutorial leads the camera
-    const GameObject &machine = CompanionHatching::The().object(), &garden = Gathering::The().object();
-    const float x = mainCamera->object().Position().x;
-    if (std::abs(machine.Position().x - x) < std::abs(garden.Position().x - x)) {
-        RoomModules::The().Show(machine, kCameraMove);
+    if (!CameraMovementController::CanMove()) return;  // the view is led
+    const auto distance = [x = mainCamera->object().Position().x](const GameObject& thing) {
+        return std::abs(thing.Position().x - x);
+    };
+    if (distance(CompanionHatching::The().object()) < distance(Gathering::The().object()))
         CompanionHatching::The().OpenRecipePanel();
-    } else {
-        RoomModules::The().Show(garden, kCameraMove);
+    else
         Gathering::The().OpenSeedShop();
-    }
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/render/sprite.h"
 #include "engine/ui/image.h"
@@ -236,6 +237,43 @@ TEST_F(GardenPlay, CompanionsDanceAsLongAsTheMusicPlays) {
         play.Run(1s);
         EXPECT_EQ(dances(), music);
     }
+}
+
+TEST_F(GardenPlay, TheWardrobeTakesACompanionOutOfTheHand) {
+    play.Record().Incubated(1, *Recipe(CompanionBreed::Frog1));
+    play.Record().HatchedEgg(1);
+    Leave(0);
+    play.Tap("/Interface/Left");
+    play.Run(1s);
+    play.Press(play.PlaceOf(engine::World::FindFirst<SanctuaryCompanionController>()->object().name));
+    play.Run(500ms);
+    const engine::Vec2 shirt = play.PlaceOf("/Interface/Wardrobe");
+    for (const auto phase : {engine::TouchPhase::Began, engine::TouchPhase::Ended}) {  // another finger
+        engine::Input::QueueTouch(1, shirt, phase);
+        play.Frame();
+    }
+    play.Run(2s);
+    EXPECT_TRUE(play.IsOn("/Interface/DressUp"));
+    EXPECT_NEAR(play.Find("/Camera").Position().x, play.Find("/Modules/DressUp").Position().x, 0.1);
+    play.Release();
+    EXPECT_FALSE(CameraMovementController::CanMove());
+}
+
+TEST_F(GardenPlay, AListLeadsToItsRoomWhenItOpens) {
+    play.Record().Incubated(1, *Recipe(CompanionBreed::Frog1));
+    Leave(3600);
+    ShowHatching();
+    for (int tap = 0; tap < 5; ++tap) play.TapBasket(1);
+    const auto distance = [&](const std::string& room) {
+        return std::abs(play.Find("/Camera").Position().x - play.Find(room).Position().x);
+    };
+    for (int tap = 0; tap < 100 && !play.IsOn("/Interface/Panels/Seeds"); ++tap) {
+        EXPECT_LT(distance("/Modules/Hatching"), 2) << "the companion shows itself";
+        play.Tap("/Interface/Seeds");
+    }
+    play.Run(1s);
+    EXPECT_TRUE(play.IsOn("/Interface/Panels/Seeds"));
+    EXPECT_LT(distance("/Modules/Garden"), 0.1);
 }
 
 TEST_F(GardenPlay, ArrowsTellWhereAnEggWaits) {
