@@ -136,7 +136,10 @@ bool TutorialHatchState::CheckForTransitionCondition() {
 
 void TutorialHatchState::HandleTutorialHandHints() {
     const engine::GameObject& button = *Signs().GetHatchButtonTransform();
-    if (Waited() && button.IsActive()) Tutorial().ShowTutorialHand(HandType::Tap, button.Position());
+    if (!button.IsActive())
+        Tutorial().HideTutorialHands();  // nothing covers the egg while it opens
+    else if (Waited())
+        Tutorial().ShowTutorialHand(HandType::Tap, button.Position());
 }
 
 void TutorialHatchState::HandleCameraHints() {

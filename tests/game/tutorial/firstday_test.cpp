@@ -70,9 +70,11 @@ protected:
         const int step = Now();
         switch (step) {
             case Hatching:
-                play.RunUntil([&] { return play.Shows("Hatch"); });
+                play.RunUntil([&] { return play.Find("/Tutorial/Hand").IsActive(); });
                 Shoot("hatch");
-                play.Tap("Hatch");
+                play.Tap(PlaceOfHand("/Tutorial/Hand"));
+                play.Run(100ms);
+                EXPECT_FALSE(play.Find("/Tutorial/Hand").IsActive()) << "covers the egg that opens";
                 break;
             case Arcade:
                 VisitArcade();
