@@ -1,7 +1,6 @@
 #include "game/calendar/holidaypasscontroller.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
@@ -17,6 +16,7 @@
 #include "game/calendar/holidaypassrewards.h"
 #include "game/calendar/holidayunboxing.h"
 #include "game/shell/datahandler.h"
+#include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/startscreencontroller.h"
@@ -35,11 +35,9 @@ Date Today() {
     return GameManager::GetNowDateTime().date;
 }
 
-std::string TimeText(const DateTime& now) {
-    const int left = 24 * 3600 - (now.hour * 3600 + now.minute * 60 + static_cast<int>(now.second));
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d", left / 3600, left / 60 % 60, left % 60);
-    return text;
+float SecondsUntilMidnight() {
+    const DateTime now = GameManager::GetNowDateTime();
+    return 24 * 3600 - static_cast<float>(now.hour * 3600 + now.minute * 60) - static_cast<float>(now.second);
 }
 
 }  // namespace
@@ -252,8 +250,7 @@ void HolidayPassController::SetTimer() {
 
 void HolidayPassController::Countdown() {
     if (Today() < nextDay) {
-        if (current->timerImage->IsActiveInHierarchy())
-            current->timerText->SetText(TimeText(GameManager::GetNowDateTime()));
+        if (current->timerImage->IsActiveInHierarchy()) current->timerText->SetText(TimerText(SecondsUntilMidnight()));
         return;
     }
     const int index = GameManager::The().GetHolidayStartDate(current->holidayType).DaysUntil(nextDay);

@@ -2,7 +2,7 @@
 // Opens a card of the reward calendar on a dimmed screen: its present comes to the middle, a tap bursts it, the rewards
 // pop out and fly to where the player will find them. A pet comes out of a cradle.
 //
-// What is given is booked and saved at the tap; the rest is only show.
+// What is given is booked and saved when it comes to light; the rest is only show.
 
 #include <vector>
 

@@ -1,6 +1,7 @@
 #include "game/ui/rewardedoffer.h"
 
 #include "engine/core/time.h"
+#include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
 #include "game/ui/noadspanel.h"
@@ -22,6 +23,7 @@ bool OfferFilm(services::AdLocationKeyword location, engine::Object& owner,
     const auto finished = [since = stoodStill(), stoodStill, who = engine::Ref(&owner), answer](bool completed) {
         Log::Message(completed ? "Ad watched till the end" : "Ad was interrupted");
         if (who) answer(completed, static_cast<float>(stoodStill() - since));
+        if (completed) DataHandler::SaveSoon();
     };
     if (AdServices::ShowAd(location, finished)) return true;
     Log::Message("No ads available");

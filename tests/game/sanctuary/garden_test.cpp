@@ -133,6 +133,8 @@ TEST_F(GardenPlay, AFilmShortensAWait) {
         play.Run(500ms);
         EXPECT_EQ(play.Record().GetUnlockedBasketInfo(1).timeLeft <= 0, completed);
     }
+    play.Kill();
+    EXPECT_LE(play.Record().GetUnlockedBasketInfo(1).timeLeft, 0) << "what a film brings is safe at once";
 }
 
 TEST_F(GardenPlay, RecipesOpenWhereAnEggCanBeMade) {
