@@ -6,6 +6,8 @@
 #include <map>
 #include <random>
 
+#include "engine/audio/audio.h"
+#include "engine/audio/audioclip.h"
 #include "engine/core/input.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
@@ -292,6 +294,11 @@ TEST_F(Match2, FirstThirtyLevelsCanBeWonByAChild) {
     EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
+bool IsHeard(std::string_view sound) {
+    const auto playing = engine::Audio::AllPlaying();
+    return std::ranges::any_of(playing, [sound](const auto& p) { return p.loudness > 0 && p.clip->name == sound; });
+}
+
 TEST(Match2FromTheArcade, FeedsThePlayersOwnDog) {
     Game game("DogRoom");
     Hatch(game);
@@ -303,9 +310,12 @@ TEST(Match2FromTheArcade, FeedsThePlayersOwnDog) {
     game.Run(4s);
     EXPECT_EQ(game.Find("/PetArea/Place/Behind/Dog").Get<engine::SkeletonAnimation>()->initialSkin, "retrieverChild");
     EXPECT_TRUE(game.Find("/Kitchen/CompanionSit/Duck").IsActiveInHierarchy());
-    Match2Player(game).Play();
-    game.Run(1s);
-    EXPECT_FALSE(game.Find("/PetArea/Place/Food").Children().empty());
+    Match2Player player(game);
+    while (game.Find("/PetArea/Place/Food").Children().size() < 8) {
+        player.TapOn(player.Choose());
+        game.Run(1500ms);
+    }
+    game.RunUntil([] { return IsHeard("SN-crunch-01") || IsHeard("SN-crunch-02"); });
     EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
