@@ -28,6 +28,7 @@
 #include "game/party/confettipurchasable.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/giftstatus.h"
+#include "game/shell/houses.h"
 #include "game/shell/petdata.h"
 #include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
@@ -188,9 +189,7 @@ HolidayUnboxing::Shown HolidayUnboxing::Give(const PassReward& reward, int waiti
                 entry->OnSuccessfulPurchase(true);
             }
             const bool isHere = ScenesManagement::IsActiveScene(reward.petRoom);
-            const RoomType room = reward.petRoom == Scenes::CatRoom     ? RoomType::CatsRoom
-                                  : reward.petRoom == Scenes::BunnyRoom ? RoomType::BunniesRoom
-                                                                        : RoomType::DogsRoom;
+            const RoomType room = HouseWith(&House::scene, reward.petRoom).room;
             return {nullptr, 1, 0, {isHere ? petsButton : roomButtons.at(static_cast<std::size_t>(room))}};
         }
         case RewardType::Coins:

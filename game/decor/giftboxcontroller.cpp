@@ -10,6 +10,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
+#include "game/shell/houses.h"
 #include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
@@ -31,13 +32,6 @@ bool Contains(const std::vector<std::string>& names, const std::string& name) {
 
 void AddOnce(std::vector<std::string>& names, const std::string& name) {
     if (!Contains(names, name)) names.push_back(name);
-}
-
-// The house whose presents bring a thing.
-MapObjectEnum HouseOf(RoomType room) {
-    return room == RoomType::CatsRoom      ? MapObjectEnum::CatsRoom
-           : room == RoomType::BunniesRoom ? MapObjectEnum::BunniesRoom
-                                           : MapObjectEnum::DogsRoom;
 }
 
 bool IsAnyPetHatched(MapObjectEnum house) {
@@ -167,14 +161,14 @@ void GiftBoxController::UnlockAllGifts() {
 
 bool GiftBoxController::WasDelivered(const DecorDataContainerSO& itemData) {
     if (itemData.Room() == RoomType::MainMap) return false;  // has no presents
-    const MapObjectEnum itsRoom = HouseOf(itemData.Room());
+    const MapObjectEnum itsRoom = HouseWith(&House::room, itemData.Room()).building;
     if (itsRoom == room) return WasGiftboxSpawned(itemData.correspondingGiftName);
     return Contains(Load<SpawnedGifts>(Key(itsRoom, SPAWNED_GIFTS_SUFFIX)).spawnedItems,
                     itemData.correspondingGiftName);
 }
 
 void GiftBoxController::PurchaseItem(const DecorDataContainerSO& itemData) {
-    const MapObjectEnum itsRoom = HouseOf(itemData.Room());
+    const MapObjectEnum itsRoom = HouseWith(&House::room, itemData.Room()).building;
     if (itsRoom == room) {
         AssignSpawnedItem(itemData.correspondingGiftName);
         SaveData();

@@ -13,6 +13,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/giftstatus.h"
+#include "game/shell/houses.h"
 #include "game/shell/interstitial.h"
 #include "game/shell/player.h"
 #include "game/shell/savedkeys.h"
@@ -222,27 +223,10 @@ bool ScenesManagement::IsActiveScene(Scenes scene) {
 }
 
 bool ScenesManagement::IsActiveScene(RoomType room) {
-    switch (room) {
-        case RoomType::MainMap:
-            return IsActiveScene(Scenes::MainMap);
-        case RoomType::CatsRoom:
-            return IsActiveScene(Scenes::CatRoom);
-        case RoomType::BunniesRoom:
-            return IsActiveScene(Scenes::BunnyRoom);
-        default:
-            return IsActiveScene(Scenes::DogRoom);
-    }
+    return IsActiveScene(room == RoomType::MainMap ? Scenes::MainMap : HouseWith(&House::room, room).scene);
 }
-
-bool ScenesManagement::IsActiveScene(MapObjectEnum room) {
-    switch (room) {
-        case MapObjectEnum::CatsRoom:
-            return IsActiveScene(Scenes::CatRoom);
-        case MapObjectEnum::BunniesRoom:
-            return IsActiveScene(Scenes::BunnyRoom);
-        default:
-            return IsActiveScene(Scenes::DogRoom);
-    }
+bool ScenesManagement::IsActiveScene(MapObjectEnum house) {
+    return IsActiveScene(HouseWith(&House::building, house).scene);
 }
 
 bool ScenesManagement::IsCurrentSceneMiniGame() {

@@ -15,6 +15,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/houses.h"
 #include "game/shell/savedkeys.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
@@ -232,16 +233,8 @@ bool PlayerController::IsMapObjectBuilt(MapObjectEnum object) {
 }
 
 bool PlayerController::IsRoomBuilt(RoomType room) {
-    switch (room) {
-        case RoomType::MainMap:
-        case RoomType::DogsRoom:
-            return true;
-        case RoomType::CatsRoom:
-            return IsMapObjectBuilt(MapObjectEnum::CatsRoom);
-        case RoomType::BunniesRoom:
-            return IsMapObjectBuilt(MapObjectEnum::BunniesRoom);
-    }
-    return false;
+    const bool fromTheStart = room == RoomType::MainMap || room == RoomType::DogsRoom;
+    return fromTheStart || IsMapObjectBuilt(HouseWith(&House::room, room).building);
 }
 
 bool PlayerController::IsNewPlayer() {
