@@ -91,7 +91,7 @@ TEST_F(Arcade, TakesPetAndCompanionIntoTheGameAndBringsAPresentBack) {
     game.Tap("/Game/Panels/Win/Home");
     game.Run(4s);
     ASSERT_EQ(ScenesManagement::GetActiveSceneName(), "DogRoom");
-    EXPECT_NO_THROW(game.Find("CoinGiftBox"));
+    EXPECT_NEAR(OnScreen(game.Find("CoinGiftBox").Position()).x, 640, 100) << "far from the buttons";
     EXPECT_TRUE(ActionControllerBase::GetSpecificAction(PetState::Arcade)->CanPetBeAssigned());
     EXPECT_TRUE(game.TakeErrors().empty());
 }
