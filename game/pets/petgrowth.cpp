@@ -66,13 +66,18 @@ void PetGrowth::UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck) {
 
 void PetGrowth::OfferBirthday() {
     RoomPetBehaviour& pet = *petBehaviour;
+    const PetNeed* need = pet.Needs().GetOpenNeed();
     if (pet.Sleep().GetReservedBedPlace() >= 0 || (pet.IsBusy() && pet.GetCurrentState() != PetState::Dragged) ||
-        ActiveBranch::Is(Branch::Dressup) || !IsItsTurn()) {
+        ActiveBranch::Is(Branch::Dressup)) {
         pet.GetUiModule()->DisableTransitionButton();
         return;
     }
-    if (PetNeed* need = pet.Needs().GetOpenNeed(); need && need->IsNeedValueBelowThreshold())
-        return;  // the need goes first
+    if (!IsItsTurn()) {
+        pet.GetUiModule()->DisableTransitionButton();
+        if (need && need->GetLocked()) pet.Needs().ChangeNeed();  // a friend's sign came while it was busy
+        return;
+    }
+    if (need && need->IsNeedValueBelowThreshold()) return;  // the need goes first
     pet.GetUiModule()->EnableTransitionButton();
     if (!pet.IsAdult()) pet.Needs().CloseNeed();
 }

@@ -81,6 +81,7 @@ void RoomPetBehaviour::ExecuteState() {
                 IncreaseNeed();
             } else if (!WasState({PetState::SnappingToAction, PetState::WalkingToAction}) &&
                        !IsState({PetState::FrisbeeChasing, PetState::FrisbeeCatch}) &&
+                       !IsStateAfterWalking({state}) &&  // one of several, of which no other pet hears
                        !ActionControllerBase::GetSpecificAction(state)) {
                 engine::LogError(engine::Format("{} action not found", ToString(state)));
             }

@@ -189,6 +189,18 @@ TEST_F(Birthday, ComesEveryYearUntilThePetIsFullGrown) {
     EXPECT_FALSE(Sign().IsActiveInHierarchy());
 }
 
+TEST_F(Birthday, AFriendWhoHasToWaitForItsPartyIsStillCaredFor) {
+    AddPet("dalmatian");
+    AwaitSign();
+    RoomPetBehaviour& friendly = play.Find("/Pets/dalmatian holder/dalmatian").Need<RoomPetBehaviour>();
+    Puppy().DebugSetWalkToAction(PetState::Piano);
+    play.RunUntil([&] { return friendly.GetUiModule()->IsTransitionButtonActive(); });
+    play.RunUntil([] { return !Puppy().IsBusy(); }, 60s);
+    play.Run(1s);
+    EXPECT_FALSE(Sign().IsActiveInHierarchy());
+    EXPECT_FALSE(Puppy().Needs().GetOpenNeed()->GetLocked());
+}
+
 TEST_F(Birthday, APetComesToTheFrontToBePetted) {
     play.Run(1s);
     RoomPetBehaviour::TestRemoveNeeds();
