@@ -31,6 +31,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/startscreencontroller.h"
+#include "game/ui/calmfingers.h"
 #include "game/wallet/moneypanel.h"
 
 namespace game {
@@ -105,7 +106,7 @@ void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
 }
 
 void BirthdaySequenceController::SetUpParty() {
-    skipBirthdayButton->SetActive(true);
+    skipOffer.Start(*this, OfferToSkip());
     if (auto* money = MoneyPanel::Instance()) money->SetupMoneyPanel(MoneyPanel::MoneyPanelType::NoButtons);
     FadeMusic(mainSoundtrackSource, false, 1);
     FadeMusic(birthdaySoundtrackSource, true, 1);
@@ -121,6 +122,12 @@ void BirthdaySequenceController::SetUpParty() {
     ShootBirthdayConfetti();
     party.Start(*this, Celebrate());
     ScenesManagement::The().FadeOut();
+}
+
+// The popper's button was there a moment ago.
+engine::Routine BirthdaySequenceController::OfferToSkip() {
+    co_await CalmFingers();
+    skipBirthdayButton->SetActive(true);
 }
 
 // --- the party: skipping it stops the routine ------------------------------------------------------------------------
@@ -234,6 +241,7 @@ void BirthdaySequenceController::FinishBirthdaySequence() {
 
 void BirthdaySequenceController::RestoreRoom() {
     party.Stop();
+    skipOffer.Stop();
     for (engine::Tween* tween : {&cameraMoveTween, &cameraZoomTween}) tween->Cancel();
     if (jubilee) {
         jubilee->WearOwnSkin(jubilee->GetSkinName());

@@ -3,28 +3,16 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "engine/core/input.h"
 #include "engine/core/operations.h"
-#include "engine/core/time.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/canvasgroup.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/panelscontroller.h"
+#include "game/ui/calmfingers.h"
 
 namespace game {
 
 using namespace engine;
-
-namespace {
-
-// Seconds in which a panel that came by itself is not touched; the last one also for who taps all the time.
-constexpr float kTimeToNotice = 1, kTimeAfterTouch = 0.5f, kLongestWait = 4;
-
-bool WasTouched() {
-    return std::ranges::any_of(Input::Touches(), [](const Touch& t) { return t.phase == TouchPhase::Began; });
-}
-
-}  // namespace
 
 void PopupPanel::Created() { initialScale = object().LocalScale(); }
 
@@ -69,15 +57,9 @@ void PopupPanel::FadeInCanvasGroups() {
     }
 }
 
-// Who taps all the time goes on for a while, and then means the panel. A finger that rests on the screen does no harm.
 Routine PopupPanel::WaitForCalmFingers(Ref<CanvasGroup> panel) {
     panel->blocksTouches = false;
-    float left = kTimeToNotice;
-    for (float passed = 0; left > 0 && passed < kLongestWait; passed += Time::UnscaledDelta()) {
-        co_await NextFrame();
-        left -= Time::UnscaledDelta();
-        if (WasTouched()) left = std::max(left, kTimeAfterTouch);
-    }
+    co_await CalmFingers();
     panel->blocksTouches = true;
 }
 

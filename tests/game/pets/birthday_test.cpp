@@ -99,6 +99,7 @@ TEST_F(Birthday, AChildBecomesAnAdultAmongItsFriends) {
 TEST_P(SkippedBirthday, GivesTheRoomBack) {
     StartParty();
     play.Run(std::chrono::seconds(GetParam()));
+    play.RunUntil([this] { return play.Shows("Skip"); });
     play.Tap("Skip");
     play.RunUntil([] { return !IsParty(); }, 5s);
     play.Run(12s);  // nothing of the party comes late
@@ -106,6 +107,19 @@ TEST_P(SkippedBirthday, GivesTheRoomBack) {
 }
 
 INSTANTIATE_TEST_SUITE_P(AtAnySecond, SkippedBirthday, testing::Values(1, 3, 6, 8, 10, 12, 16, 18, 21, 25));
+
+TEST_F(Birthday, IsNotSkippedByAFingerThatStillTapsForAPopper) {
+    const engine::Vec2 button = play.PlaceOf("/Interface/Right/Confetti");
+    StartParty();
+    for (int taps = 0; taps < 8; ++taps) {
+        play.Tap(button);
+        play.Run(300ms);
+    }
+    play.RunUntil([this] { return play.Shows("Skip"); }, 3s);
+    EXPECT_LT(engine::Distance(play.PlaceOf("Skip"), button), 60) << "it lies elsewhere now: tap there";
+    play.Run(3s);
+    EXPECT_TRUE(IsParty());
+}
 
 TEST_F(Birthday, GoesOnAfterTheGameWasInTheBackground) {
     StartParty();
