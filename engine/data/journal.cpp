@@ -51,7 +51,10 @@ std::string Journal::Entry(const std::vector<Change>& save) const {
 }
 
 SavedFiles Journal::Read() {
-    const std::string text = ReadFromDisk(path).value_or("");
+    std::error_code ignored;
+    const std::optional<std::string> content = ReadFromDisk(path);
+    if (!content && fs::exists(path, ignored)) SetAside(path);  // it may hold what nothing else does
+    const std::string text = content.value_or("");
     SavedFiles newest;
     std::map<fs::path, std::set<std::string>> known;  // checksums of all that the files may hold
     for (std::string_view rest = text;;) {
@@ -66,7 +69,6 @@ SavedFiles Journal::Read() {
         }
         size = text.size() - rest.size();
     }
-    std::error_code ignored;
     if (size == 0) fs::remove(path, ignored);
     const bool areExchanged = std::ranges::any_of(
         known, [](const auto& file) { return !file.second.contains(Checksum(ReadFromDisk(file.first).value_or(""))); });
@@ -89,7 +91,7 @@ bool Journal::ReplaceBy(const std::vector<Change>& save) {
     if (size == 0 && save.empty()) return true;
     const std::string entry = save.empty() ? "" : Entry(save);
     std::error_code error;
-    if (save.empty() ? !fs::remove(path, error) : !ReplaceOnDisk(path, entry)) return false;
+    if (save.empty() ? !fs::remove(path, error) && error : !ReplaceOnDisk(path, entry)) return false;
     FlushFolder(path.parent_path());
     size = entry.size();
     return true;

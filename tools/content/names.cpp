@@ -59,7 +59,11 @@ private:
             for (const auto& [name, colour] : (isSkins ? table : Member(table, "colours")).items()) {
                 if (!colour.is_string() || name == "like") continue;
                 inTables.emplace(name, file);
-                if (const std::string value = colour; !value.starts_with('#')) inDrawings.emplace(value, file);
+                const std::string value = colour;
+                if (!value.starts_with('#'))
+                    inDrawings.emplace(value, file);
+                else if (value.size() != 7 || value.find_first_not_of("0123456789ABCDEFabcdef", 1) != value.npos)
+                    Report(file, name + " is no colour: " + value);
             }
         }
     }

@@ -140,6 +140,12 @@ TEST_F(Files, WhatIsThereButCannotBeReadIsNeverReplaced) {
     EXPECT_TRUE(std::filesystem::exists(folder / "pet.data.damaged"));
     EXPECT_TRUE(WriteFile(record, "new"));
     EXPECT_EQ(ReadOwnFile(record), "new");
+
+    ASSERT_TRUE(WriteFile(folder / "saving.journal" / "in its way", ""));
+    SetFolders({folder, folder, folder});
+    SaveFiles({{record, "newer"}});
+    EXPECT_TRUE(FinishSaving());
+    EXPECT_TRUE(std::filesystem::exists(folder / "saving.journal.damaged"));
 }
 
 TEST_F(Files, LeftoversOfAKilledGameGo) {

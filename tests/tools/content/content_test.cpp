@@ -104,7 +104,7 @@ TEST_F(ContentTool, NoticesEveryMisspeltName) {
         {"rigs/puppet/mitten.svg", R"(<svg viewBox="0 0 9 9"><path class="wool-line" d="M0 0L9 9L0 9"/></svg>)"}};
     for (const auto& [file, text] : sources) Write(file, text);
     ASSERT_NO_THROW(Compile());
-    const std::regex name(R"re("(?!any")[a-z-]+(?=":)|class="[a-z-]+)re");
+    const std::regex name(R"re("(?!any")[a-z-]+(?=":)|class="[a-z-]+|#ff0000)re");
     for (const auto& [file, text] : sources) {
         for (std::sregex_iterator found(text.begin(), text.end(), name), none; found != none; ++found) {
             const auto end = static_cast<std::size_t>(found->position() + found->length());
