@@ -1,5 +1,5 @@
 # compile_together(target sources...): with CMAKE_UNITY_BUILD the files of a folder are compiled as one, but for those that
-# use the same name for things of their own.
+# use the same name for things of their own. Who replaces `new`, or opens a small game's namespace, is compiled alone.
 function(compile_together target)
   if(NOT CMAKE_UNITY_BUILD)
     return()
@@ -8,6 +8,10 @@ function(compile_together target)
     get_filename_component(folder ${file} DIRECTORY)
     string(MAKE_C_IDENTIFIER ${folder} folder)
     file(READ ${file} text)
+    if(text MATCHES "\n(void\\* operator new|using namespace game::)")
+      set_source_files_properties(${file} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
+      continue()
+    endif()
     string(REPLACE ";" "@" text "${text}")
     string(REGEX REPLACE "\n([^A-Za-z\n]|using|namespace|[A-Z_]+\\()[^\n]*" "" text "\n${text}")
     string(REGEX MATCHALL "(struct|class) [A-Za-z0-9_]+|[^:A-Za-z0-9_][A-Za-z0-9_]+(\\(|\\[|{|@| =)" names "${text}")

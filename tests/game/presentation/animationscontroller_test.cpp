@@ -15,7 +15,7 @@ namespace {
 using namespace engine;
 
 // The rig's "one" lasts 1 s, "two" 2 s, "slow" 4 s.
-class Animations : public Stage {
+class Animations : public TestStage {
 protected:
     Animations() {
         Assets::Put("rig", "test", MakeRig().Get());

@@ -11,7 +11,7 @@ namespace {
 
 using namespace engine;
 
-class RoomCamera : public Stage {
+class RoomCamera : public TestStage {
 protected:
     RoomCamera() {
         Load(R"(

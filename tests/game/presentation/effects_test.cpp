@@ -12,7 +12,7 @@ namespace {
 
 using namespace engine;
 
-class Effects : public Stage {};
+class Effects : public TestStage {};
 
 TEST_F(Effects, EachParticleIsReportedWhenItIsBornAndWhenItIsGone) {
     Load(R"({"name": "Sparks", "components": [{"type": "ParticleSystem", "playOnEnable": false, "startLifetime": 0.5},

@@ -19,7 +19,7 @@ public:
     int arrivals = 0;
 };
 
-TEST_F(Stage, AWalkerTurnsWalksAndArrives) {
+TEST_F(TestStage, AWalkerTurnsWalksAndArrives) {
     Add<Walker>("Walker");
     Assets::Put("rig", "test", MakeRig().Get());
     Load(R"({"name": "Floor", "components": [{"type": "NavArea", "size": [20, 4]}, {"type": "NavSurface"}]},

@@ -9,7 +9,7 @@ namespace {
 using namespace engine;
 
 // All buttons of a room, and an introduction for each button that may have one.
-class RoomButtons : public Stage {
+class RoomButtons : public TestStage {
 protected:
     RoomButtons() {
         AddEconomyTypes();

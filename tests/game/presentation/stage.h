@@ -20,9 +20,9 @@
 
 namespace game {
 
-class Stage : public testing::Test {
+class TestStage : public testing::Test {
 protected:
-    Stage() {
+    TestStage() {
         engine::AddRenderTypes();
         engine::AddPhysicsTypes();
         engine::AddNavigationTypes();
@@ -36,7 +36,7 @@ protected:
         AddTouchTypes();
         engine::TakeLoggedErrors();  // there are no pictures here
     }
-    ~Stage() override {
+    ~TestStage() override {
         EXPECT_EQ(engine::TakeLoggedErrors(), std::vector<std::string>{});
         std::filesystem::remove_all(folder);
     }

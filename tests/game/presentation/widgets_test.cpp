@@ -21,7 +21,7 @@ namespace {
 
 using namespace engine;
 
-class Widgets : public Stage {
+class Widgets : public TestStage {
 protected:
     static float Scale(const std::string& path) { return World::Find(path)->LocalScale().x; }
     static void SetActive(const std::string& path, bool value) { World::Find(path)->SetActive(value); }
