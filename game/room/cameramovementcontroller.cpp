@@ -32,6 +32,14 @@ struct Panning {
 };
 AppStatic<Panning> panning;
 
+float Way(const Touch& finger) {
+    return glm::length(finger.delta);
+}
+
+bool IsOnScreen(int finger) {
+    return std::ranges::find(Input::Touches(), finger, &Touch::id) != Input::Touches().end();
+}
+
 }  // namespace
 
 bool CameraMovementController::CanMove() { return panning->canMove; }
@@ -63,8 +71,10 @@ void CameraMovementController::Update() {
         panning->listening = false;
         return;
     }
-    if (Input::TouchCount() > 0) Pan();
-    else if (panning->listening) EndPan();
+    if (panning->listening && !IsOnScreen(wipingFinger))
+        EndPan();
+    else if (Input::TouchCount() > 0)
+        Pan();
     UpdatePosition(object().Position());
 }
 
@@ -81,11 +91,13 @@ void CameraMovementController::Pan() {
     if (timeSinceTouchDown >= kTimeForLongTouch) currentBeginThreshold /= 5;
 
     const float pixelSize = kReferenceHeight / static_cast<float>(Screen::Height());
-    const Vec2 moved = Input::Touches().front().delta * pixelSize;
+    const Touch& finger = *std::ranges::max_element(Input::Touches(), {}, Way);  // others may rest there
+    const Vec2 moved = finger.delta * pixelSize;
     if (std::abs(moved.x) <= currentBeginThreshold && std::abs(moved.y) <= currentBeginThreshold) return;
     panning->listening = true;
+    wipingFinger = finger.id;
     StopAllRoutines();
-    const Vec2 step = -Input::Touches().back().delta * pixelSize * cameraSensitivity;
+    const Vec2 step = -moved * cameraSensitivity;
     latestDelta = step / Time::Frames();
     UpdateHorizontalPosition(object().Position().x + step.x);
 }

@@ -79,6 +79,7 @@ private:
     std::uint32_t defaultRaycasterLayers = 0;
     engine::Vec2 latestDelta{0};         // last step of the pan, in world units per 1/60 s
     float currentBeginThreshold = 5;
+    int wipingFinger = 0;
     float timeSinceTouchDown = 0;
     float minX = 0, maxX = 0;            // for the camera's own x
     engine::RoutineSlot inertiaCoroutine;

@@ -9,6 +9,7 @@
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/render/sortinggroup.h"
+#include "engine/ui/pointers.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/perspectiveraycaster.h"
 #include "game/room/zdepthlimit.h"
@@ -25,12 +26,11 @@ constexpr float CLICK_TIME_TRESHOLD = 0.1f;  // seconds
 constexpr int kInHand = 1000;                // order of drawing
 constexpr float kAtLimit = 0.01f;            // units
 
-// The pointer's point on the plane of this depth.
-Vec3 WorldUnderFinger(float z) {
+// The finger's point on the plane of this depth.
+Vec3 WorldUnderFinger(engine::Vec2 finger, float z) {
     PerspectiveRaycaster* raycaster = PerspectiveRaycaster::Instance();
     if (!raycaster) return Vec3(0, 0, z);
-    return raycaster->ScreenToWorldPosition(engine::Input::PointerPosition(),
-                                            std::abs(z - raycaster->object().Position().z));
+    return raycaster->ScreenToWorldPosition(finger, std::abs(z - raycaster->object().Position().z));
 }
 
 }  // namespace
@@ -41,6 +41,10 @@ void DragController::Started() {
 
 // --- the finger ------------------------------------------------------------------------------------------------------
 
+const engine::PointerEvent& DragController::Finger() const {
+    return engine::Pointer(finger);
+}
+
 void DragController::OnPointerDown(engine::PointerEvent& event) {
     if (GameManager::InputShouldBeBlocked() || AnyObjectIsClicked() || !CanPickUp(event)) return;
     dragStartTime = engine::Time::Now();
@@ -49,18 +53,20 @@ void DragController::OnPointerDown(engine::PointerEvent& event) {
     if (auto* camera = CameraMovementController::Instance()) camera->StopInertiaCoroutine();
     Hold();
     clicked = true;
+    finger = event.id;
 }
 
 // Only what was held last follows an early finger; everything else waits until this is no tap.
 void DragController::OnDrag(engine::PointerEvent& event) {
-    if (!clicked || isDragging || LastPickedObject() != this) return;
+    if (!IsPressedBy(event) || isDragging || LastPickedObject() != this) return;
     if (GameManager::InputShouldBeBlocked() || !CanPickUp(event)) return;
     pickUpCall.Cancel();
     PickUp();
 }
 
 void DragController::OnPointerUp(engine::PointerEvent& event) {
-    if (!std::exchange(clicked, false)) return;
+    if (!IsPressedBy(event)) return;
+    clicked = false;
     pickUpCall.Cancel();
     if (isDragging || engine::Time::Now() - dragStartTime > CLICK_TIME_TRESHOLD) {
         LetGo();
@@ -94,7 +100,7 @@ void DragController::Disabled() {
 
 void DragController::Update() {
     if (!isDragging) return;
-    if (engine::Input::TouchCount() == 0) {  // the release never came
+    if (!Finger().isDown) {  // the release never came
         clicked = false;
         LetGo();
         return;
@@ -112,8 +118,8 @@ void DragController::Update() {
 
 float DragController::DepthUnderFinger() const {
     const auto width = static_cast<float>(engine::Screen::Width());  // of the screen, for the height too
-    const float share = (engine::Input::PointerPosition().y / width - dragInfoSO->yRemap.x) /
-                        (dragInfoSO->yRemap.y - dragInfoSO->yRemap.x);
+    const float share =
+        (Finger().position.y / width - dragInfoSO->yRemap.x) / (dragInfoSO->yRemap.y - dragInfoSO->yRemap.x);
     return engine::Lerp(dragInfoSO->minZ, dragInfoSO->maxZ, share);
 }
 
@@ -130,7 +136,7 @@ void DragController::Lift() {
     const Vec3 position = object().Position();
     const auto [nearest, farthest] = DepthLimits(position);
     zOffset = position.z - std::clamp(DepthUnderFinger(), nearest, farthest);
-    clickOffset = position - WorldUnderFinger(position.z);
+    clickOffset = position - WorldUnderFinger(Finger().position, position.z);
     drawnInFront = GetInChildren<engine::SortingGroup>();
     if (drawnInFront) sortingOrder = std::exchange(drawnInFront->sortingOrder, kInHand);
 }
@@ -151,9 +157,10 @@ Vec3 DragController::Inside(Vec3 place) const {
 
 void DragController::FollowFinger() {
     const Vec3 position = object().Position();
-    const Vec3 finger(WorldUnderFinger(position.z).x + clickOffset.x, position.y, DepthUnderFinger() + zOffset);
+    const float x = WorldUnderFinger(Finger().position, position.z).x + clickOffset.x;
+    const Vec3 target(x, position.y, DepthUnderFinger() + zOffset);
     const float behind = std::pow(1 - engine::Clamp01(Eagerness()), engine::Time::Frames());
-    object().SetPosition(engine::Lerp(position, Inside(finger), 1 - behind));
+    object().SetPosition(engine::Lerp(position, Inside(target), 1 - behind));
 }
 
 void DragController::ScrollCamera() {

@@ -3,7 +3,7 @@
 //
 // A press released within 0.1 s is a tap and lifts nothing. In the hand, the thing keeps its place under the finger;
 // the finger's height on the screen stands for the depth in the room, and the camera scrolls at the screen's edges.
-// Nothing hides what is in the hand.
+// Nothing hides what is in the hand, and other fingers do nothing to it.
 
 #include <utility>
 
@@ -27,6 +27,8 @@ class DragController : public PickupObject,
                        public engine::PointerUpHandler {
 public:
     bool IsDragging() const { return isDragging; }
+    bool IsPressedBy(const engine::PointerEvent& event) const { return clicked && event.id == finger; }
+    const engine::PointerEvent& Finger() const;                     // that pressed it last
     bool DraggedLongEnough() const { return prevHoldTime > 0.2f; }  // the last time
 
     void OnPointerDown(engine::PointerEvent& event) override;
@@ -80,6 +82,7 @@ private:
     engine::Vec3 clickOffset{0};
     engine::Ref<engine::SortingGroup> drawnInFront;
     int sortingOrder = 0;  // of the group, before it was lifted
+    int finger = 0;        // its number
     double dragStartTime = 0;
     engine::Tween pickUpCall;
 };

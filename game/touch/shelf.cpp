@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/core/fields.h"
-#include "engine/core/input.h"
 #include "engine/physics/collider.h"
 #include "engine/render/camera.h"
 #include "game/room/perspectiveraycaster.h"
@@ -40,7 +39,7 @@ void Shelf::Update() {
     if (!placePoints.empty() && std::exchange(placesSeen, placePoints[0]->PoseVersion()) != placesSeen)
         UpdatePositionsInShelf();
     if (!isEnabled || !activeObject || !activeObject->IsDragging()) return;
-    const engine::Vec2 finger = engine::Input::PointerPosition();
+    const engine::Vec2 finger = activeObject->Finger().position;
     if (area->Cast(engine::Camera::The().ScreenToRay(finger))) {
         const PerspectiveRaycaster& view = PerspectiveRaycaster::The();
         const Vec3 point =

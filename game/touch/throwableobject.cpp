@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/fields.h"
+#include "engine/core/time.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/rigidbody.h"
@@ -40,7 +41,7 @@ void ThrowableObject::SetOnShelf(bool value) {
     rb->SetKinematic(true);  // it comes down in the hand
     clicked = !value;
     isPlaced = value;
-    finger.assign(1, {});
+    finger.assign(1, FingerNow());
 }
 
 // --- the finger ------------------------------------------------------------------------------------------------------
@@ -49,29 +50,34 @@ bool ThrowableObject::IsIgnored() const {
     return GameManager::InputShouldBeBlocked() || !pickupObject->IsDragEnabled();
 }
 
-void ThrowableObject::OnPointerDown(engine::PointerEvent&) {
-    if (IsIgnored()) return;
+void ThrowableObject::OnPointerDown(engine::PointerEvent& event) {
+    if (IsIgnored() || !pickupObject->IsPressedBy(event)) return;
     clicked = true;
     isPlaced = false;
     rb->SetKinematic(true);
-    finger.assign(1, {});
+    finger.assign(1, FingerNow());
 }
 
-Vec2 ThrowableObject::MovementSince(const FingerPlace& place) {
-    const auto seconds = static_cast<float>(engine::Time::UnscaledNow() - place.time);
-    return seconds > 0 ? (engine::Input::PointerPosition() - place.at) / (seconds * 60) : Vec2(0);
+ThrowableObject::FingerPlace ThrowableObject::FingerNow() const {
+    return {pickupObject->Finger().position, engine::Time::UnscaledNow()};
 }
 
-void ThrowableObject::OnDrag(engine::PointerEvent&) {
-    if (IsIgnored() || !clicked) return;
+Vec2 ThrowableObject::MovementSince(const FingerPlace& place) const {
+    const FingerPlace now = FingerNow();
+    const auto seconds = static_cast<float>(now.time - place.time);
+    return seconds > 0 ? (now.at - place.at) / (seconds * 60) : Vec2(0);
+}
+
+void ThrowableObject::OnDrag(engine::PointerEvent& event) {
+    if (IsIgnored() || !clicked || !pickupObject->IsPressedBy(event)) return;
     const Vec2 movement = MovementSince(finger.back());
     if ((std::abs(movement.x) + std::abs(movement.y)) / 2 <= kFlick) return;
     pickupObject->Place(false);
     Throw(movement);
 }
 
-void ThrowableObject::OnPointerUp(engine::PointerEvent&) {
-    if (!clicked) return;
+void ThrowableObject::OnPointerUp(engine::PointerEvent& event) {
+    if (!clicked || event.id != pickupObject->Finger().id) return;
     Throw(MovementSince(finger.front()));
 }
 
@@ -105,9 +111,9 @@ void ThrowableObject::Kick(Vec3 force) {
 void ThrowableObject::Update() {
     StayInside();
     BounceAgain();
-    if (clicked && engine::Input::TouchCount() == 0) Throw(Vec2(0));  // the release never came
+    if (clicked && !pickupObject->Finger().isDown) Throw(Vec2(0));  // the release never came
     if (clicked) {
-        finger.emplace_back();
+        finger.push_back(FingerNow());
         if (finger.size() > kFrames) finger.pop_front();
         timeSinceHold += engine::Time::Delta();
         return;

@@ -7,9 +7,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "engine/core/input.h"
 #include "engine/core/math.h"
-#include "engine/core/time.h"
 #include "engine/ui/pointerevent.h"
 
 namespace engine {
@@ -56,11 +54,12 @@ private:
     std::vector<engine::Ref<engine::Collider>> letsThrough;  // what it would have hung on
 
     struct FingerPlace {
-        engine::Vec2 at = engine::Input::PointerPosition();
-        double time = engine::Time::UnscaledNow();
+        engine::Vec2 at;
+        double time;
     };
-    static engine::Vec2 MovementSince(const FingerPlace& place);  // pixels per 1/60 s
-    std::deque<FingerPlace> finger;                               // its latest places, the newest last
+    FingerPlace FingerNow() const;
+    engine::Vec2 MovementSince(const FingerPlace& place) const;  // pixels per 1/60 s
+    std::deque<FingerPlace> finger;                              // its latest places, the newest last
     bool clicked = false, isPlaced = true;
     float timeSinceHold = 0;
 };

@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 
+#include "engine/core/input.h"
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
 #include "game/decor/giftitem.h"
@@ -79,6 +80,21 @@ TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
     play.Run(1s);
     EXPECT_FALSE(Puppy().IsBusy()) << ToString(Puppy().GetCurrentState());
     EXPECT_NEAR(Puppy().object().Position().x, x, 1);
+}
+
+TEST_F(Dragging, ItStaysInTheHandWhileAnotherFingerRestsOnTheScreen) {
+    StandAt(0, 1.5f);
+    const engine::Vec2 thumb(60, 420), there(900, 200);
+    engine::Input::QueueTouch(1, thumb, engine::TouchPhase::Began);
+    play.Run(300ms);
+    Carry(there);
+    play.Run(500ms);
+    EXPECT_NEAR(PuppyOnScreen().x, there.x, 60);
+    engine::Input::QueueTouch(1, thumb, engine::TouchPhase::Ended);
+    play.Run(200ms);
+    EXPECT_EQ(Puppy().GetCurrentState(), PetState::Dragged);
+    play.Release();
+    EXPECT_NE(Puppy().GetCurrentState(), PetState::Dragged);
 }
 
 TEST_P(DraggingInRoom, DroppedWhereItsNeedIsMetItBegins) {

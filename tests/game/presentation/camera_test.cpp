@@ -64,6 +64,17 @@ TEST_F(RoomCamera, FollowsTheFingerAndGlidesOn) {
     EXPECT_EQ(X(), atRest);
 }
 
+TEST_F(RoomCamera, FollowsTheFingerAlsoWhileAnotherRestsOnTheScreen) {
+    Input::QueueTouch(1, {20, 300}, TouchPhase::Began);
+    Frames(1);
+    Touch(TouchPhase::Began, 600);
+    Touch(TouchPhase::Moved, 560);
+    EXPECT_FLOAT_EQ(X(), 1);
+    Touch(TouchPhase::Ended, 560);
+    Frames(1);
+    EXPECT_FALSE(CameraMovementController::CameraListening()) << "taps count again";
+}
+
 TEST_F(RoomCamera, GlidesAsFarOnASlowMachine) {
     const auto glide = [this](int framesPerSecond) {
         const auto touch = [&](TouchPhase phase, float x) {
