@@ -31,6 +31,7 @@ namespace {
 constexpr float GIFT_BOX_DROP_DURATION = 1, GIFT_BOX_BOUNCE_DURATION = 0.2f;
 constexpr Vec3 GIFT_BOX_DROP_OFFSET{0, 10, 4}, GIFT_BOX_BOUNCE_OFFSET{0, 0.4f, 0.3f};
 constexpr int kFirstBirthdaySpot = 1000;
+constexpr int kBesideThePet = 2;                // on the line: whose birthday it is sits behind its middle
 constexpr float kBirthdayAngle = -0.74162954f;  // radians between two spots of the circle
 
 constexpr float kClothesFlight = 1, kClothesVanishAt = 0.93f, kClothesVanishTime = 0.15f;  // seconds; share of the way
@@ -226,15 +227,21 @@ int GiftBoxProgressHandler::FreeBirthdaySpot() const {
     return spot;
 }
 
-int GiftBoxProgressHandler::PrepareBirthdayGiftBox(int coinAmount) {
-    Initialize();
-    CoinGiftBox& box = coinGiftBoxes.giftBoxes.emplace_back();
-    box.coinAmount = coinAmount;
+// Nobody waits for the present of a party that has just ended.
+void GiftBoxProgressHandler::PlaceBehindLine(DynamicGiftBox& box) {
     box.spawnIndex = FreeBirthdaySpot();
     const float angle = static_cast<float>(box.spawnIndex) * kBirthdayAngle;
     const Vec3 center = birthdayBoxSpawnPos->Position();
     box.pos = {center.x + maxGiftCircleRadius * std::cos(angle), 0, center.z + maxGiftCircleRadius * std::sin(angle)};
     box.hasBeenGenerated = true;
+}
+
+int GiftBoxProgressHandler::PrepareBirthdayGiftBox(int coinAmount) {
+    Initialize();
+    CoinGiftBox& box = coinGiftBoxes.giftBoxes.emplace_back();
+    box.coinAmount = coinAmount;
+    if (!IsTaken(kBesideThePet)) box.spawnIndex = kBesideThePet;
+    if (!PlaceOnLine(box)) PlaceBehindLine(box);
     Spawn(box, *coinGiftBoxEntityPrefab).object().SetPosition(box.pos + GIFT_BOX_DROP_OFFSET);
     DataHandler::SaveSoon();
     return static_cast<int>(spawnedGiftBoxes.size()) - 1;

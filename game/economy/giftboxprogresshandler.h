@@ -24,7 +24,7 @@ class DynamicGiftBoxEntity;
 
 struct DynamicGiftBox {
     bool hasBeenGenerated = false;  // has its place and its look
-    int spawnIndex = 0;             // 0: no place yet; 1 ...: on the line; 1000 ...: where a birthday's fell down
+    int spawnIndex = 0;             // 0: no place yet; 1 ...: on the line; 1000 ...: a birthday's behind it
     engine::Vec3 pos{0};
     GiftBoxVisualPattern pattern;
     void Fields(engine::FieldList& f);
@@ -83,6 +83,7 @@ private:
     int FreeSlot() const;  // 0 when the line is full
     engine::Vec3 SlotPosition(int slot) const;
     int FreeBirthdaySpot() const;
+    void PlaceBehindLine(DynamicGiftBox& box);
     bool IsTaken(int spawnIndex) const;
 
     engine::Routine FlyToDressupButton(engine::Ref<ClothesGift> gift);

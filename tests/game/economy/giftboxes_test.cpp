@@ -113,8 +113,11 @@ TEST(GiftBoxes, BringClothesNowAndThenWithTheCoinsOfTheSmallGame) {
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 17);
 }
 
-TEST(GiftBoxes, ABirthdaysFallsFromAbove) {
-    Game game("DogRoom");
+TEST(GiftBoxes, ABirthdaysFallsFromAboveBesideTheButtons) {
+    Game game("DogRoom", false, {960, 720});
+    game.Run(1s);
+    game.Tap("Play");
+    game.Run(1s);
     GiftBoxProgressHandler& gifts = *GiftBoxProgressHandler::Instance();
     const int box = gifts.PrepareBirthdayGiftBox(40);
     EXPECT_GT(game.Find("CoinGiftBox").Position().y, 9);
@@ -122,4 +125,6 @@ TEST(GiftBoxes, ABirthdaysFallsFromAbove) {
     game.Run(2s);
     EXPECT_NEAR(game.Find("CoinGiftBox").Position().y, 0, 0.001);
     EXPECT_NEAR(engine::DeltaAngle(game.Find("CoinGiftBox").Euler().z, 0), 0, 0.01);
+    game.Find("/Pets").SetActive(false);  // one might stand in front
+    EXPECT_EQ(WithinReach().size(), 1u);
 }
