@@ -250,8 +250,9 @@ void PetBehaviour::ReachTarget() {
 }
 
 void PetBehaviour::StopWalking(bool setToObstacle) {
+    const bool wasSettingOff = !isWalking && walkCoroutine.IsRunning();
     CancelWalkCoroutine();
-    if (!isWalking) return;
+    if (!isWalking && !wasSettingOff) return;
     isWalking = isFlying = false;
     for (auto& follower : collidersBoneFollowers) {
         follower->SetEnabled(false);
@@ -259,7 +260,7 @@ void PetBehaviour::StopWalking(bool setToObstacle) {
     }
     if (agent->IsEnabled()) agent->SetStopped(true);
     ResetAgent();
-    if (setToObstacle) SetToObstacle();
+    if (setToObstacle || wasSettingOff) SetToObstacle();  // who has not left yet stands there as before
     petAnimationsController->SetTimeScale(1);
     if (breed == Breed::galaxyCat) StopFlyingEffects();
 }

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/navigation/navagent.h"
+#include "engine/navigation/navobstacle.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
@@ -59,6 +60,19 @@ TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
     Puppy().Needs().PerformNeedTagAction();
     EXPECT_TRUE(piano.CanPetBeAssigned());
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
+}
+
+TEST_F(RoomObjects, APetThatIsStoppedAsItSetsOffStaysInTheWayOfOthers) {
+    const auto& obstacle = Puppy().object().Need<engine::NavObstacle>();
+    for (bool setToObstacle : {true, false}) {
+        Puppy().WalkToTarget({-2, 0, 1.2f});
+        play.Run(50ms);
+        ASSERT_FALSE(obstacle.IsEnabled());
+        Puppy().StopWalking(setToObstacle);
+        play.Run(200ms);
+        EXPECT_TRUE(obstacle.IsEnabled());
+        EXPECT_FALSE(Puppy().object().Need<engine::NavAgent>().IsEnabled());
+    }
 }
 
 TEST_F(RoomObjects, APetThatIsCalledJustBeforeItsTargetTurnsRound) {
