@@ -56,6 +56,7 @@ void PetGrowth::UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck) {
         OfferBirthday();
         return;
     }
+    isBirthdayAnnounced = false;
     pet.GetUiModule()->DisableTransitionButton();
     int step = static_cast<int>(std::floor(double(ageAlpha) * AGE_STEPS));
     if (pet.GetTimeSinceLastAction() < STOP_GROWING_WITH_NO_ACTION_IN) ageAlpha += engine::Time::Delta();
@@ -66,26 +67,22 @@ void PetGrowth::UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck) {
 
 void PetGrowth::OfferBirthday() {
     RoomPetBehaviour& pet = *petBehaviour;
-    const PetNeed* need = pet.Needs().GetOpenNeed();
     if (pet.Sleep().GetReservedBedPlace() >= 0 || (pet.IsBusy() && pet.GetCurrentState() != PetState::Dragged) ||
-        ActiveBranch::Is(Branch::Dressup)) {
+        ActiveBranch::Is(Branch::Dressup) || !IsItsTurn()) {
         pet.GetUiModule()->DisableTransitionButton();
         return;
     }
-    if (!IsItsTurn()) {
-        pet.GetUiModule()->DisableTransitionButton();
-        if (need && need->GetLocked()) pet.Needs().ChangeNeed();  // a friend's sign came while it was busy
-        return;
-    }
-    if (need && need->IsNeedValueBelowThreshold()) return;  // the need goes first
+    if (const PetNeed* need = pet.Needs().GetOpenNeed(); need && need->IsNeedValueBelowThreshold())
+        return;  // the need goes first
     pet.GetUiModule()->EnableTransitionButton();
+    isBirthdayAnnounced = true;
     if (!pet.IsAdult()) pet.Needs().CloseNeed();
 }
 
 // One party at a time, and some minutes of everyday life before a friend's.
 bool PetGrowth::IsItsTurn() const {
     const auto isAnnounced = [this](const auto& pet) {
-        return pet && pet != petBehaviour && pet->GetUiModule()->IsTransitionButtonActive();
+        return pet && pet != petBehaviour && pet->Growth().isBirthdayAnnounced;
     };
     const bool wasItsOwn = lastParty->breed == petBehaviour->GetBreed();
     return (wasItsOwn || engine::Time::Now() > lastParty->time + kPartyPause) &&

@@ -57,6 +57,7 @@ private:
     float ageAlpha = 0;  // seconds of growth
     int previousAgeStep = 0;
     bool adultTransitionConfirmed = false;
+    bool isBirthdayAnnounced = false;  // until its party, also while the pet is busy and shows no sign
     engine::EntryRef agingTrackEntry;
     bool ageChangerActive = false;
     float ageChangerAlpha = 0;

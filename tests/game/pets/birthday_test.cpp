@@ -203,16 +203,24 @@ TEST_F(Birthday, ComesEveryYearUntilThePetIsFullGrown) {
     EXPECT_FALSE(Sign().IsActiveInHierarchy());
 }
 
-TEST_F(Birthday, AFriendWhoHasToWaitForItsPartyIsStillCaredFor) {
+TEST_F(Birthday, IsAnnouncedByOnePetUntilItsPartyAndMinutesLaterByItsFriend) {
     AddPet("dalmatian");
     AwaitSign();
     RoomPetBehaviour& friendly = play.Find("/Pets/dalmatian holder/dalmatian").Need<RoomPetBehaviour>();
+    const auto friendsSign = [&] { return friendly.GetUiModule()->IsTransitionButtonActive(); };
     Puppy().DebugSetWalkToAction(PetState::Piano);
-    play.RunUntil([&] { return friendly.GetUiModule()->IsTransitionButtonActive(); });
-    play.RunUntil([] { return !Puppy().IsBusy(); }, 60s);
-    play.Run(1s);
-    EXPECT_FALSE(Sign().IsActiveInHierarchy());
-    EXPECT_FALSE(Puppy().Needs().GetOpenNeed()->GetLocked());
+    play.RunUntil([this] { return !Sign().IsActiveInHierarchy(); });
+    while (!Sign().IsActiveInHierarchy()) {
+        ASSERT_FALSE(friendsSign()) << "it hopped to the friend";
+        play.Run(200ms);
+    }
+
+    Puppy().Growth().StartBirthday();
+    play.RunUntil([] { return !IsParty(); }, 60s);
+    play.Run(60s);
+    EXPECT_FALSE(friendsSign());
+    RoomPetBehaviour::TestRemoveNeeds();
+    play.RunUntil(friendsSign, 240s);
 }
 
 TEST_F(Birthday, APetComesToTheFrontToBePetted) {
