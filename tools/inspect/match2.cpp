@@ -20,7 +20,7 @@ namespace inspect {
 namespace {
 
 constexpr const char* kLevels = "content/data/Match2Levels.json";
-constexpr const char* kLayouts = "content/text/match/";
+constexpr const char* kLayouts = "content/text/match2/";
 
 // --- the levels' data ------------------------------------------------------------------------------------------------
 

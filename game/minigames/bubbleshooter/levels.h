@@ -1,6 +1,6 @@
 #pragma once
-// What the levels are made from: content/data/BubbleShooterLevels.json, the fruits in content/data/throw/ and the
-// layouts in content/prefabs/throw/layouts/.
+// What the levels are made from: content/data/BubbleShooterLevels.json, the fruits in content/data/bubble-shooter/ and
+// the layouts in content/prefabs/bubble-shooter/layouts/.
 
 #include <string>
 #include <vector>

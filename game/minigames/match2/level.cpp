@@ -37,7 +37,7 @@ constexpr float kWave = 0.03f;  // seconds from one diagonal of appearing tiles 
 
 engine::Ref<engine::Prefab> PrefabOf(const Piece& piece) {
     return engine::Assets::Load<engine::Prefab>(
-        "match/" + (piece.IsPowerup() ? engine::ToString(piece.powerupType) : engine::ToString(piece.type)));
+        "match2/" + (piece.IsPowerup() ? engine::ToString(piece.powerupType) : engine::ToString(piece.type)));
 }
 
 void PlayGroup(const char* sound) {
@@ -100,7 +100,7 @@ void Level::ShowTurnsLeft() const {
 }
 
 engine::Ref<engine::Sprite> Level::GetGoalSprite(TileType type) {
-    return engine::Assets::Load<engine::Sprite>("match/" + engine::ToString(type));
+    return engine::Assets::Load<engine::Sprite>("match2/" + engine::ToString(type));
 }
 
 void Level::ShowGoals() const {

@@ -1,6 +1,6 @@
 #pragma once
 // Shows a board and plays its turns: a tap, what it clears, the fall, what comes anew. One for each level, from the
-// prefab match/Level.
+// prefab match2/Level.
 
 #include <optional>
 #include <vector>

@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view kLetters = "os.#*-|";  // by GridTileType
 
 engine::Asset* Load(std::string_view name) {
-    const std::string file = "text/match/" + std::string(name) + ".txt";
+    const std::string file = "text/match2/" + std::string(name) + ".txt";
     const std::optional<std::string> text = engine::ReadFile(engine::ShippedFolder() / file);
     if (!text) return nullptr;
     auto layout = std::make_unique<LevelLayout>();

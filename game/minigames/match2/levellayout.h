@@ -1,5 +1,5 @@
 #pragma once
-// The shape of a board: content/text/match/<name>.txt, a line of the board each, a letter for each cell.
+// The shape of a board: content/text/match2/<name>.txt, a line of the board each, a letter for each cell.
 
 #include <optional>
 #include <string>

@@ -1,5 +1,5 @@
 #pragma once
-// Shows a piece of the board, takes the finger's tap, and bursts. Made from the prefabs in the folder match.
+// Shows a piece of the board, takes the finger's tap, and bursts. Made from the prefabs in the folder match2.
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
 // What lies on a cell of the board. The treats' numbers are saved; their names are those of prefabs and pictures in
-// the folder match.
+// the folder match2.
 
 #include "engine/core/enum.h"
 
