@@ -13,6 +13,7 @@
 #include "engine/ui/graphic.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulsate.h"
+#include "game/ui/pulse.h"
 
 namespace game {
 
@@ -85,11 +86,8 @@ Routine ButtonIntroductionPanel::Introduce() {
     ShowStars(finalUIButton->object());
     Play("SN-ui-new-room-button-in-place");
     GrowFromNothing(closeButton->object());
-    const Vec3 size = finalUIButton->object().LocalScale();
-    tween::Scale(finalUIButton->object(), size * kPulsateScale, kPulsateDuration / 2);
-    co_await Seconds(kPulsateDuration / 2);
-    tween::Scale(finalUIButton->object(), size, kPulsateDuration / 2);
-    co_await Seconds(kPulsateDuration / 2);
+    Pulse(finalUIButton->object(), kPulsateScale, kPulsateDuration / 2);
+    co_await Seconds(kPulsateDuration);
     if (auto* pulsate = finalUIButton->Get<Pulsate>()) pulsate->StartPulsate(false);
 }
 

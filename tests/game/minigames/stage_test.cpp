@@ -116,10 +116,11 @@ TEST_F(Offer, EndsOnceWhateverThePlayerDoes) {
     EXPECT_EQ(wentOn, 1);
 }
 
-TEST_F(Offer, HearsAChildThatTapsItsButtonAllTheTime) {
+TEST_F(Offer, HearsAChildThatSeesItsButtonAndTapsItAllTheTime) {
     const engine::Vec2 film = game.PlaceOf(kPanels + "Continue/Watch");
     MiniGameStage::Instance()->CloseOffer();
     MiniGameStage::Instance()->OfferContinue();
+    game.Run(600ms);
     while (!game.App().Covering()) {
         game.Tap(film);
         game.Run(250ms);
@@ -147,7 +148,7 @@ TEST(WonLevel, ShowsItsPanelToWhoStillPlays) {
     game.Run(35s);
     MiniGameStage::Instance()->ShowWin(7);
     const engine::Vec2 film(640, 192);
-    for (int taps = 0; taps < 10; ++taps) {
+    for (int taps = 0; taps < 20; ++taps) {
         game.Tap(film);
         game.Run(250ms);
         ASSERT_FALSE(game.App().Covering()) << "nobody asked for a film";

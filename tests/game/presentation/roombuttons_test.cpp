@@ -101,6 +101,14 @@ TEST_F(RoomButtons, AnIntroductionEndsWithTheButtonInItsPlace) {
     EXPECT_EQ(Shown(), "Shop Arcade Map Dogs Confetti Market ");
 }
 
+TEST_F(RoomButtons, ANewButtonKeepsItsSizeWheneverATouchEndsItsIntroduction) {
+    Enter("DogRoom", {{"tutorial_progress", 5}});
+    Seconds(2.1f);  // it swells in its place
+    World::Find("/IntroduceMarket")->SetActive(false);
+    Seconds(1);
+    EXPECT_EQ(World::Find("/Market")->LocalScale(), Vec3(1));
+}
+
 TEST_F(RoomButtons, AnIntroductionWaitsUntilThePlayerSeesTheRoom) {
     Enter("DogRoom", {});
     World::Find("/Letter")->SetActive(true);
