@@ -71,10 +71,9 @@ void CloseUpController::EmitHearts(float perSecond) {
 }
 
 void CloseUpController::PlayHeartSound() {
-    SoundsController* sounds = SoundsController::Instance();
-    if (!sounds || engine::Time::Now() - lastSoundEffectStartTime <= HEART_PARTICLES_SOUND_EFFECT_COOLDOWN) return;
+    if (engine::Time::Now() - lastSoundEffectStartTime <= HEART_PARTICLES_SOUND_EFFECT_COOLDOWN) return;
     lastSoundEffectStartTime = engine::Time::Now();
-    sounds->PlayRandom(HEART_PARTICLE_SOUND_EFFECT_NAME);
+    SoundsController::The().PlayRandom(HEART_PARTICLE_SOUND_EFFECT_NAME);
 }
 
 // --- petting ---------------------------------------------------------------------------------------------------------

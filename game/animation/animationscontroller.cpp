@@ -305,9 +305,8 @@ AnimationsController& AnimationsController::PlaySound(bool loop, const std::stri
 
 AnimationsController& AnimationsController::PlaySound(bool loop, AudioSource& source, const std::string& clip) {
     const std::string name = clip.empty() ? "SN-" + soundsPrefix + animationName : clip;
-    SoundsController* sounds = SoundsController::Instance();
-    if (sounds && sounds->SoundExists(name)) {
-        sounds->PlayOnce(name, loop, &source, currentStartTime);
+    if (auto& sounds = SoundsController::The(); sounds.SoundExists(name)) {
+        sounds.PlayOnce(name, loop, &source, currentStartTime);
         return *this;
     }
     Log::ErrorFormat(this, "Sound with name {0} not found!", {name, kRed});

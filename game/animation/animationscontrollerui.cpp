@@ -163,9 +163,8 @@ AnimationsControllerUI& AnimationsControllerUI::PlaySound(bool loop, const std::
 
 AnimationsControllerUI& AnimationsControllerUI::PlaySound(bool loop, AudioSource& source, const std::string& clip) {
     const std::string name = clip.empty() ? "SN-" + animationName : clip;
-    SoundsController* sounds = SoundsController::Instance();
-    if (sounds && sounds->SoundExists(name)) {
-        sounds->PlayOnce(name, loop, &source);
+    if (auto& sounds = SoundsController::The(); sounds.SoundExists(name)) {
+        sounds.PlayOnce(name, loop, &source);
         return *this;
     }
     Log::ErrorFormat(this, "Sound with name {0} not found!", {name, kRed});

@@ -43,15 +43,15 @@ void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnim
     const std::string& skin = skeleton.GetSkeleton().SkinName();
     if (theme != kGeneralTheme && !skin.empty() && !skin.ends_with(theme)) return;
 
-    SoundsController* sounds = SoundsController::Instance();
     const Ref<AudioSource> source = sources.front();
-    if (!sounds || !source->IsEnabled()) return;
-    const Ref<AudioClip> clip = sounds->GetEligibleSoundByName(Without(event, "-" + engine::LowerCase(theme)));
+    if (!source->IsEnabled()) return;
+    auto& sounds = SoundsController::The();
+    const Ref<AudioClip> clip = sounds.GetEligibleSoundByName(Without(event, "-" + engine::LowerCase(theme)));
     if (!clip) return;
     if (clip->Length() < kMaxOneShotClipLength)
-        sounds->PlayOneShot(clip->name, source.Get(), 1);
+        sounds.PlayOneShot(clip->name, source.Get(), 1);
     else
-        sounds->PlayOnce(clip->name, false, source.Get());
+        sounds.PlayOnce(clip->name, false, source.Get());
 }
 
 }  // namespace game

@@ -83,10 +83,9 @@ void CompanionControllerBase::SetBreedAndSkin(CompanionBreed newBreed) {
 }
 
 void CompanionControllerBase::Say(const std::string& mood) const {
-    SoundsController* sounds = SoundsController::Instance();
     const std::string& rig = animControl->GetSkeletonAnimation().rig->name;
     const std::string kind = rig.substr(rig.rfind('/') + 1);
-    if (sounds) sounds->PlayRandomOneShot("SN-companion-" + kind + "-" + mood, animControl->GetAudioSource());
+    SoundsController::The().PlayRandomOneShot("SN-companion-" + kind + "-" + mood, animControl->GetAudioSource());
 }
 
 // --- what it does by itself ------------------------------------------------------------------------------------------
@@ -328,10 +327,8 @@ void CompanionControllerBase::SetParticlesRateOverDistance(float rate) {
 }
 
 void CompanionControllerBase::RemoveAudioSource() {
-    SoundsController* sounds = SoundsController::Instance();
-    if (!sounds) return;
     for (engine::AudioSource* source : object().GetAllInChildren<engine::AudioSource>(true))
-        sounds->RemoveEffectAudioSource(*source);
+        SoundsController::The().RemoveEffectAudioSource(*source);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

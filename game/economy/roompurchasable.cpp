@@ -30,7 +30,7 @@ bool RoomPurchasable::IsLocked() const {
 
 void RoomPurchasable::OnSuccessfulPurchase(bool sendEvent) {
     if (sendEvent) {
-        if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-ui-purchase");
+        SoundsController::The().PlayOnce("SN-ui-purchase");
         Vibrate(HapticDuration::Medium);
         VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
                                              VantelEventsManager::TotalPlayTime());

@@ -142,7 +142,7 @@ bool ShopController::Finish(Purchasable& item, bool paid) {
         item.OnFailedPurchase();
         return false;
     }
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce("Purchase");
+    SoundsController::The().PlayOnce("Purchase");
     item.OnSuccessfulPurchase(true);
     return true;
 }

@@ -45,8 +45,7 @@ void FerrisWheelController::Started() {
 
 void FerrisWheelController::PlayRotationSound(Theme theme) {
     const char* clip = theme == Theme::Special1 ? SPIN_LOOP_SOUND_SPECIAL : SPIN_LOOP_SOUND_DEFAULT;
-    if (auto* sounds = SoundsController::Instance())
-        sounds->PlayOnce(clip, true, animationsController->GetAudioSource());
+    SoundsController::The().PlayOnce(clip, true, animationsController->GetAudioSource());
 }
 
 void FerrisWheelController::PlayLightsAnimation() {

@@ -35,14 +35,12 @@ void HolidayPlane::Update() {
 void HolidayPlane::Fly() {
     isFlying = true;
     startFlyTimer = DrawPause();
-    SoundsController* sounds = SoundsController::Instance();
-    if (sounds) sounds->PlayOnce(kEngineSound, true, animController->GetAudioSource());
+    SoundsController::The().PlayOnce(kEngineSound, true, animController->GetAudioSource());
     animController->SetAnimation("christmas", 0).SetLoop(true);
     plane->SetPosition(startPos->Position());
     engine::tween::Move(*plane, endPos->Position(), flightTime).OnComplete([this] {
         isFlying = false;
-        if (auto* playing = SoundsController::Instance())
-            playing->StopPlaying(kEngineSound, animController->GetAudioSource());
+        SoundsController::The().StopPlaying(kEngineSound, animController->GetAudioSource());
     });
 }
 

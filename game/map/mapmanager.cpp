@@ -173,7 +173,7 @@ void MapManager::EnterRoom(Vec3 target, const engine::Curve& curve, float curveI
     if (std::exchange(isEnteringRoom, true)) return;
     if (auto* decor = DecorUIController::Instance()) decor->DecorButtonSetInteractable(false);
     FadeOutPets(roomEnterZoomDuration, house);
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-findMissing-breadbox-transition", 0.2f);
+    SoundsController::The().PlayOnce("SN-findMissing-breadbox-transition", 0.2f);
     CameraMovementController::ChangeCanMoveState(false);
     const Vec3 start = cam->object().Position();
     zoom.Cancel();

@@ -186,7 +186,7 @@ void MapObjectHandler::OnBuildMapObjectButtonClicked() {
     ShowMapObject(true);
 
     Vibrate(HapticDuration::Heavy);
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-map-building-finished");
+    SoundsController::The().PlayOnce("SN-map-building-finished");
 }
 
 void MapObjectHandler::ShowMapObject(bool) {

@@ -84,17 +84,16 @@ void RacoonBehaviour::FollowPause() {
     const bool shouldPause = game && game->IsGamePaused();
     if (std::exchange(isPaused, shouldPause) == shouldPause) return;
     if (agent->IsEnabled()) agent->SetStopped(shouldPause);
-    SoundsController* sounds = SoundsController::Instance();
     if (shouldPause) {
         animControl->PauseAnimations();
         trashcanController->PauseAnimations();
         engine::tween::Pause(visualTransform);
-        if (sounds) sounds->PauseEffectsSources();
+        SoundsController::The().PauseEffectsSources();
     } else {
         animControl->UnpauseAnimations();
         trashcanController->ResumeAnimations();
         engine::tween::Resume(visualTransform);
-        if (sounds) sounds->UnPauseEffectsSources();
+        SoundsController::The().UnPauseEffectsSources();
     }
 }
 

@@ -29,17 +29,15 @@ void TrashcanController::OnPointerClick(engine::PointerEvent&) {
 }
 
 void TrashcanController::PlayClickAnim() {
-    if (auto* sounds = SoundsController::Instance()) {
-        engine::AudioSource& rattle = *audioSources.at(kRattle);
-        engine::AudioSource& laugh = *audioSources.at(kLaugh);
-        if (!animControl->IsAnimationPlaying(kClick, CLICK_ANIM)) {
-            sounds->StopPlaying(CLICK_SOUND, &rattle);
-            sounds->StopPlaying(LAUGH_SOUND, &laugh);
-        }
-        if (racoon->IsInTrashcan() && engine::Random::Chance(kLaughChance))
-            sounds->PlayOnce(LAUGH_SOUND, false, &laugh);
-        sounds->PlayOnce(CLICK_SOUND, false, &rattle);
+    auto& sounds = SoundsController::The();
+    engine::AudioSource& rattle = *audioSources.at(kRattle);
+    engine::AudioSource& laugh = *audioSources.at(kLaugh);
+    if (!animControl->IsAnimationPlaying(kClick, CLICK_ANIM)) {
+        sounds.StopPlaying(CLICK_SOUND, &rattle);
+        sounds.StopPlaying(LAUGH_SOUND, &laugh);
     }
+    if (racoon->IsInTrashcan() && engine::Random::Chance(kLaughChance)) sounds.PlayOnce(LAUGH_SOUND, false, &laugh);
+    sounds.PlayOnce(CLICK_SOUND, false, &rattle);
     animControl->SetAnimation(CLICK_ANIM, kClick).SetOnComplete(this, [this] {
         animControl->SetEmptyAnimation(kClick);
     });

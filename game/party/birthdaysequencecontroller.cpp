@@ -44,12 +44,11 @@ constexpr int kMagicTrack = 8;  // magic breeds shine there
 constexpr float kCandlePause = 1.5f, kGrowthPause = 1, kGoodbye = 3, kConfettiPause = 0.1f;  // seconds
 
 void FadeMusic(engine::Ref<engine::AudioSource> source, bool in, float seconds) {
-    SoundsController* sounds = SoundsController::Instance();
-    if (!source || !sounds) return;
+    if (!source) return;
     if (in)
-        sounds->FadeInSourceIn(seconds, *source);
+        SoundsController::The().FadeInSourceIn(seconds, *source);
     else
-        sounds->FadeOutSourceIn(seconds, *source);
+        SoundsController::The().FadeOutSourceIn(seconds, *source);
 }
 
 void SetHeight(engine::GameObject& object, float height) {

@@ -74,7 +74,7 @@ void ConfettiController::GiveConfetti(int amount, ConfettiType type) {
 
 void ConfettiController::SpawnConfettiFromInventory(ConfettiType type) {
     if (spawnedConfettiHandlers.size() >= CONFETTI_SPAWN_LIMIT) {
-        if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-ui-not-enough-money");
+        SoundsController::The().PlayOnce("SN-ui-not-enough-money");
         return;
     }
     std::vector<Confetti>& inventory = confettiData.inventoryConfetti;

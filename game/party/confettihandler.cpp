@@ -40,8 +40,7 @@ ConfettiHandler::ConfettiHandler() {
 }
 
 void ConfettiHandler::Created() {
-    if (SoundsController* sounds = SoundsController::Instance())
-        sounds->AddEffectAudioSource(*animationsController->GetAudioSource());
+    SoundsController::The().AddEffectAudioSource(*animationsController->GetAudioSource());
     animationsController->AddEventHandleCallback(this, [this](const std::string& event) {
         if (event == "explode") Explode();
     });
@@ -57,8 +56,7 @@ void ConfettiHandler::Started() {
 }
 
 void ConfettiHandler::Destroyed() {
-    if (SoundsController* sounds = SoundsController::Instance())
-        sounds->RemoveEffectAudioSource(*animationsController->GetAudioSource());
+    SoundsController::The().RemoveEffectAudioSource(*animationsController->GetAudioSource());
 }
 
 Confetti ConfettiHandler::GetData() const {
@@ -213,9 +211,8 @@ void ConfettiHandler::ShootConfetti() {
     DisableEnableColliders(false);
     Cheer();
     std::string type = ToString(data.type);
-    if (SoundsController* sounds = SoundsController::Instance())
-        sounds->PlayOneShot("SN-confetti-" + ToLowerFirst(type) + "-explosion", animationsController->GetAudioSource(),
-                            1);
+    SoundsController::The().PlayOneShot("SN-confetti-" + ToLowerFirst(type) + "-explosion",
+                                        animationsController->GetAudioSource(), 1);
     animationsController->SetAnimation("activate", 0).SetOnComplete(this, [this] { Vanish(); });
 }
 

@@ -16,22 +16,21 @@ void BallonController::Started() {
     audioSource->spatial = 1;
     audioSource->maxDistance = overrideMaxDistance ? maxDistance : AUDIO_SOURCE_MAX_DISTANCE;
     audioSource->rollOff = {{0.2794667f, 0.9959564f, -4.767429f, -4.767429f}, {0.5002594f, 0.004058838f, 0, 0}};
-    if (auto* sounds = SoundsController::Instance()) sounds->AddEffectAudioSource(*audioSource);
+    SoundsController::The().AddEffectAudioSource(*audioSource);
 }
 
 void BallonController::Destroyed() {
     if (!audioSource) return;
-    if (auto* sounds = SoundsController::Instance()) sounds->RemoveEffectAudioSource(*audioSource);
+    SoundsController::The().RemoveEffectAudioSource(*audioSource);
     audioSource->object().Destroy();
 }
 
 void BallonController::PlayBallonExplosionSound() {
-    auto* sounds = SoundsController::Instance();
-    if (!sounds || SoundsController::GetSoundsMuted()) return;
+    if (SoundsController::GetSoundsMuted()) return;
     const float volume = engine::Random::Range(0.65f, 1.f), pitch = engine::Random::Range(0.6f, 1.7f);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->VibrateOnce(HapticDuration::Light);
-    sounds->PlayOneShot("SN-balloon-pop-0" + std::to_string(engine::Random::Range(1, 4)), audioSource.Get(), volume,
-                        pitch);
+    HapticFeedbackController::The().VibrateOnce(HapticDuration::Light);
+    const std::string pop = "SN-balloon-pop-0" + std::to_string(engine::Random::Range(1, 4));
+    SoundsController::The().PlayOneShot(pop, audioSource.Get(), volume, pitch);
 }
 
 void BallonController::Fields(engine::FieldList& f) {

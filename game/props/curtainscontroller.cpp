@@ -11,8 +11,7 @@ namespace game {
 void CurtainsController::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
     isClosed = !isClosed;
-    if (auto* sounds = SoundsController::Instance())
-        sounds->PlayOneShot("SN-dressup-curtain", animControl->GetAudioSource(), 1);
+    SoundsController::The().PlayOneShot("SN-dressup-curtain", animControl->GetAudioSource(), 1);
     animControl->SetAnimationWithPlaceholder(isClosed ? "close" : "open", 0);
 }
 

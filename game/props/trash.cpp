@@ -25,7 +25,7 @@ void Trash::OnPointerClick(engine::PointerEvent&) {
     if (object().IsDestroyed()) return;
     const engine::Vec3 place = object().Position();
     Vibrate(HapticDuration::Light);
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayRandom("SN-bubbleShooter-hit-bush");
+    SoundsController::The().PlayRandom("SN-bubbleShooter-hit-bush");
     if (auto* coins = CoinController::Instance()) coins->SpawnCoinsFromBox(giveCoinsAmount, giveCoinsAmount, place);
     if (auto* litter = TrashController::Instance()) litter->RemoveTrash(data);
     engine::GameObject& burst = destroyParticle->Instantiate(place, engine::Vec3(0), object().Parent());

@@ -76,8 +76,7 @@ void RandomSoundsPlayer::Started() {
 void RandomSoundsPlayer::Update() {
     passedTime += engine::Time::Delta();
     if (passedTime < currWaitTime) return;
-    if (SoundsController* sounds = SoundsController::Instance())
-        sounds->PlayRandom(soundName, false, source.Get(), 1, false);
+    SoundsController::The().PlayRandom(soundName, false, source.Get(), 1, false);
     passedTime = 0;
     currWaitTime = NextInterval();
 }

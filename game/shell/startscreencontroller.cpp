@@ -21,11 +21,11 @@ namespace {
 engine::AppStatic<engine::Event<>> onPause, onResume;
 
 void UpdateSounds() {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->UpdateSoundsStates();
+    SoundsController::The().UpdateSoundsStates();
 }
 
 void UpdateHaptics() {
-    if (HapticFeedbackController* haptics = HapticFeedbackController::Instance()) haptics->UpdateHaptics();
+    HapticFeedbackController::The().UpdateHaptics();
 }
 
 }  // namespace

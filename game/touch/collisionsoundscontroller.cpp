@@ -12,8 +12,8 @@ void CollisionSoundsController::CollisionEnter(const engine::Collision&) {
     if (!std::exchange(firstCollisionEntered, true) || GameManager::The().IsGamePaused()) return;
     const float volume = 1 - hitVolumeReduce * static_cast<float>(consecutiveHits++);
     if (volume <= 0) return;
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot(soundName, source.Get(), volume);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light, &object());
+    SoundsController::The().PlayOneShot(soundName, source.Get(), volume);
+    HapticFeedbackController::The().Vibrate(HapticDuration::Light, &object());
 }
 
 void CollisionSoundsController::Fields(engine::FieldList& f) {

@@ -225,8 +225,7 @@ void ObjectDragController::PlayDropSound() {
 }
 
 void ObjectDragController::Play(const std::string& clip) {
-    if (auto* sounds = SoundsController::Instance(); sounds && audioSource)
-        sounds->PlayOneShot(clip, audioSource.Get(), 1);
+    if (audioSource) SoundsController::The().PlayOneShot(clip, audioSource.Get(), 1);
 }
 
 void ObjectDragController::PlaceObject() {

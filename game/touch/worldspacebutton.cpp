@@ -44,7 +44,7 @@ void WorldSpaceButton::OnPointerUp(PointerEvent&) { AnimateScale(initialScale, t
 
 void WorldSpaceButton::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce("Click");
+    SoundsController::The().PlayOnce("Click");
     OnClick();
 }
 

@@ -39,7 +39,7 @@ void FeederController::ExecuteActionSequence(PetBehaviour& pet) {
     engine::Ref<PetBehaviour> eater = &pet;
     clickCollider->SetEnabled(false);
     animationsController->SetAnimation(names.bowlFilling, 0).SetOnComplete(this, [this, eater] { Empty(eater); });
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce(names.fillUpSound);
+    SoundsController::The().PlayOnce(names.fillUpSound);
     if (pet.GetSpecies() != Species::bunny) {
         pet.DisableSortingGroup();
         pet.SetParent(*parent);

@@ -121,7 +121,7 @@ void DDRController::HandleUserInput() {
 // --- the dance -------------------------------------------------------------------------------------------------------
 
 void DDRController::PrepareForDanceSequence(float speed) {
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce(DDR_MUSIC_NAME, true, ddrSoundtrack.Get());
+    SoundsController::The().PlayOnce(DDR_MUSIC_NAME, true, ddrSoundtrack.Get());
     GenerateRandomDanceSequence();
     AnimationsController& robot = *robotAnimationsController;
     robot.SetTimeScale(speed);
@@ -189,7 +189,7 @@ void DDRController::ResetDDR() {
     isInMiniGameMode = userPressed = false;
     buttonSequence.clear();
     robotDance.Stop();
-    if (auto* sounds = SoundsController::Instance()) sounds->StopPlaying(DDR_MUSIC_NAME, ddrSoundtrack.Get());
+    SoundsController::The().StopPlaying(DDR_MUSIC_NAME, ddrSoundtrack.Get());
     AnimationsController& robot = *robotAnimationsController;
     robot.RemoveEventHandleCallback(this);
     robot.SetTimeScale(1);

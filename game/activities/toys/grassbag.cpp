@@ -35,8 +35,7 @@ void GrassBagController::Destroyed() {
 }
 
 void GrassBagController::OnClickAction() {
-    if (auto* sounds = SoundsController::Instance())
-        sounds->PlayOneShot("SN-dressup-zip-01", animationsController->GetAudioSource(), 1);
+    SoundsController::The().PlayOneShot("SN-dressup-zip-01", animationsController->GetAudioSource(), 1);
     if (isClosed)
         Open();
     else

@@ -27,8 +27,7 @@ void JackInTheBoxController::ExecuteActionSequence(PetBehaviour& pet) {
 
 void JackInTheBoxController::TurnCrank(engine::Ref<PetBehaviour> pet) {
     if (!IsUsedBy(*pet)) return;
-    if (auto* sounds = SoundsController::Instance())
-        sounds->PlayOnce(CRANK_SOUND_NAME, true, jackInTheBoxAudioSource.Get());
+    SoundsController::The().PlayOnce(CRANK_SOUND_NAME, true, jackInTheBoxAudioSource.Get());
     jumpOutDelay = engine::tween::Call(this, engine::Random::Range(jumpOutDelayBounds.x, jumpOutDelayBounds.y),
                                        [this, pet] { Surprise(pet); });
     animationsController->SetAnimation("crank", kCrankTrack).SetLoop(true);
@@ -58,8 +57,7 @@ void JackInTheBoxController::StayClosed() {
 }
 
 void JackInTheBoxController::StopCrankSound() const {
-    if (auto* sounds = SoundsController::Instance())
-        sounds->StopPlaying(CRANK_SOUND_NAME, jackInTheBoxAudioSource.Get());
+    SoundsController::The().StopPlaying(CRANK_SOUND_NAME, jackInTheBoxAudioSource.Get());
 }
 
 void JackInTheBoxController::ResetObject() {

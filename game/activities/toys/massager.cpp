@@ -35,8 +35,7 @@ void MassagerController::ExecuteActionSequence(PetBehaviour& pet) {
 }
 
 void MassagerController::SwitchSound() const {
-    if (auto* sounds = SoundsController::Instance())
-        sounds->PlayOneShot("SN-massager-on-off", animationsController->GetAudioSource(), 1);
+    SoundsController::The().PlayOneShot("SN-massager-on-off", animationsController->GetAudioSource(), 1);
 }
 
 void MassagerController::StopSound() const {

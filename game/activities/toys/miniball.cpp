@@ -42,13 +42,13 @@ float RandomSign() {
 }
 
 void Play(const char* sound, engine::Ref<engine::AudioSource> source, float volume) {
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot(sound, source.Get(), volume);
+    SoundsController::The().PlayOneShot(sound, source.Get(), volume);
 }
 
 }  // namespace
 
 void MiniBall::Started() {
-    if (auto* sounds = SoundsController::Instance()) sounds->AddEffectAudioSource(*audioSource);
+    SoundsController::The().AddEffectAudioSource(*audioSource);
     prevPos = object().Position();
     if (skeletonAttachment) return;
     auto* machine = dynamic_cast<BallsMachineController*>(GetSpecificAction(PetState::BallsMachine));
@@ -88,7 +88,7 @@ void MiniBall::RevealBall() {
 }
 
 void MiniBall::Destroyed() {
-    if (auto* sounds = SoundsController::Instance()) sounds->RemoveEffectAudioSource(*audioSource);
+    SoundsController::The().RemoveEffectAudioSource(*audioSource);
 }
 
 // --- the ball by itself ----------------------------------------------------------------------------------------------
@@ -126,7 +126,7 @@ void MiniBall::OnPointerDown(engine::PointerEvent&) {
 void MiniBall::CollisionEnter(const engine::Collision& collision) {
     if (glm::length(collision.relativeVelocity) <= 2) return;
     Play("SN-object-toy-machine-ball-bounce", audioSource, 1);
-    if (auto* haptics = HapticFeedbackController::Instance()) haptics->Vibrate(HapticDuration::Light, &object());
+    HapticFeedbackController::The().Vibrate(HapticDuration::Light, &object());
 }
 
 void MiniBall::DisappearLater() {

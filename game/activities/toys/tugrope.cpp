@@ -190,7 +190,7 @@ engine::Routine TugRopeController::PlayAlone(Place* place) {
 // --- two of them -----------------------------------------------------------------------------------------------------
 
 engine::RoutineOf<bool> TugRopeController::Tug() {
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOnce(STRETCH_SOUND_NAME, true, ropeAudioSource.Get());
+    SoundsController::The().PlayOnce(STRETCH_SOUND_NAME, true, ropeAudioSource.Get());
     int pulls =
         static_cast<int>(std::floor(engine::Random::Range(tugAnimationsCountRange.x, tugAnimationsCountRange.y)));
     int index = engine::Random::Range(1, TUG_ANIMATIONS_COUNT + 1);
@@ -249,7 +249,7 @@ engine::RoutineOf<bool> TugRopeController::React() {
 
 void TugRopeController::LetGoOfRope(Place& place) {
     if (place.pet) place.pet->Animations().RemoveEventHandleCallback(this);
-    if (auto* sounds = SoundsController::Instance()) sounds->StopPlaying(STRETCH_SOUND_NAME, ropeAudioSource.Get());
+    SoundsController::The().StopPlaying(STRETCH_SOUND_NAME, ropeAudioSource.Get());
     place.ropeEndRenderer->object().SetParent(parent.Get());
     place.ropeBoneFollower->SetEnabled(false);
     place.skeletonUtilityBone->mode = engine::UtilityBone::Mode::Follow;

@@ -9,12 +9,10 @@ namespace game {
 void GamePause::SetPaused(bool paused) {
     engine::Time::SetScale(paused ? 0 : 1);
     if (GameManager* manager = GameManager::Instance()) manager->SetGamePaused(paused, *this);
-    SoundsController* sounds = SoundsController::Instance();
-    if (!sounds) return;
     if (paused)
-        sounds->PauseEffectsSources();
+        SoundsController::The().PauseEffectsSources();
     else
-        sounds->UnPauseEffectsSources();
+        SoundsController::The().UnPauseEffectsSources();
 }
 
 }  // namespace game

@@ -64,7 +64,7 @@ void MoodCloud::ShowMood(CloudState state) {
     animControl->SetAnimation(mood.cloud, kMood).SetLoop(true);
     Cat().SetAnimation(mood.cat, kCatsMood).SetLoop(true);
     rainParticles->SetActive(state == CloudState::Sad);
-    if (auto* sounds = SoundsController::Instance()) sounds->PlayOneShot(mood.sound, audioSource.Get(), 1);
+    SoundsController::The().PlayOneShot(mood.sound, audioSource.Get(), 1);
 }
 
 void MoodCloud::ApplyNeedOffset() {

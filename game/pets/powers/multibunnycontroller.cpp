@@ -41,8 +41,7 @@ void MultiBunnyController::ExecuteSequence(PetBehaviour& bunny) {
 }
 
 void MultiBunnyController::Split() {
-    if (auto* sounds = SoundsController::Instance())
-        sounds->PlayOnce("SN-bunny-adult00multi-split", false, petAnimControl->GetAudioSource());
+    SoundsController::The().PlayOnce("SN-bunny-adult00multi-split", false, petAnimControl->GetAudioSource());
     petScale = clonedPet->object().LocalScale();
     ShowBunny(false);
     smokeAnimation->PlayAnimation();
@@ -83,8 +82,7 @@ void MultiBunnyController::OnCloneDisappear(bool isReal) {
 
 void MultiBunnyController::RevealRealBunny() {
     smokeAnimation->PlayAnimation();
-    if (auto* sounds = SoundsController::Instance())
-        sounds->PlayOneShot("SN-bunny-adult00multi-merge", petAnimControl->GetAudioSource(), 1);
+    SoundsController::The().PlayOneShot("SN-bunny-adult00multi-merge", petAnimControl->GetAudioSource(), 1);
 
     PetBehaviour& bunny = *clonedPet;
     MultiBunnyClone& real = *spawnedClones[static_cast<std::size_t>(realBunnyIndex)];
