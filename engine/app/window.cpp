@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
+#include <sys/stat.h>
 
 #include <csignal>
 #include <stdexcept>
@@ -18,12 +19,17 @@ constexpr int kLongestWait = 250;  // milliseconds
 
 }  // namespace
 
+// Made for this user alone. If it can't be, as the disk is read-only, the game is played from memory.
 std::filesystem::path UserFolder() {
-    char* folder = SDL_GetPrefPath("", "PetGame");
-    if (!folder) Fail("there is no folder to save in");
-    const std::filesystem::path path(folder);
-    SDL_free(folder);
-    return path;
+    const char* data = SDL_getenv("XDG_DATA_HOME");
+    const char* home = SDL_getenv("HOME");
+    std::filesystem::path shared = data ? data : "";
+    if (shared.empty() && home) shared = std::filesystem::path(home) / ".local/share";
+    if (shared.empty()) throw std::runtime_error("there is no folder to save in: HOME is not set");
+    std::error_code ignored;
+    std::filesystem::create_directories(shared, ignored);
+    mkdir((shared / "PetGame").c_str(), S_IRWXU);
+    return shared / "PetGame";
 }
 
 Window::Window(int width, int height, bool headless) {

@@ -34,7 +34,7 @@ void ChristmasTreeController::OnPointerClick(engine::PointerEvent&) {
                              TutorialProgress::IsFinished();
     if (!knowsEnough || GameManager::InputShouldBeBlocked()) return;
     if (!GameManager::The().IsHolidayPeriod(HolidayType::AdventEvent)) return;
-    if (auto* calendar = HolidayPassController::Instance()) calendar->OpenCloseHolidayPassPanel();
+    HolidayPassController::The().OpenCloseHolidayPassPanel();
 }
 
 void ChristmasTreeController::Fields(engine::FieldList& f) {

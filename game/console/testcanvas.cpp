@@ -167,7 +167,7 @@ void TestCanvas::AddMapCheats(engine::GameObject& group) {
 void TestCanvas::AddSanctuaryCheats(engine::GameObject& group) {
     AddButton(group, "Vegetables", [] {
         SanctuaryDataController::The().AddFruitsCheat();
-        if (auto* shelf = VegetableDisplayController::Instance()) shelf->UpdateVegetableAmounts();
+        VegetableDisplayController::The().UpdateVegetableAmounts();
     });
     AddButton(group, "All companions", [] { SanctuaryDataController::The().UnlockAllCompanions(); });
     AddButton(group, "All clothes", [] { ShopController::The().UnlockAllClothes(); });
@@ -243,12 +243,11 @@ void TestCanvas::SetDate() {
 void TestCanvas::UnlockAllPurchasable() {
     ScenesManagement::SetBlockSceneLoading(true);
     SavedStats::SetStat(saved::kAllUnlocked, 1);
-    if (ShopController* shop = ShopController::Instance()) {
-        shop->UnlockAllClothes();
-        shop->UnlockAllHouses();
-        shop->UnlockAllActivitiesObjects();
-        shop->UnlockAllRoomPets();
-    }
+    ShopController& shop = ShopController::The();
+    shop.UnlockAllClothes();
+    shop.UnlockAllHouses();
+    shop.UnlockAllActivitiesObjects();
+    shop.UnlockAllRoomPets();
     SkipTutorial();
     SavedStats::SetStat(RoomUnlockedStat(), 0);  // its new pets can grow only when they have begun
     ScenesManagement::SetBlockSceneLoading(false);

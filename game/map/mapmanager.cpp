@@ -171,7 +171,7 @@ void MapManager::FadeInPets(float duration) {
 void MapManager::EnterRoom(Vec3 target, const engine::Curve& curve, float curveIntensity, Scenes scene,
                            const engine::GameObject& house) {
     if (std::exchange(isEnteringRoom, true)) return;
-    if (auto* decor = DecorUIController::Instance()) decor->DecorButtonSetInteractable(false);
+    DecorUIController::The().DecorButtonSetInteractable(false);
     FadeOutPets(roomEnterZoomDuration, house);
     SoundsController::The().PlayOnce("SN-findMissing-breadbox-transition", 0.2f);
     CameraMovementController::ChangeCanMoveState(false);

@@ -30,6 +30,10 @@ namespace game {
 namespace {
 constexpr float kShrinkTime = 0.5f;  // seconds, of the build button
 constexpr const char* kBuildingSound = "SN-map-building";
+
+Player& Record() {
+    return engine::Existing(PlayerController::GetPlayer());
+}
 }  // namespace
 
 // --- at the start ----------------------------------------------------------------------------------------------------
@@ -54,8 +58,7 @@ void MapObjectHandler::Started() {
 }
 
 void MapObjectHandler::ShowHintHand() {
-    const PlayerController* wallet = PlayerController::Instance();
-    unlockHintHand->SetActive(wallet && wallet->CanPurchase(*mapObjectPurchasable) &&
+    unlockHintHand->SetActive(PlayerController::The().CanPurchase(*mapObjectPurchasable) &&
                               !mapObjectPurchasable->IsLocked());
 }
 
@@ -67,10 +70,9 @@ void MapObjectHandler::SetBuildTime(const Infos& infos) {
 void MapObjectHandler::TrySettingTimer() {
     constructionGO->SetActive(true);
     buildTimeLeft = buildTime;
-    const Player* player = PlayerController::GetPlayer();
-    if (!player || !player->WasMapObjectUnlocked(mapObject)) return;
+    if (!Record().WasMapObjectUnlocked(mapObject)) return;
     buildTimeLeft =
-        player->GetBuildTime(mapObject) - static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
+        Record().GetBuildTime(mapObject) - static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
     CheckIfFinishedBuilding();
 }
 
@@ -99,7 +101,7 @@ void MapObjectHandler::PassTime(float seconds) {
 }
 
 void MapObjectHandler::CheckIfFinishedBuilding() {
-    if (Player* player = PlayerController::GetPlayer()) player->SetBuildTime(mapObject, buildTimeLeft);
+    Record().SetBuildTime(mapObject, buildTimeLeft);
     if (buildTimeLeft > 0) return;
     readyToBeBuilt = true;
     EnableBuildingButton();
@@ -143,7 +145,7 @@ void MapObjectHandler::TryToPurchaseMapObject() {
 void MapObjectHandler::OnSuccessfulBuy() {
     isRoomUnlocked = true;
     if (IsMapObjectBuilt()) return;
-    if (Player* player = PlayerController::GetPlayer()) player->UnlockObject(mapObject, buildTime);
+    Record().UnlockObject(mapObject, buildTime);
     timerCanvas->SetActive(true);
     StartConstruction(constructionAnimControllers);
     if (readyToBeBuilt) CheckIfFinishedBuilding();  // while the player was away
@@ -174,7 +176,7 @@ void MapObjectHandler::DebugBuildMapObject() {
 
 void MapObjectHandler::OnBuildMapObjectButtonClicked() {
     if (std::exchange(mapObjectIsBuilt, true)) return;
-    if (Player* player = PlayerController::GetPlayer()) player->SetMapObjectToBuilt(mapObject);
+    Record().SetMapObjectToBuilt(mapObject);
     DataHandler::SaveSoon();
     MapManager::The().ShowUnlockedContent();
     engine::tween::Scale(*mapObjectBuildingButton, 0, kShrinkTime).OnComplete([this] {

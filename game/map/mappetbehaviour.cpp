@@ -70,7 +70,7 @@ std::vector<PetState> Choices(Breed breed, bool mayRide) {
 // --- life of the component -------------------------------------------------------------------------------------------
 
 void MapPetBehaviour::Enabled() {
-    if (auto* map = MapManager::Instance()) map->AssignPet(*this);
+    MapManager::The().AssignPet(*this);
 }
 
 void MapPetBehaviour::Disabled() {
@@ -391,9 +391,7 @@ void MapPetBehaviour::ResetActions(bool resetState) {
 }
 
 void MapPetBehaviour::ResetMapPetActions() {
-    auto* map = MapManager::Instance();
-    if (!map) return;
-    for (MapPetBehaviour* pet : map->GetActivePetsList()) pet->ResetActions(true);
+    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList()) pet->ResetActions(true);
 }
 
 // Who was on a ride comes back beside it, where it can be seen.

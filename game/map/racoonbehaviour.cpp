@@ -60,7 +60,7 @@ void RacoonBehaviour::Created() {
 void RacoonBehaviour::Started() {
     agent = Get<engine::NavAgent>();
     obstacle = Get<engine::NavObstacle>();
-    if (auto* map = MapManager::Instance()) map->AssignWalkable(*this);
+    MapManager::The().AssignWalkable(*this);
     if (Random::Chance(0.5f)) {
         ChooseScene();
         return;
@@ -80,8 +80,7 @@ void RacoonBehaviour::Update() {
 }
 
 void RacoonBehaviour::FollowPause() {
-    const GameManager* game = GameManager::Instance();
-    const bool shouldPause = game && game->IsGamePaused();
+    const bool shouldPause = GameManager::The().IsGamePaused();
     if (std::exchange(isPaused, shouldPause) == shouldPause) return;
     if (agent->IsEnabled()) agent->SetStopped(shouldPause);
     if (shouldPause) {

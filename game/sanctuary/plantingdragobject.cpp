@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "engine/core/fields.h"
-#include "engine/core/input.h"
 #include "engine/render/camera.h"
 #include "engine/skeleton/bonefollower.h"
+#include "engine/ui/pointers.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/perspectiveraycaster.h"
 #include "game/sanctuary/plantingspot.h"
@@ -31,12 +31,13 @@ void PlantingDragObject::Enabled() {
 
 Vec3 PlantingDragObject::PointUnderFinger() const {
     const float depth = object().Position().z - engine::Camera::The().object().Position().z;
-    return PerspectiveRaycaster::The().ScreenToWorldPosition(engine::Input::PointerPosition(), depth);
+    return PerspectiveRaycaster::The().ScreenToWorldPosition(engine::Pointer(finger).position, depth);
 }
 
-void PlantingDragObject::OnPointerDown(engine::PointerEvent&) {
-    if (ignoreClicks || GameManager::InputShouldBeBlocked()) return;
+void PlantingDragObject::OnPointerDown(engine::PointerEvent& event) {
+    if (held || ignoreClicks || GameManager::InputShouldBeBlocked()) return;
     held = clicked = true;
+    finger = event.id;
     plantSpot->DisableHints();
     CameraMovementController::ChangeCanMoveState(false);
     reset.Cancel();
@@ -60,8 +61,8 @@ void PlantingDragObject::Update() {
     }
 }
 
-void PlantingDragObject::OnPointerUp(engine::PointerEvent&) {
-    if (!held) return;
+void PlantingDragObject::OnPointerUp(engine::PointerEvent& event) {
+    if (!held || event.id != finger) return;
     LetGo();
     Perform();
     ignoreClicks = true;

@@ -40,6 +40,7 @@ private:
     engine::Vec2 yClamp{0.3f, 3};
 
     engine::Vec3 initialPos{0};  // local
+    int finger = 0;              // that holds it
     engine::Vec3 clickOffset{0};
     bool held = false;     // from the press to the release
     bool clicked = false;  // it follows the finger

@@ -50,11 +50,11 @@ void SanctuaryCompanionController::Initialize() {
 }
 
 bool SanctuaryCompanionController::ShowHighestUnlockedTier() {
-    auto* data = SanctuaryDataController::Instance();
+    const SanctuaryDataController& record = SanctuaryDataController::The();
     int first = (static_cast<int>(kind) - 1) / kTiers * kTiers + 1;  // tiers of a kind follow each other
     for (int tier = kTiers - 1; tier >= 0; --tier) {
         auto candidate = static_cast<CompanionBreed>(first + tier);
-        if (!data || !data->IsCompanionUnlocked(candidate)) continue;
+        if (!record.IsCompanionUnlocked(candidate)) continue;
         SetBreedAndSkin(candidate);
         return true;
     }

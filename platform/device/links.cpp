@@ -51,7 +51,8 @@ bool HandOver(const std::string& link) {
 
 bool OutsideLinks::Begin(const std::filesystem::path& folder, const std::string& link) {
     End();
-    std::filesystem::create_directories(folder);
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
     running.folder = open(folder.c_str(), O_PATH | O_DIRECTORY | O_CLOEXEC);
     running.lock = open((folder / "running.lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (running.lock < 0) {

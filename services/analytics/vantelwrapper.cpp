@@ -9,6 +9,7 @@
 #include "engine/core/appstatic.h"
 #include "engine/core/format.h"
 #include "engine/core/gameobject.h"
+#include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/data/json.h"
 #include "engine/data/record.h"
@@ -410,6 +411,11 @@ void VantelWrapper::ConfigAnswered(const engine::WebResponse& response) {
     if (!problem.empty()) LogError("VantelWrapper::LoadConfig(string) - " + problem);
     if (!json["defaultEvents"].IsList() || config.trackingEndpoint.empty()) {
         LogError("VantelWrapper::OnConfigLoaded(VantelConfig) - Config is null");
+        return BeSilent();
+    }
+    if (!engine::Web::IsPrivate(config.trackingEndpoint)) {
+        engine::LogError("The analytics service wants events at " + config.trackingEndpoint +
+                         ", which is no https address: none is sent");
         return BeSilent();
     }
     OnConfigLoaded(std::move(config));

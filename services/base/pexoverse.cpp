@@ -15,6 +15,7 @@
 #include "services/base/urlopener.h"
 #include "services/debug/console.h"
 #include "services/debug/debugconsole.h"
+#include "services/debug/gamesnapshotcontroller.h"
 #include "services/debug/sdkdebug.h"
 #include "services/performance/fpstrackercontroller.h"
 
@@ -40,6 +41,7 @@ void Pexoverse::Created() {
 void Pexoverse::Init() {
     engine::LogInfo("Bundle ID: " + SystemUtils::GetBundleID() +
                     ", platform: " + SystemUtils::GetCurrentPlatformName());
+    GameSnapshotController::FinishRestoring();
     SavedData::Init();
     AppConfig::Init();
     ABTesting::Init();

@@ -107,7 +107,11 @@ std::string WriteStore(const fs::path& folder, const std::string& text) {
     const fs::path backup = folder / SAVED_DATA_FILE_BACKUP;
     std::string error;
     if (!engine::WriteFile(temp, text)) return "SavedData::IsJsonFileValid: saved data doesn't exists";
-    if (!ReadStore(temp, error)) return "SavedData::IsJsonFileValid: " + error;
+    if (!ReadStore(temp, error)) {
+        error.insert(0, "SavedData::IsJsonFileValid: ");
+        engine::LogError(error);
+        return error;
+    }
     std::error_code noLinks;  // some disks have none, and hold no second copy
     const bool isFirst = !fs::exists(file);
     if (!isFirst) {
@@ -121,8 +125,8 @@ std::string WriteStore(const fs::path& folder, const std::string& text) {
 
 // --- errors ----------------------------------------------------------------------------------------------------------
 
+// What went wrong stands in the log already.
 void SendError(const std::string& message) {
-    engine::LogError(message);
     const std::string host = BuildSettings::Host("event_host");
     if (host.empty() || store->errorCounter >= ERROR_LIMIT) return;
     ++store->errorCounter;
@@ -173,8 +177,11 @@ void ReadPairs() {
         std::string error;
         const std::optional<engine::Json> json = ReadStore(path, error);
         if (!json) {
-            if (fs::exists(path))  // the whole path would tell who the player is
-                SendError(std::string("SavedData::GetSavedData: Failed To read ") + name + " " + error);
+            if (!fs::exists(path)) continue;
+            // The whole path would tell who the player is.
+            const std::string problem = std::string("SavedData::GetSavedData: Failed To read ") + name + " " + error;
+            engine::LogError(problem);
+            SendError(problem);
             continue;
         }
         for (const engine::Json& pair : (*json)["pairs"].Items()) {

@@ -31,7 +31,8 @@ using engine::WebResponse;
 namespace {
 
 constexpr const char* FOLDER_NAME_GAME_SNAPSHOTS = "game_snapshots";
-constexpr const char* kStaging = "game_snapshots_restored";
+constexpr const char* kUnfinished = "game_snapshots_unfinished";
+constexpr const char* kReady = "game_snapshots_ready";  // whole: takes the place of all that was saved
 constexpr const char* kUpload = "game_snapshots_upload";
 constexpr const char* kHostSetting = "snapshot_host";
 constexpr int kLongestRequest = 120;  // seconds; a saved game has some megabytes
@@ -101,10 +102,36 @@ void NeedWholeFiles() {
     if (!engine::FinishSaving()) throw std::runtime_error("what was played last cannot be written");
 }
 
-void WipeSavedData() {
-    NeedWholeFiles();
+// Can be done again after a kill, as the new files stay until all of them are in their places.
+void PutReadyFilesInPlace() {
+    const fs::path home = engine::PrivateFolder(), ready = home / kReady, unfinished = home / kUnfinished;
     SavedData::Clear();
-    for (const fs::path& file : GetCachedFiles()) fs::remove(engine::PrivateFolder() / file);
+    for (const fs::path& file : GetCachedFiles()) fs::remove(home / file);
+    for (const fs::path& file : FilesIn(ready)) {
+        fs::create_directories((home / file).parent_path());
+        std::error_code noLinks;  // which take no room: the disk may be full
+        fs::create_hard_link(ready / file, home / file, noLinks);
+        if (noLinks) fs::copy_file(ready / file, home / file, fs::copy_options::overwrite_existing);
+    }
+    fs::rename(ready, unfinished);
+    fs::remove_all(unfinished);
+}
+
+// `fill` puts the new files into a folder; only when it is complete do they take the place of the old ones.
+void ExchangeSavedData(const std::function<void(const fs::path& folder)>& fill) {
+    const fs::path ready = engine::PrivateFolder() / kReady, unfinished = engine::PrivateFolder() / kUnfinished;
+    fs::remove_all(unfinished);
+    try {
+        fill(unfinished);
+        NeedWholeFiles();
+    } catch (...) {
+        std::error_code ignored;
+        fs::remove_all(unfinished, ignored);
+        throw;
+    }
+    fs::remove_all(ready);
+    fs::rename(unfinished, ready);
+    PutReadyFilesInPlace();
 }
 
 void AnnounceNewData() {
@@ -114,25 +141,8 @@ void AnnounceNewData() {
     state->dataReplaced.Raise();
 }
 
-// `fill` puts the new files into a folder; only when it is complete do they take the place of the old ones.
 void Restore(const std::function<void(const fs::path& folder)>& fill) {
-    const fs::path staging = engine::PrivateFolder() / kStaging;
-    fs::remove_all(staging);
-    try {
-        fill(staging);
-        const std::vector<fs::path> files = FilesIn(staging);
-        WipeSavedData();
-        for (const fs::path& file : files) {
-            const fs::path target = engine::PrivateFolder() / file;
-            fs::create_directories(target.parent_path());
-            fs::rename(staging / file, target);
-        }
-    } catch (...) {
-        std::error_code ignored;
-        fs::remove_all(staging, ignored);
-        throw;
-    }
-    fs::remove_all(staging);
+    ExchangeSavedData(fill);
     SavedData::Init(true);
     AnnounceNewData();
 }
@@ -359,12 +369,22 @@ std::optional<GameSnapshot> GameSnapshotController::GetLocalSnapshot(const std::
 
 void GameSnapshotController::ResetSavedData() {
     try {
-        WipeSavedData();
+        ExchangeSavedData([](const fs::path& folder) { fs::create_directory(folder); });
         AnnounceNewData();
         Tell("Saved data resetted", Message::Type::Success);
     } catch (const std::exception& error) {
         engine::LogError(std::string("The saved data cannot be reset: ") + error.what());
         Tell("Failed resetting saved data", Message::Type::Error);
+    }
+}
+
+void GameSnapshotController::FinishRestoring() {
+    std::error_code ignored;
+    if (!fs::exists(engine::PrivateFolder() / kReady, ignored)) return;
+    try {
+        PutReadyFilesInPlace();
+    } catch (const std::exception& error) {
+        engine::LogError(std::string("A snapshot that was being loaded cannot be put in place: ") + error.what());
     }
 }
 

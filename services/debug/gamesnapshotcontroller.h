@@ -42,6 +42,7 @@ public:
     static void GetSnapshots(SnapshotStorageType type, std::function<void(Snapshots)> answer);
     static std::optional<GameSnapshot> GetLocalSnapshot(const std::string& name);
     static void ResetSavedData();
+    static void FinishRestoring();  // at the start, if the game was killed meanwhile; before anything saved is read
     static bool IsValidName(const std::string& name);  // of a folder directly below the one for snapshots
 
     static bool HasServer();

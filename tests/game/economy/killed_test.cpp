@@ -17,10 +17,12 @@
 #include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/wallet/playercontroller.h"
+#include "services/debug/gamesnapshotcontroller.h"
 #include "tests/game/pets/room.h"
 #include "tests/game/sanctuary/garden.h"
 
 using namespace game;
+using services::GameSnapshotController;
 
 class Killed : public testing::Test {
 protected:
@@ -181,6 +183,21 @@ const Deal kDeals[] = {
          const auto garden = Saved<SanctuaryData>("sanctuary_data");
          for (const ResourceData& vegetable : garden.resourcesData) radishes += vegetable.plantsAmount;
          return std::array{radishes, SavedStat("sanctuary_tutorial_progress")};
+     }},
+    {"Snapshot",
+     [] {
+         auto game = Room();
+         DataHandler::SaveAllData();
+         GameSnapshotController::CreateSnapshot("begin", services::SnapshotStorageType::Local);
+         PlayerController::GetPlayer()->IncreaseMoneyBy(10);
+         GiftBoxProgressHandler::The().AddReward(30, true);
+         return game;
+     },
+     [](Game&) { GameSnapshotController::Load({.name = "begin"}); },
+     [] {
+         GameSnapshotController::FinishRestoring();
+         const auto presents = Saved<CoinGiftBoxes>("DogsRoom_gained_coin_gift_boxes").giftBoxes.size();
+         return std::array{DataHandler::LoadPlayerData().GetMoney(), static_cast<int>(presents)};
      }},
 };
 

@@ -46,6 +46,12 @@ protected:
         play.Record().UpdatePlantingSequence(spot, Watering);
     }
     float TimeLeft(int spot) { return play.Record().GetPlantingSpotInfo(spot).timeLeft; }
+    engine::Vec2 PlaceOfTool(const char* name) {  // once it has come
+        const std::string path = kSpot + "Visual/" + name;
+        play.RunUntil([&] { return play.IsOn(path); });
+        play.Run(200ms);
+        return play.PlaceOf(path);
+    }
     void ShowHatching() {
         play.Tap("/Interface/Right");
         play.Run(1s);
@@ -88,21 +94,15 @@ TEST_F(GardenPlay, EveryWayToHandleAToolDoesItsStepOnce) {
     play.TapSpot(3);
     play.Run(500ms);
     play.TapSeeds("Radish");
-    const auto tool = [&](const char* name) {
-        const std::string path = kSpot + "Visual/" + name;
-        play.RunUntil([&] { return play.IsOn(path); });
-        play.Run(200ms);
-        return play.PlaceOf(path);
-    };
-    const engine::Vec2 shovel = tool("Shovel");
+    const engine::Vec2 shovel = PlaceOfTool("Shovel");
     play.Drag(shovel, shovel + engine::Vec2(-40, -60));  // into the earth
-    const engine::Vec2 bag = tool("Seeds");
+    const engine::Vec2 bag = PlaceOfTool("Seeds");
     EXPECT_EQ(play.Step(3), Digging);
     play.Drag(bag, bag + engine::Vec2(500, 50));  // far away
-    tool("Shovel");
+    PlaceOfTool("Shovel");
     EXPECT_EQ(play.Step(3), Planting);
     play.Tap(kSpot + "Visual/Shovel");
-    const engine::Vec2 can = tool("WateringCan");
+    const engine::Vec2 can = PlaceOfTool("WateringCan");
     EXPECT_EQ(play.Step(3), Burying);
     play.Press(can);
     play.Run(300ms);
@@ -112,6 +112,19 @@ TEST_F(GardenPlay, EveryWayToHandleAToolDoesItsStepOnce) {
     EXPECT_EQ(play.Step(3), Growing1);
     EXPECT_TRUE(CameraMovementController::CanMove());
     EXPECT_NEAR(TimeLeft(3), 60, 4);
+}
+
+TEST_F(GardenPlay, AToolFollowsItsFingerWhileAnotherRestsOnTheScreen) {
+    play.TapSpot(3);
+    play.Run(500ms);
+    play.TapSeeds("Radish");
+    const engine::Vec2 shovel = PlaceOfTool("Shovel");
+    engine::Input::QueueTouch(1, {60, 420}, engine::TouchPhase::Began);
+    play.Run(300ms);
+    play.Press(shovel);
+    EXPECT_NE(play.Step(3), Digging);
+    play.MoveTo(shovel + engine::Vec2(-40, -60));  // into the earth
+    EXPECT_EQ(play.Step(3), Digging);
 }
 
 TEST_F(GardenPlay, AFilmShortensAWait) {

@@ -12,6 +12,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/wallet/playercontroller.h"
+#include "platform/device/links.h"
 #include "services/analytics/vantel.h"
 #include "services/base/indicators.h"
 #include "services/base/saveddata.h"
@@ -66,6 +67,19 @@ TEST(Saving, LosesNothingOnADiskThatIsFullForAWhile) {
     PressPlay(game);
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 30);
     EXPECT_FALSE(engine::World::Find("/Presents/CoinGiftBox"));
+}
+
+TEST(Saving, IsDoneInMemoryWhereNotEvenTheFolderCanBeMade) {
+    for (const char* folder : {"HOME", "XDG_DATA_HOME"}) setenv(folder, "/dev/null/nowhere", 1);
+    const engine::AppOptions options{.headless = true, .graphics = false, .scene = "DogRoom"};
+    ASSERT_TRUE(platform::OutsideLinks::Begin(engine::DataFolder(options), ""));
+    engine::App app(options);
+    StartUp();
+    for (int i = 0; i < 300; ++i) app.Frame(1 / 60.0);
+    ASSERT_EQ(engine::World::ActiveScene(), "DogRoom");
+    PlayerController::GetPlayer()->IncreaseMoneyBy(5);
+    DataHandler::SaveAllData();
+    EXPECT_EQ(SavedMoney(), 5);
 }
 
 TEST(Saving, GoesOnWhenOneRecordFails) {

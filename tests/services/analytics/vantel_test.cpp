@@ -155,10 +155,12 @@ TEST_F(VantelTest, TheFirstOpeningIsToldUntilItArrives) {
     Bench game(StartWithService);
     game.Run(1s);
     service.mood = Service::Willing;
-    service.config.Set("trackingEndpoint", "");
-    game.Restart();
-    game.Run(1s);
-    EXPECT_EQ(service.posts, 0);
+    for (const char* unusable : {"", "http://analytics.test/track"}) {
+        service.config.Set("trackingEndpoint", unusable);
+        game.Restart();
+        game.Run(1s);
+        EXPECT_EQ(service.posts, 0) << unusable;
+    }
 
     service.config.Set("trackingEndpoint", "https://analytics.test/track");
     service.config.Set("country", "DE\"");
