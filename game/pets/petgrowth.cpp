@@ -31,13 +31,10 @@ namespace {
 
 constexpr int kAgingTrack = 6, kBabyThingsTrack = 7;
 constexpr double kPartyPause = 180;  // seconds
+constexpr const char* kAnnouncedBirthday = "announced_birthday";
 engine::AppStatic<engine::Event<RoomPetBehaviour&>> onBirthday;
 
-struct Party {
-    Breed breed{};
-    double time = -kPartyPause;
-};
-engine::AppStatic<Party> lastParty;
+engine::AppStatic<double> nextParty;  // none is announced before
 
 void SendProgress(const std::string& stat) {
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", stat,
@@ -45,6 +42,10 @@ void SendProgress(const std::string& stat) {
 }
 
 }  // namespace
+
+void PetGrowth::Started() {
+    announcedBirthday = petBehaviour->GetStatByBreed(kAnnouncedBirthday);
+}
 
 // --- the frame's growth ----------------------------------------------------------------------------------------------
 
@@ -56,7 +57,6 @@ void PetGrowth::UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck) {
         OfferBirthday();
         return;
     }
-    isBirthdayAnnounced = false;
     pet.GetUiModule()->DisableTransitionButton();
     int step = static_cast<int>(std::floor(double(ageAlpha) * AGE_STEPS));
     if (pet.GetTimeSinceLastAction() < STOP_GROWING_WITH_NO_ACTION_IN) ageAlpha += engine::Time::Delta();
@@ -75,18 +75,24 @@ void PetGrowth::OfferBirthday() {
     if (const PetNeed* need = pet.Needs().GetOpenNeed(); need && need->IsNeedValueBelowThreshold())
         return;  // the need goes first
     pet.GetUiModule()->EnableTransitionButton();
-    isBirthdayAnnounced = true;
+    if (!IsBirthdayAnnounced()) AnnounceBirthday();
     if (!pet.IsAdult()) pet.Needs().CloseNeed();
 }
 
-// One party at a time, and some minutes of everyday life before a friend's.
+// One party at a time, and some minutes of everyday life before the next.
 bool PetGrowth::IsItsTurn() const {
-    const auto isAnnounced = [this](const auto& pet) {
-        return pet && pet != petBehaviour && pet->Growth().isBirthdayAnnounced;
-    };
-    const bool wasItsOwn = lastParty->breed == petBehaviour->GetBreed();
-    return (wasItsOwn || engine::Time::Now() > lastParty->time + kPartyPause) &&
-           std::ranges::none_of(RoomPetBehaviour::PetsInRoom(), isAnnounced);
+    if (IsBirthdayAnnounced()) return true;
+    const auto isAnnounced = [](const auto& pet) { return pet && pet->Growth().IsBirthdayAnnounced(); };
+    return engine::Time::Now() >= *nextParty && std::ranges::none_of(RoomPetBehaviour::PetsInRoom(), isAnnounced);
+}
+
+bool PetGrowth::IsBirthdayAnnounced() const {
+    return announcedBirthday == petBehaviour->GetAge() + 1;
+}
+
+void PetGrowth::AnnounceBirthday() {
+    announcedBirthday = petBehaviour->GetAge() + 1;
+    SavedStats::SetStat(saved::OfPet(ToString(petBehaviour->GetBreed()), kAnnouncedBirthday), announcedBirthday);
 }
 
 void PetGrowth::BecomeAdult() {
@@ -171,13 +177,13 @@ void PetGrowth::StartBirthday() {
         return;
     }
     Log::Message(object().name + " is starting birthday sequence!");
-    *lastParty = {petBehaviour->GetBreed(), engine::Time::Now()};
     onBirthday->Raise(*petBehaviour);
 }
 
 void PetGrowth::IncreaseAge() {
     const int age = petBehaviour->GetAge() + 1;
     petBehaviour->SetAge(age);
+    *nextParty = engine::Time::Now() + kPartyPause;
     SendProgress(ToString(petBehaviour->GetBreed()) + "_age_reached_" + std::to_string(age));
 }
 

@@ -36,6 +36,7 @@ public:
     void TestSetAge(float alpha);
     void TestSetStage(Stage stage);
 
+    void Started() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
@@ -47,6 +48,8 @@ private:
     void HandleAgeDataUpdate(int savedAge);
     void OfferBirthday();
     bool IsItsTurn() const;
+    bool IsBirthdayAnnounced() const;
+    void AnnounceBirthday();
     void BecomeAdult();
     void ShowAge(float weight);
 
@@ -57,7 +60,7 @@ private:
     float ageAlpha = 0;  // seconds of growth
     int previousAgeStep = 0;
     bool adultTransitionConfirmed = false;
-    bool isBirthdayAnnounced = false;  // until its party, also while the pet is busy and shows no sign
+    int announcedBirthday = 0;  // its sign stays with the pet until the party, also while busy or on the next day
     engine::EntryRef agingTrackEntry;
     bool ageChangerActive = false;
     float ageChangerAlpha = 0;

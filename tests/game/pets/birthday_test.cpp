@@ -8,10 +8,13 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/economy/coingiftboxentity.h"
+#include "game/economy/petpurchasable.h"
+#include "game/economy/shopcontroller.h"
 #include "game/party/birthdaysequencecontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petuimodule.h"
 #include "game/shell/activebranch.h"
@@ -46,9 +49,17 @@ protected:
     }
 
     void AwaitSign() {
-        RoomPetBehaviour::TestRemoveNeeds();
         RoomPetBehaviour::TestIncreaseAge();
-        play.RunUntil([this] { return Sign().IsActiveInHierarchy(); }, 60s);
+        AwaitWithoutNeeds([this] { return Sign().IsActiveInHierarchy(); });
+    }
+
+    void AwaitWithoutNeeds(const std::function<bool()>& done) {
+        const auto careAndLook = [&] {
+            RoomPetBehaviour::TestRemoveNeeds();
+            Puppy().Mood().ResetCloseUpTimer();  // it would wait at the front to be petted
+            return done();
+        };
+        play.RunUntil(careAndLook, 240s);
     }
 
     void StartParty() {
@@ -217,10 +228,25 @@ TEST_F(Birthday, IsAnnouncedByOnePetUntilItsPartyAndMinutesLaterByItsFriend) {
 
     Puppy().Growth().StartBirthday();
     play.RunUntil([] { return !IsParty(); }, 60s);
+    RoomPetBehaviour::TestIncreaseAge();  // it could have another one at once
     play.Run(60s);
-    EXPECT_FALSE(friendsSign());
-    RoomPetBehaviour::TestRemoveNeeds();
-    play.RunUntil(friendsSign, 240s);
+    EXPECT_FALSE(friendsSign() || Sign().IsActiveInHierarchy());
+    AwaitWithoutNeeds([&] { return friendsSign() || Sign().IsActiveInHierarchy(); });
+}
+
+TEST_F(Birthday, IsAnnouncedByTheSamePetOnTheNextDay) {
+    ShopController::The().Grant(*ShopController::The().GetPetPurchasable(Breed::dalmatian));
+    play.Run(200ms);
+    HatchAll(play);
+    const auto friendly = [this] { return &play.Find("/Pets/dalmatian holder/dalmatian").Need<RoomPetBehaviour>(); };
+    const auto friendsSign = [&] { return friendly()->GetUiModule()->IsTransitionButtonActive(); };
+    friendly()->Growth().IncreaseAgeAlpha(2600);
+    AwaitWithoutNeeds(friendsSign);
+    RoomPetBehaviour::TestIncreaseAge();
+    play.Restart();
+    PressPlay(play);
+    AwaitWithoutNeeds([&] { return friendsSign() || Sign().IsActiveInHierarchy(); });
+    EXPECT_TRUE(friendsSign());
 }
 
 TEST_F(Birthday, APetComesToTheFrontToBePetted) {
