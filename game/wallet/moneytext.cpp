@@ -1,34 +1,29 @@
 #include "game/wallet/moneytext.h"
 
 #include "engine/ui/label.h"
+#include "game/ui/countto.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {
 
 void MoneyText::Created() {
-    PlayerController::OnMoneyChanged().Add(this, &MoneyText::CountTo);
+    PlayerController::OnMoneyChanged().Add(this, &MoneyText::Follow);
 }
 
 void MoneyText::Enabled() {
     counting.Cancel();
-    if (const Player* player = PlayerController::GetPlayer()) Show(player->GetMoney());
+    if (const Player* player = PlayerController::GetPlayer()) Need<engine::Label>().SetNumber(player->GetMoney());
 }
 
 void MoneyText::CountUpBy(int coins) {
     const int money = PlayerController::GetPlayer()->GetMoney();
-    Show(money - coins);
-    CountTo(money);
+    Need<engine::Label>().SetNumber(money - coins);
+    Follow(money);
 }
 
-void MoneyText::CountTo(int coins) {
+void MoneyText::Follow(int coins) {
     counting.Cancel();
-    counting = engine::tween::Value(this, static_cast<float>(shown), static_cast<float>(coins), 1,
-                                    [this](float now) { Show(static_cast<int>(now)); });
-}
-
-void MoneyText::Show(int coins) {
-    shown = coins;
-    Need<engine::Label>().SetNumber(coins);
+    counting = CountTo(this, Need<engine::Label>(), coins, 1);
 }
 
 }  // namespace game

@@ -14,10 +14,8 @@ public:
     void Enabled() override;
 
 private:
-    void CountTo(int coins);
-    void Show(int coins);
+    void Follow(int coins);
 
-    int shown = 0;
     engine::Tween counting;
 };
 

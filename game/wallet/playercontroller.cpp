@@ -8,7 +8,6 @@
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/core/world.h"
-#include "engine/tween/tween.h"
 #include "engine/ui/label.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/extensionmethods.h"
@@ -20,6 +19,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/countto.h"
 #include "game/ui/newcontentpanel.h"
 #include "game/ui/rewardedoffer.h"
 #include "game/wallet/coincontroller.h"
@@ -93,22 +93,18 @@ void PlayerController::Started() {
 // --- coins -----------------------------------------------------------------------------------------------------------
 
 void PlayerController::IncreaseMoney(int coins, float increaseTime, bool updateUI) {
-    previousMoneyAmount = static_cast<float>(Record().GetMoney());
     Record().IncreaseMoneyBy(coins);
     wallet->onMoneyChanged.Raise(Record().GetMoney());
     DataHandler::SaveSoon();
-    if (playerMoneyTextField && updateUI)
-        engine::tween::Call(this, 0.5f, [this, increaseTime] { ShowMoney(increaseTime); });
+    if (updateUI) engine::tween::Call(this, 0.5f, [this, increaseTime] { ShowMoney(increaseTime); });
 }
 
 void PlayerController::PerformMoneyAddition(int coins) {
-    previousMoneyAmount = static_cast<float>(Record().GetMoney());
     Record().IncreaseMoneyBy(coins);
     MoneyChanged();
 }
 
 void PlayerController::UpdateMoneyAfterPurchase(int price) {
-    previousMoneyAmount = static_cast<float>(Record().GetMoney());
     Record().DecreaseMoneyBy(price);
     MoneyChanged();
     PlayFeedback("SN-ui-purchase", HapticDuration::Medium);
@@ -122,19 +118,9 @@ void PlayerController::MoneyChanged() {
 }
 
 void PlayerController::ShowMoney(float seconds) {
-    Start(CountUp(Record().GetMoney(), seconds));
-}
-
-// Several may run at once; each ends by showing what the player really has.
-engine::Routine PlayerController::CountUp(int newAmount, float duration) {
-    const float start = previousMoneyAmount;
-    for (float passed = 0; passed < duration;) {
-        passed += engine::Time::Delta();
-        previousMoneyAmount = engine::Lerp(start, static_cast<float>(newAmount), engine::Clamp01(passed / duration));
-        if (playerMoneyTextField) playerMoneyTextField->SetNumber(static_cast<int>(previousMoneyAmount));
-        co_await engine::EndOfFrame();
-    }
-    if (playerMoneyTextField) playerMoneyTextField->SetNumber(Record().GetMoney());
+    if (!playerMoneyTextField) return;
+    counting.Cancel();
+    counting = CountTo(this, *playerMoneyTextField, Record().GetMoney(), seconds);
 }
 
 void PlayerController::DisplayNotEnoughMoney() {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/event.h"
+#include "engine/tween/tween.h"
 #include "game/shell/monosingleton.h"
 #include "game/shell/player.h"
 
@@ -61,12 +62,11 @@ private:
     void AddCoins();
     void MoneyChanged();
     void ShowMoney(float seconds);
-    engine::Routine CountUp(int newAmount, float duration);
 
     engine::Ref<engine::Label> playerMoneyTextField;
     engine::Ref<engine::GameObject> moneyTextAnimator;  // jumps when coins are missing
     engine::Ref<engine::GameObject> getCoinsPanel;
-    float previousMoneyAmount = 0;  // what the text shows while it counts
+    engine::Tween counting;
     int secondsSinceLastSave = 0;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/outline.h"
+#include "game/ui/countto.h"
 #include "game/ui/popup.h"
 
 namespace game {
@@ -52,9 +53,7 @@ void GoalUIContainer::SetAmountText(int amount) {
     else
         PulsateThumbnailOnce();
     count.Cancel();
-    count = tween::Value(this, static_cast<float>(previousGoalAmount), static_cast<float>(amount), kScoreChangeDuration,
-                         [this](float shown) { goalAmountText->SetNumber(static_cast<int>(shown)); })
-                .Delay(isFirst ? popup->GetDelay() : 0);
+    count = CountTo(this, *goalAmountText, amount, kScoreChangeDuration).Delay(isFirst ? popup->GetDelay() : 0);
     previousGoalAmount = amount;
 }
 
