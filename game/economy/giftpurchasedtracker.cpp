@@ -1,8 +1,8 @@
 #include "game/economy/giftpurchasedtracker.h"
 
 #include "engine/core/fields.h"
-#include "engine/tween/tween.h"
 #include "engine/ui/label.h"
+#include "game/ui/pulse.h"
 
 namespace game {
 
@@ -14,10 +14,7 @@ void GiftPurchasedTracker::SetupTrackerOnMarketOpen() {
 void GiftPurchasedTracker::OnGiftPurchase() {
     giftCountText->SetNumber(++purchasedItemsCount);
     container->SetActive(true);
-    if (engine::tween::IsTweening(marketHomeButton)) return;
-    engine::tween::Scale(*marketHomeButton, marketHomeButton->LocalScale() * 1.25f, 0.2f)
-        .PingPong(2)
-        .Ease(engine::Ease::OutCubic);
+    Pulse(*marketHomeButton, 1.25f, 0.2f, engine::Ease::OutCubic);
 }
 
 void GiftPurchasedTracker::Fields(engine::FieldList& f) {

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/tween/tween.h"
 #include "game/market/raccoonmarketcontroller.h"
 #include "game/party/confettipurchasable.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/purchasableinfo.h"
+#include "game/ui/pulse.h"
 #include "game/ui/tweenanimator.h"
 
 namespace game {
@@ -26,8 +26,6 @@ void ConfettiMarketController::Created() {
 }
 
 void ConfettiMarketController::Enabled() {
-    tableOpened = isTableTweeningInProgress = false;
-    confettiTableCloseTimer = 0;
     lastPurchasedConfettiTypes.clear();
     confettiUI->SetLocalScale(engine::Vec3(0));
 }
@@ -36,6 +34,7 @@ void ConfettiMarketController::OnConfettiMarketPurchase(ConfettiType type) {
     raccoonMarketController->PlayConsumablesPurchaseAnimation();
     UpdateInterfaces();
     lastPurchasedConfettiTypes.push_back(type);
+    if (!IsTableOpened()) table.Start(*this, ShowTable());
 }
 
 void ConfettiMarketController::UpdateInterfaces() {
@@ -43,46 +42,34 @@ void ConfettiMarketController::UpdateInterfaces() {
     for (const auto& entry : confettiPurchasables) entry->UpdateInterface();
 }
 
-void ConfettiMarketController::Update() {
-    if (confettiTableCloseTimer > 0) {
-        confettiTableCloseTimer -= engine::Time::Delta();
-        if (confettiTableCloseTimer <= 0) CloseTable();
-    }
-    if (lastPurchasedConfettiTypes.empty() || isTableTweeningInProgress) return;
-    if (tableOpened) return ShowAddition();
-    isTableTweeningInProgress = true;
+engine::Routine ConfettiMarketController::ShowTable() {
     engine::tween::Cancel(confettiUI);
-    engine::tween::Scale(*confettiUI, 1, defaultTweenDuration).OnComplete([this] { OpenTable(); });
-}
-
-void ConfettiMarketController::OpenTable() {
-    tableOpened = true;
+    engine::tween::Scale(*confettiUI, 1, defaultTweenDuration);
+    co_await engine::Seconds(defaultTweenDuration);
     tableAnimator->PerformTween(kOpen);
+    while (tableAnimator->IsObjectTweening()) co_await engine::NextFrame();
+
+    double closingTime = engine::Time::Now() + confettiTableStayOpenDuration;
+    while (engine::Time::Now() < closingTime) {
+        if (ShowAddition()) closingTime = engine::Time::Now() + confettiTableStayOpenDuration;
+        co_await engine::NextFrame();
+    }
+    CloseTable();
 }
 
-void ConfettiMarketController::OnTableOpenTweeningCompletion() {
-    isTableTweeningInProgress = false;
-    ShowAddition();
-}
-
-// One a frame. What has no place on the table is only counted.
-void ConfettiMarketController::ShowAddition() {
-    if (lastPurchasedConfettiTypes.empty()) return;
+// The oldest one, if its card is there and at rest.
+bool ConfettiMarketController::ShowAddition() {
+    if (lastPurchasedConfettiTypes.empty()) return false;
     const ConfettiType type = lastPurchasedConfettiTypes.front();
     lastPurchasedConfettiTypes.pop_front();
     const auto entry =
         std::ranges::find_if(confettiPurchasables, [type](const auto& e) { return e->Info().confettiType == type; });
-    if (entry == confettiPurchasables.end() || engine::tween::IsTweening(*entry)) return;
-    engine::GameObject& card = (*entry)->object();
-    engine::tween::Scale(card, card.LocalScale() * confettiAdditionScaleMultiplier, defaultTweenDuration)
-        .PingPong(2)
-        .Ease(engine::Ease::OutCubic);
-    confettiTableCloseTimer = confettiTableStayOpenDuration;
+    return entry != confettiPurchasables.end() &&
+           Pulse((*entry)->object(), confettiAdditionScaleMultiplier, defaultTweenDuration, engine::Ease::OutCubic);
 }
 
 void ConfettiMarketController::CloseTable() {
-    tableOpened = isTableTweeningInProgress = false;
-    confettiTableCloseTimer = 0;
+    table.Stop();
     tableAnimator->PerformTween(kClose);
     engine::tween::Cancel(confettiUI);
     engine::tween::Scale(*confettiUI, 0, defaultTweenDuration).Delay(defaultTweenDuration);
@@ -98,11 +85,6 @@ void ConfettiMarketController::Fields(engine::FieldList& f) {
     f("confettiUI", confettiUI);
     f("defaultTweenDuration", defaultTweenDuration);
     f("confettiAdditionScaleMultiplier", confettiAdditionScaleMultiplier);
-}
-
-void ConfettiMarketController::Operations(engine::OperationList& o) {
-    MonoSingleton::Operations(o);
-    o("OnTableOpenTweeningCompletion", &ConfettiMarketController::OnTableOpenTweeningCompletion);
 }
 
 }  // namespace game

@@ -19,18 +19,15 @@ public:
     void OnConfettiMarketPurchase(ConfettiType type);
     void UpdateInterfaces();
     void CloseTable();
-    bool IsTableOpened() const { return tableOpened; }
+    bool IsTableOpened() const { return table.IsRunning(); }
 
     void Created() override;
     void Enabled() override;
-    void Update() override;
     void Fields(engine::FieldList& f) override;
-    static void Operations(engine::OperationList& o);
 
 private:
-    void OpenTable();
-    void OnTableOpenTweeningCompletion();  // wired to the table's way up
-    void ShowAddition();
+    engine::Routine ShowTable();
+    bool ShowAddition();
 
     std::vector<engine::Ref<ConfettiPurchasable>> confettiPurchasablesInMarketView, confettiPurchasables;
     engine::Ref<TweenAnimator> tableAnimator;  // step 1 opens, 0 closes
@@ -41,8 +38,7 @@ private:
     float confettiAdditionScaleMultiplier = 1.3f;
 
     std::deque<ConfettiType> lastPurchasedConfettiTypes;  // that wait for their jump
-    bool tableOpened = false, isTableTweeningInProgress = false;
-    float confettiTableCloseTimer = 0;  // seconds; 0: stays as it is
+    engine::RoutineSlot table;
 };
 
 }  // namespace game

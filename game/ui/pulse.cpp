@@ -5,9 +5,9 @@
 
 namespace game {
 
-bool Pulse(engine::GameObject& object, float size, float seconds) {
+bool Pulse(engine::GameObject& object, float size, float seconds, engine::Ease ease) {
     if (engine::tween::IsTweening(object)) return false;
-    engine::tween::Scale(object, object.LocalScale() * size, seconds).PingPong(2);
+    engine::tween::Scale(object, object.LocalScale() * size, seconds).PingPong(2).Ease(ease);
     return true;
 }
 

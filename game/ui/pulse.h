@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/tween/ease.h"
+
 namespace engine {
 class GameObject;
 }
@@ -7,6 +9,6 @@ class GameObject;
 namespace game {
 
 // Swells to so many times its size and shrinks back, in `seconds` each. False: it moves or changes its size already.
-bool Pulse(engine::GameObject& object, float size, float seconds);
+bool Pulse(engine::GameObject& object, float size, float seconds, engine::Ease ease = engine::Ease::Linear);
 
 }  // namespace game
