@@ -24,8 +24,7 @@ void DressupCompanionSelectionButton::PrepareContent() {
 }
 
 bool DressupCompanionSelectionButton::IsUnlocked() const {
-    const SanctuaryDataController* garden = SanctuaryDataController::Instance();
-    return garden && garden->IsCompanionUnlocked(companionBreed);
+    return SanctuaryDataController::The().IsCompanionUnlocked(companionBreed);
 }
 
 void DressupCompanionSelectionButton::ChooseCompanion() {

@@ -141,9 +141,8 @@ void DressupController::ShowPetsInList() {
 }
 
 void DressupController::ShowRemoveButton(const std::string& itemName, bool shown) {
-    const ShopController* shop = ShopController::Instance();
-    if (!shop || !dressUpUi) return;
-    for (const auto& entry : shop->Clothes())
+    if (!dressUpUi) return;
+    for (const auto& entry : ShopController::The().Clothes())
         if (entry && entry->Attachment() && entry->Attachment()->name == itemName)
             entry->SetRemoveButtonActiveState(shown);
 }

@@ -35,7 +35,7 @@ constexpr float kSidewaysShare = 0.3f;  // of the move curve
 }  // namespace
 
 void GiftProgressBar::Created() {
-    if (const GiftBoxProgressHandler* gifts = GiftBoxProgressHandler::Instance()) room = gifts->GetRoomsEnum();
+    room = GiftBoxProgressHandler::The().GetRoomsEnum();
     if (!animateOnGiftGained) return;
     nextLevelButton->onClick.Add(this, [this] {
         CollectGiftIfNotCollectedYet([this] {

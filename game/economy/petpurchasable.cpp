@@ -27,7 +27,7 @@ void PetPurchasable::OnSuccessfulPurchase(bool sendEvent) {
     if (sendEvent) {
         VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
                                              VantelEventsManager::TotalPlayTime());
-        if (ShopController* shop = ShopController::Instance()) shop->TryToSendPetsUnlockedEvent();
+        ShopController::The().TryToSendPetsUnlockedEvent();
     }
     onSuccessfulPurchase.Raise();
 }

@@ -24,8 +24,7 @@ std::string RoomPurchasable::GetName() const {
 }
 
 bool RoomPurchasable::IsLocked() const {
-    const ShopController* shop = ShopController::Instance();
-    return shop && shop->GetUnlockedPetsCount() < Info().petsNeededToUnlock;
+    return ShopController::The().GetUnlockedPetsCount() < Info().petsNeededToUnlock;
 }
 
 void RoomPurchasable::OnSuccessfulPurchase(bool sendEvent) {

@@ -51,9 +51,7 @@ bool IsHatched(const engine::Ref<PetPurchasable>& pet) {
 // Things for the room are owned once their present was delivered.
 bool IsOwned(Purchasable& item) {
     const auto* decor = dynamic_cast<DecorItemPurchasable*>(&item);
-    GiftBoxController* gifts = GiftBoxController::Instance();
-    if (decor && gifts && gifts->WasDelivered(decor->ItemData())) return true;
-    return !decor && PlayerController::ItemPurchased(item);
+    return decor ? GiftBoxController::The().WasDelivered(decor->ItemData()) : PlayerController::ItemPurchased(item);
 }
 
 bool IsRide(const RoomPurchasable& house) {
@@ -87,14 +85,12 @@ void ShopController::Started() {
     UnlockPurchasedItems();
     UpdateCanBuyStates();
     if (!ScenesManagement::IsActiveScene(kRooms)) return;
-    if (auto* visuals = PurchasedPetsVisualsController::Instance()) visuals->PrepareVisuals();
+    PurchasedPetsVisualsController::The().PrepareVisuals();
     TryToSendPetsUnlockedEvent();
 }
 
 void ShopController::TakePricesFromSettings() {
-    const GameManager* game = GameManager::Instance();
-    if (!game) return;
-    const GameSettings& settings = game->GetCurrentGameSettings();
+    const GameSettings& settings = GameManager::The().GetCurrentGameSettings();
     TakeInfos(pets, settings.pets, &PetPurchasableInfoSO::breed);
     for (const auto& item : purchasables) {
         auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
@@ -158,10 +154,10 @@ void ShopController::Grant(Purchasable& item) {
 }
 
 void ShopController::PurchaseForAd(Purchasable& item) {
-    selectedPurchasableForAd = &item;
-    OfferFilm(services::AdLocation::KEYWORD_DRESS_UP_ITEM, *this, [this](bool completed, float) {
-        if (completed) ConfirmPurchaseWithAd(*selectedPurchasableForAd, true, true);
-    });
+    OfferFilm(services::AdLocation::KEYWORD_DRESS_UP_ITEM, *this,
+              [this, wanted = engine::Ref(&item)](bool seen, float) {
+                  if (seen) ConfirmPurchaseWithAd(*wanted, true, true);
+              });
 }
 
 void ShopController::ConfirmPurchaseWithAd(Purchasable& item, bool firstPurchase, bool sendEvent) {
@@ -177,9 +173,8 @@ void ShopController::ConfirmPurchaseWithAd(Purchasable& item, bool firstPurchase
 // --- what can be bought now ------------------------------------------------------------------------------------------
 
 void ShopController::UpdateCanBuyStates() {
-    const PlayerController* wallet = PlayerController::Instance();
-    if (!wallet) return;
-    const auto canBuy = [wallet](const auto& item) { return wallet->CanPurchase(*item); };
+    const PlayerController& wallet = PlayerController::The();
+    const auto canBuy = [&wallet](const auto& item) { return wallet.CanPurchase(*item); };
     canBuyAnything = std::ranges::any_of(purchasables, canBuy);
     canBuyClothes = std::ranges::any_of(
         clothes, [&](const auto& item) { return item->GetPriceType() != PriceType::Free && canBuy(item); });
@@ -190,10 +185,9 @@ void ShopController::UpdateCanBuyStates() {
     canBuyPets = std::ranges::any_of(
         pets, [&](const auto& pet) { return IsOfThisRoom(pet) && pet->GetPrice() > 0 && canBuy(pet); });
 
-    constexpr std::array kWithoutWardrobe{Scenes::MainMap, Scenes::MainMapOld, Scenes::Sanctuary};
-    const GiftBoxProgressHandler* gifts = GiftBoxProgressHandler::Instance();
-    if (!canBuyClothes && gifts && !ScenesManagement::IsActiveScene(kWithoutWardrobe))
-        SavedStats::SetStat(engine::ToString(gifts->GetRoomsEnum()) + "_all_clothes_unlocked", 1);
+    if (!canBuyClothes && ScenesManagement::IsActiveScene(kRooms))
+        SavedStats::SetStat(engine::ToString(GiftBoxProgressHandler::The().GetRoomsEnum()) + "_all_clothes_unlocked",
+                            1);
 }
 
 // --- pets and houses -------------------------------------------------------------------------------------------------
@@ -253,7 +247,7 @@ void ShopController::SetAllPetsPrices(int price) {
 
 void ShopController::OpenShopPanel() {
     petsShopPanel->Show();
-    if (auto* visuals = PurchasedPetsVisualsController::Instance()) visuals->PrepareVisuals();
+    PurchasedPetsVisualsController::The().PrepareVisuals();
     ShowPetsForSale();
 }
 

@@ -89,7 +89,6 @@ private:
     engine::Ref<SlideUpPanel> petsShopPanel;             // of a room
     std::vector<engine::Ref<Purchasable>> purchasables;  // all of the scene
     std::vector<engine::Ref<ClothesPurchasable>> clothes;
-    engine::Ref<Purchasable> selectedPurchasableForAd;  // the latest request
     engine::Ref<ClothesPurchasable> lastRewardedClothes;
     bool canBuyAnything = false, canBuyClothes = false, canBuyRooms = false, canBuyPets = false;
 };

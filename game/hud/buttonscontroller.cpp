@@ -54,8 +54,6 @@ void ButtonsController::Created() {
 }
 
 void ButtonsController::Started() {
-    dogRoomActive = ScenesManagement::IsActiveScene(Scenes::DogRoom);
-    catRoomActive = ScenesManagement::IsActiveScene(Scenes::CatRoom);
     EnableArcadeHint();
     TryToEnableButtons();
     const int pets = ShopController::The().GetPurchasedPetsAmount();
@@ -71,20 +69,22 @@ void ButtonsController::TryToEnableButtons() {
     TryToEnableSanctuaryButton();
     TryToEnableMarketButton();
     TryToEnableDecorButton();
+    const bool isFirstRoom = ScenesManagement::IsActiveScene(Scenes::DogRoom);
     const bool isPastFirstSteps =
         SavedStats::GetStat(saved::kTutorialProgress) > kMinTutorialProgress || TutorialProgress::IsFinished();
-    Show(shopButton, isPastFirstSteps || !dogRoomActive);
-    Show(arcadeButton, isPastFirstSteps || !dogRoomActive);
+    Show(shopButton, isPastFirstSteps || !isFirstRoom);
+    Show(arcadeButton, isPastFirstSteps || !isFirstRoom);
     Show(confettiButton, isPastFirstSteps);
-    if (auto* calendar = HolidayPassController::Instance()) calendar->EnableOrDisableCalendarButton();
+    HolidayPassController::The().EnableOrDisableCalendarButton();
 }
 
 void ButtonsController::TryToEnableCatsButton() {
-    if (dogRoomActive) Show(catsRoomButton, PlayerController::IsMapObjectBuilt(MapObjectEnum::CatsRoom));
+    if (ScenesManagement::IsActiveScene(Scenes::DogRoom))
+        Show(catsRoomButton, PlayerController::IsMapObjectBuilt(MapObjectEnum::CatsRoom));
 }
 
 void ButtonsController::TryToEnableBunniesButton() {
-    if (dogRoomActive || catRoomActive)
+    if (!ScenesManagement::IsActiveScene(Scenes::BunnyRoom))
         Show(bunniesRoomButton, PlayerController::IsMapObjectBuilt(MapObjectEnum::BunniesRoom));
 }
 
@@ -124,17 +124,16 @@ void ButtonsController::TryToEnableSanctuaryButton() {
 }
 
 void ButtonsController::TryToEnableDecorButton() {
-    DecorUIController* decor = DecorUIController::Instance();
-    if (!decor) return;
+    DecorUIController& decor = DecorUIController::The();
     const bool wasIntroduced = SavedStats::GetStat(saved::kDecorShown) == 1;
     const bool hasSecondPet = ShopController::The().GetPurchasedAndHatchedPetsAmount() >= kMinHatchedPetsForDecor;
     if (!TutorialProgress::IsFinished() || (!hasSecondPet && !wasIntroduced)) {
-        decor->ShowDecorButton(false);
-    } else if (wasIntroduced || !decor->Introduction()) {
-        decor->ShowDecorButton(true);
+        decor.ShowDecorButton(false);
+    } else if (wasIntroduced || !decor.Introduction()) {
+        decor.ShowDecorButton(true);
     } else if (MayIntroduce()) {
         SavedStats::SetStat(saved::kDecorShown, 1);
-        decor->Introduction()->StartIntroductionSequence();
+        decor.Introduction()->StartIntroductionSequence();
     }
 }
 

@@ -50,7 +50,6 @@ private:
     engine::Ref<ButtonIntroductionPanel> dressupIntroductionPanel, sanctuaryIntroductionPanel,
         marketIntroductionPanel;
     bool ignoreArcadeHintHand = false;
-    bool dogRoomActive = false, catRoomActive = false;
     engine::RoutineSlot waitingIntroduction;
 };
 

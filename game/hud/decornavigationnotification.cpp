@@ -13,8 +13,7 @@ void DecorNavigationNotification::Listen() {
 }
 
 bool DecorNavigationNotification::ShouldShow() const {
-    const DecorController* decor = DecorController::Instance();
-    return decor && (SavedStats::GetStat(saved::kDecorEntered) == 0 || decor->HasNewNotifications());
+    return SavedStats::GetStat(saved::kDecorEntered) == 0 || DecorController::The().HasNewNotifications();
 }
 
 }  // namespace game

@@ -96,17 +96,16 @@ void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
     jubilee = &pet;
     if (birthdayIdleParticles) birthdayIdleParticles->Play();
     GameManager::The().SetGamePaused(true, *this);
-    if (auto* movement = CameraMovementController::Instance()) {
-        engine::tween::MoveLocal(movement->object(), cameraPos, 0.5f);
-        movement->SetEnabled(false);
-    }
+    CameraMovementController& movement = CameraMovementController::The();
+    engine::tween::MoveLocal(movement.object(), cameraPos, 0.5f);
+    movement.SetEnabled(false);
     GameManager::PlaceAllObjects();
     ScenesManagement::The().FadeInScreen(fadeSprite, false, [this] { SetUpParty(); });
 }
 
 void BirthdaySequenceController::SetUpParty() {
     skipOffer.Start(*this, OfferToSkip());
-    if (auto* money = MoneyPanel::Instance()) money->SetupMoneyPanel(MoneyPanel::MoneyPanelType::NoButtons);
+    MoneyPanel::The().SetupMoneyPanel(MoneyPanel::MoneyPanelType::NoButtons);
     FadeMusic(mainSoundtrackSource, false, 1);
     FadeMusic(birthdaySoundtrackSource, true, 1);
     FadeMusic(birthdaySongSource, true, 1);
@@ -114,8 +113,7 @@ void BirthdaySequenceController::SetUpParty() {
     PreparePets();
     SetObjectsTo(false);
     PrepareConfetti();
-    if (auto* gifts = GiftBoxProgressHandler::Instance())
-        giftBoxIndex = gifts->PrepareBirthdayGiftBox(jubilee->GetAge() * 10 + 10);
+    giftBoxIndex = GiftBoxProgressHandler::The().PrepareBirthdayGiftBox(jubilee->GetAge() * 10 + 10);
     jubileesMagic = jubilee->Animations().GetCurrentAnimationName(kMagicTrack);
     PlayAttendeeAnimations(0);
     ShootBirthdayConfetti();
@@ -155,8 +153,7 @@ engine::Routine BirthdaySequenceController::Celebrate() {
     goesOn = co_await Played(pet, "adult00birthdayEat");
     if (!goesOn) co_return;
 
-    if (auto* gifts = GiftBoxProgressHandler::Instance())
-        gifts->PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), true);
+    GiftBoxProgressHandler::The().PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), true);
     if (!jubilee->Growth().HasReachedMaxAnimationAlpha()) {
         pet->Animations().SetAnimation("adult00birthdayHappy3", 0);
         co_await engine::Seconds(kGrowthPause);
@@ -251,19 +248,18 @@ void BirthdaySequenceController::RestoreRoom() {
         TakeBabyThingsOff(state);
         jubilee->SetIgnoreGamePause(false);
     }
-    if (auto* gifts = GiftBoxProgressHandler::Instance())
-        gifts->PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), false);
+    GiftBoxProgressHandler::The().PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), false);
     engine::Camera& camera = engine::Camera::The();
     camera.fieldOfView = initialCameraFieldOfView;
     SetHeight(camera.object(), initialCameraHeight);
 
     ActiveBranch::End(Branch::Birthday);
     skipBirthdayButton->SetActive(false);
-    if (auto* money = MoneyPanel::Instance()) money->SetupMoneyPanel(MoneyPanel::MoneyPanelType::Default);
+    MoneyPanel::The().SetupMoneyPanel(MoneyPanel::MoneyPanelType::Default);
     FadeMusic(mainSoundtrackSource, true, 1);
     if (birthdayIdleParticles) birthdayIdleParticles->Stop();
     GameManager::The().SetGamePaused(false, *this);
-    if (auto* movement = CameraMovementController::Instance()) movement->SetEnabled(true);
+    CameraMovementController::The().SetEnabled(true);
 
     ReturnPets();
     SetObjectsTo(true);
@@ -351,8 +347,8 @@ void BirthdaySequenceController::FreeAllSpots() {
 // --- the room --------------------------------------------------------------------------------------------------------
 
 void BirthdaySequenceController::SetObjectsTo(bool state) {
-    if (auto* confetti = ConfettiController::Instance()) confetti->SetSpawnedConfettiTo(state);
-    if (auto* gifts = GiftBoxProgressHandler::Instance()) gifts->SetGiftsTo(state);
+    ConfettiController::The().SetSpawnedConfettiTo(state);
+    GiftBoxProgressHandler::The().SetGiftsTo(state);
     for (auto& object : objectsToDisable)
         if (object) object->SetActive(state);
     if (state) ActiveBranch::OnRoomFree().Raise();
@@ -361,13 +357,11 @@ void BirthdaySequenceController::SetObjectsTo(bool state) {
 }
 
 void BirthdaySequenceController::PrepareConfetti() {
-    ConfettiController* confetti = ConfettiController::Instance();
-    if (!confetti) return;
     int pets = static_cast<int>(RoomPetBehaviour::PetsInRoom().size());
     int count = std::min({maxConfettiCount, (pets + 1) / 2, static_cast<int>(confettiSpots.size())});
     for (int i = 0; i < count; ++i) {
         Confetti item{ConfettiController::GetRandomConfetti(), confettiSpots[static_cast<std::size_t>(i)]->Position()};
-        if (ConfettiHandler* popper = confetti->SpawnConfetti(item, true)) spawnedConfetti.emplace_back(popper);
+        if (auto* popper = ConfettiController::The().SpawnConfetti(item, true)) spawnedConfetti.emplace_back(popper);
     }
 }
 
@@ -380,16 +374,10 @@ void BirthdaySequenceController::ShootBirthdayConfetti() {
     }
 }
 
-void BirthdaySequenceController::RemoveSpawnedConfetti(ConfettiHandler& confetti) {
-    std::erase(spawnedConfetti, engine::Ref(&confetti));
-}
-
+// But for those that have gone off: their last flakes still fall.
 void BirthdaySequenceController::DestroyConfetti() {
-    for (auto& popper : std::exchange(spawnedConfetti, {})) {
-        if (!popper) continue;
-        ConfettiController::The().Remove(*popper);
-        popper->DestroyConfetti();
-    }
+    for (auto& popper : std::exchange(spawnedConfetti, {}))
+        if (popper && ConfettiController::The().Remove(*popper)) popper->DestroyConfetti();
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

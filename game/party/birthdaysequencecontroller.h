@@ -42,7 +42,6 @@ public:
     void StartBirthdaySequence(RoomPetBehaviour& jubilee);
     void FinishCurrentJubileeBirthday();  // the skip button
     float GetAnimationAlphaFromAge(int age) const;
-    void RemoveSpawnedConfetti(ConfettiHandler& confetti);
 
     void Created() override;
     void Started() override;

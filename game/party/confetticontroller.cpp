@@ -115,8 +115,8 @@ void ConfettiController::SetSpawnedConfettiTo(bool shown) {
     }
 }
 
-void ConfettiController::Remove(ConfettiHandler& fired) {
-    std::erase(spawnedConfettiHandlers, Ref(&fired));
+bool ConfettiController::Remove(ConfettiHandler& popper) {
+    return std::erase(spawnedConfettiHandlers, Ref(&popper)) > 0;
 }
 
 void ConfettiController::SaveAllData() {

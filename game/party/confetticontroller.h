@@ -37,7 +37,7 @@ public:
     const std::vector<engine::Ref<ConfettiHandler>>& GetSpawnedConfettiHandlers() const {
         return spawnedConfettiHandlers;
     }
-    void Remove(ConfettiHandler& fired);
+    bool Remove(ConfettiHandler& popper);  // false when it was fired before
     void SaveAllData();
 
     void OpenOrCloseTable();

@@ -11,7 +11,6 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
-#include "game/party/birthdaysequencecontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/navmeshcontroller.h"
@@ -72,9 +71,7 @@ ConfettiHandler::ConfettiPosition* ConfettiHandler::PositionOf(const PetBehaviou
 }
 
 bool ConfettiHandler::IsUsable(const ConfettiPosition& position) const {
-    return NavMeshController::Instance()
-        ->FindPositionWithinNavmesh(position.placeholder->Position(), MAX_DISTANCE)
-        .first;
+    return NavMeshController::The().FindPositionWithinNavmesh(position.placeholder->Position(), MAX_DISTANCE).first;
 }
 
 bool ConfettiHandler::IsEmpty() const {
@@ -239,8 +236,7 @@ void ConfettiHandler::Vanish() {
     tween::Fade(animationsController->GetSkeletonAnimation(), 0, kFadeTime).Ease(Ease::OutQuart);
     shadow->FadeOut(kFadeTime);
     performingSequence = false;
-    if (auto* birthday = BirthdaySequenceController::Instance()) birthday->RemoveSpawnedConfetti(*this);
-    if (auto* controller = ConfettiController::Instance()) controller->Remove(*this);
+    ConfettiController::The().Remove(*this);
     tween::Call(this, kCheerTime, [this] { ReleasePets(); });
     tween::Call(this, kCheerTime + kLastFlakesTime, [this] { DestroyConfetti(); });
 }

@@ -40,8 +40,7 @@ void ConfettiPurchasable::Enabled() {
 }
 
 void ConfettiPurchasable::UpdateInterface() {
-    const ConfettiController* confetti = ConfettiController::Instance();
-    const int amount = confetti ? confetti->GetConfettiAmount(Info().confettiType) : 0;
+    const int amount = ConfettiController::The().GetConfettiAmount(Info().confettiType);
     const bool showPrice = amount <= 0 || alwaysShowPrice;
     coinTag->SetActive(showPrice && !Info().isLockedByAd);
     adTag->SetActive(showPrice && Info().isLockedByAd);

@@ -145,8 +145,7 @@ void TutorialController::FinishTutorialState() {
     UnlockGiftBoxByState(tutorialStatesOrder.at(static_cast<std::size_t>(next)));
     TransitionTo(GetState(next));
     // The market is introduced by its own step, not while the pet is petted.
-    if (auto* buttons = ButtonsController::Instance(); buttons && !TutorialProgress::IsStageFinished(PetState::Bathing))
-        buttons->TryToEnableButtons();
+    if (!TutorialProgress::IsStageFinished(PetState::Bathing)) ButtonsController::The().TryToEnableButtons();
     DataHandler::SaveSoon();  // whatever happens to the game, no step comes twice
 }
 
@@ -160,9 +159,9 @@ void TutorialController::FinishTutorial() {
 }
 
 void TutorialController::PointAtPetShop() {
-    auto* guides = GuideHandController::Instance();
-    if (guides && petBuyUIButton && !ShopController::The().HasPaidPet())
-        guides->CreateNewGuide(std::make_unique<PetBuyButtonGuide>(*petBuyUIButton), GuideHandType::UI);
+    if (petBuyUIButton && !ShopController::The().HasPaidPet())
+        GuideHandController::The().CreateNewGuide(std::make_unique<PetBuyButtonGuide>(*petBuyUIButton),
+                                                  GuideHandType::UI);
 }
 
 void TutorialController::SendFinishedTutorialEvent() {

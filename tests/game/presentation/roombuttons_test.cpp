@@ -12,9 +12,13 @@ using namespace engine;
 class RoomButtons : public TestStage {
 protected:
     RoomButtons() {
+        AddCalendarTypes();
+        AddDecorTypes();
         AddEconomyTypes();
         AddWalletTypes();
         AddTutorialTypes();
+        std::filesystem::create_directories(folder / "data");
+        std::ofstream(folder / "data/GameSettings.json") << R"({"type": "GameSettings"})";
     }
 
     struct Stat {
@@ -41,7 +45,13 @@ protected:
                                  "components": [{"type": "ParticleSystem"}]}]},)",
                               name, name);
         Load(objects + R"(
-            {"name": "Wallet", "components": [{"type": "PlayerController"}, {"type": "ShopController"}]},
+            {"name": "Game", "components": [{"type": "GameManager", "defaultSettings": "GameSettings"}]},
+            {"name": "Wallet", "components": [{"type": "PlayerController"}, {"type": "ShopController"},
+                {"type": "PurchasedPetsVisualsController"}, {"type": "GiftBoxProgressHandler"}]},
+            {"name": "CalendarButton"}, {"name": "DecorButton"}, {"name": "Looks"},
+            {"name": "Calendar", "components": [{"type": "HolidayPassController", "passButton": "/CalendarButton"}]},
+            {"name": "Decor", "components": [{"type": "DecorUIController", "decorButton": "/DecorButton",
+                "buttonsPanelGO": "/Looks"}]},
             {"name": "Letter", "active": false},
             {"name": "Panels", "components": [{"type": "PanelsController", "panels": ["/Letter"]}]},
             {"name": "Tutorial", "components": [{"type": "TutorialController", "tutorialStatesOrder":
@@ -52,7 +62,8 @@ protected:
                 "catsRoomButton": "/Cats", "bunniesRoomButton": "/Bunnies", "confettiButton": "/Confetti",
                 "marketButton": "/Market",
                 "dressupIntroductionPanel": "/IntroduceDressUp", "sanctuaryIntroductionPanel": "/IntroduceSanctuary",
-                "marketIntroductionPanel": "/IntroduceMarket"}]})", room);
+                "marketIntroductionPanel": "/IntroduceMarket"}]})",
+             room);
     }
     static std::string Shown() {
         std::string shown;
