@@ -28,8 +28,8 @@ void DailyBonusController::Started() {
     SetupDailyBonusPanel();
 }
 
-int DailyBonusController::GetDailyRewardsClaimed() {
-    return SavedStats::GetStat(kClaimed);
+std::size_t DailyBonusController::GetDailyRewardsClaimed() {
+    return static_cast<std::size_t>(std::max(SavedStats::GetStat(kClaimed), 0));
 }
 
 // A wrong clock leaves a date in the future. It becomes now: nobody waits for longer than a day.
@@ -48,17 +48,16 @@ float DailyBonusController::SecondsUntilNextBonus() const {
 }
 
 void DailyBonusController::SetupDailyBonusPanel() {
-    dailyRewardsClaimed = GetDailyRewardsClaimed();
-    eligibleForDailyBonus = false;
+    const std::size_t claimed = GetDailyRewardsClaimed();
     collectButtonCanvas->SetActive(false);
     CorrectLastDate();
     const float wait = SecondsUntilNextBonus();
-    for (int i = 0; i < static_cast<int>(dailyBonusCards.size()); ++i) {
-        DailyBonusCard& card = *dailyBonusCards[static_cast<std::size_t>(i)];
+    for (std::size_t i = 0; i < dailyBonusCards.size(); ++i) {
+        DailyBonusCard& card = *dailyBonusCards[i];
         card.Reset();
-        if (i < dailyRewardsClaimed)
+        if (i < claimed)
             card.SetClaimed();
-        else if (i > dailyRewardsClaimed)
+        else if (i > claimed)
             card.SetLocked();
         else if (wait > 0)
             card.SetTomorrow(wait);
@@ -66,8 +65,8 @@ void DailyBonusController::SetupDailyBonusPanel() {
             card.SetAvailable();
     }
     if (!TutorialProgress::KnowsTheGame()) return;
-    if (openButton) openButton->SetActive(dailyRewardsClaimed < static_cast<int>(dailyBonusCards.size()));
-    if (eligibleForDailyBonus) Start(OpenPopup());
+    if (openButton) openButton->SetActive(claimed < dailyBonusCards.size());
+    if (collectButtonCanvas->IsActive()) Start(OpenPopup());
 }
 
 engine::Routine DailyBonusController::OpenPopup() {
@@ -76,23 +75,22 @@ engine::Routine DailyBonusController::OpenPopup() {
 }
 
 void DailyBonusController::SetEligibleForDailyBonus() {
-    eligibleForDailyBonus = true;
     collectButtonCanvas->SetActive(true);
 }
 
 void DailyBonusController::CollectDailyBonus() {
-    if (!std::exchange(eligibleForDailyBonus, false)) return;
+    if (!collectButtonCanvas->IsActive()) return;
     SoundsController::The().PlayOneShot("SN-ui-daily-bonus-collect", dailyBonusAudioSource.Get(), 1);
     Vibrate(HapticDuration::Medium);
     collectButtonCanvas->SetActive(false);
 
-    const auto claimed = static_cast<std::size_t>(dailyRewardsClaimed++);
-    SavedStats::SetStat(kClaimed, dailyRewardsClaimed);
+    const std::size_t card = GetDailyRewardsClaimed(), claimed = card + 1;
+    SavedStats::SetStat(kClaimed, static_cast<int>(claimed));
     SavedStats::SetStringStat(kLastDate, ToSavedText(engine::Time::Local()));
-    dailyBonusCards.at(claimed)->Claim();
-    if (claimed + 1 < dailyBonusCards.size()) dailyBonusCards[claimed + 1]->SetTomorrow(SECONDS_BETWEEN_DAILY_BONUSES);
+    dailyBonusCards.at(card)->Claim();
+    if (claimed < dailyBonusCards.size()) dailyBonusCards[claimed]->SetTomorrow(SECONDS_BETWEEN_DAILY_BONUSES);
     VantelEventsManager::SendCustomEvent("Others", "Daily Rewards", "Claimed",
-                                         "day_" + std::to_string(dailyRewardsClaimed) + "_claimed",
+                                         "day_" + std::to_string(claimed) + "_claimed",
                                          VantelEventsManager::TotalPlayTime());
 }
 

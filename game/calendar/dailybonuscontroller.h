@@ -18,8 +18,8 @@ class DailyBonusController : public MonoSingleton<DailyBonusController> {
 public:
     void SetupDailyBonusPanel();
     void CollectDailyBonus();
-    void SetEligibleForDailyBonus();  // a card's waiting time is over
-    int GetDailyRewardsClaimed();
+    void SetEligibleForDailyBonus();              // a card's waiting time is over
+    static std::size_t GetDailyRewardsClaimed();  // also the index of the next card
 
     void Started() override;
     void Fields(engine::FieldList& f) override;
@@ -33,10 +33,8 @@ private:
     engine::Ref<engine::GameObject> popup;
     engine::Ref<engine::GameObject> openButton;  // gone with the last card; may be missing
     std::vector<engine::Ref<DailyBonusCard>> dailyBonusCards;
-    engine::Ref<engine::GameObject> collectButtonCanvas;
+    engine::Ref<engine::GameObject> collectButtonCanvas;  // there while a bonus can be taken
     engine::Ref<engine::AudioSource> dailyBonusAudioSource;
-    int dailyRewardsClaimed = 0;  // also the index of the next card
-    bool eligibleForDailyBonus = false;
 };
 
 }  // namespace game

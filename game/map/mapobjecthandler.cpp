@@ -1,7 +1,5 @@
 #include "game/map/mapobjecthandler.h"
 
-#include <utility>
-
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
@@ -47,8 +45,7 @@ void MapObjectHandler::Created() {
 }
 
 void MapObjectHandler::Started() {
-    mapObjectIsBuilt = IsMapObjectBuilt();
-    if (mapObjectIsBuilt)
+    if (IsMapObjectBuilt())
         ShowMapObject(false);
     else
         TrySettingTimer();
@@ -70,7 +67,7 @@ void MapObjectHandler::SetBuildTime(const Infos& infos) {
 void MapObjectHandler::TrySettingTimer() {
     constructionGO->SetActive(true);
     buildTimeLeft = buildTime;
-    if (!Record().WasMapObjectUnlocked(mapObject)) return;
+    if (!IsBought()) return;
     buildTimeLeft =
         Record().GetBuildTime(mapObject) - static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
     CheckIfFinishedBuilding();
@@ -78,6 +75,15 @@ void MapObjectHandler::TrySettingTimer() {
 
 bool MapObjectHandler::IsMapObjectBuilt() const {
     return builtByDefault || PlayerController::IsMapObjectBuilt(mapObject);
+}
+
+bool MapObjectHandler::IsBought() const {
+    return Record().WasMapObjectUnlocked(mapObject);
+}
+
+// From the end of its time on a sign stands there.
+bool MapObjectHandler::IsBuilding() const {
+    return IsBought() && !IsMapObjectBuilt() && !mapObjectBuildingButton->IsActive();
 }
 
 int MapObjectHandler::GetPetsNeededToUnlock() const {
@@ -91,7 +97,7 @@ void MapObjectHandler::Update() {
 }
 
 void MapObjectHandler::ReduceBuildTime(float seconds) {
-    if (!builtByDefault && IsBuilding()) PassTime(seconds);
+    if (IsBuilding()) PassTime(seconds);
 }
 
 void MapObjectHandler::PassTime(float seconds) {
@@ -103,7 +109,6 @@ void MapObjectHandler::PassTime(float seconds) {
 void MapObjectHandler::CheckIfFinishedBuilding() {
     Record().SetBuildTime(mapObject, buildTimeLeft);
     if (buildTimeLeft > 0) return;
-    readyToBeBuilt = true;
     EnableBuildingButton();
     skipTimePopup->CloseFor(*this);  // there is nothing left to skip
 }
@@ -125,7 +130,7 @@ void MapObjectHandler::UpdateTimers() {
 // --- buying ----------------------------------------------------------------------------------------------------------
 
 void MapObjectHandler::LockedMapObjectButtonClicked() {
-    if (!isRoomUnlocked) {
+    if (!IsBought()) {
         buyPopup->SetActive(true);
     } else if (buildTimeLeft > 0) {
         OfferToSkipTime();
@@ -143,12 +148,11 @@ void MapObjectHandler::TryToPurchaseMapObject() {
 }
 
 void MapObjectHandler::OnSuccessfulBuy() {
-    isRoomUnlocked = true;
     if (IsMapObjectBuilt()) return;
     Record().UnlockObject(mapObject, buildTime);
-    timerCanvas->SetActive(true);
+    const bool isFinished = mapObjectBuildingButton->IsActive();  // while the player was away
+    timerCanvas->SetActive(!isFinished);
     StartConstruction(constructionAnimControllers);
-    if (readyToBeBuilt) CheckIfFinishedBuilding();  // while the player was away
 }
 
 // Several building sites are out of step with each other.
@@ -175,7 +179,7 @@ void MapObjectHandler::DebugBuildMapObject() {
 // --- finished --------------------------------------------------------------------------------------------------------
 
 void MapObjectHandler::OnBuildMapObjectButtonClicked() {
-    if (std::exchange(mapObjectIsBuilt, true)) return;
+    if (IsMapObjectBuilt()) return;
     Record().SetMapObjectToBuilt(mapObject);
     DataHandler::SaveSoon();
     MapManager::The().ShowUnlockedContent();

@@ -63,7 +63,8 @@ protected:
     engine::Ref<engine::GameObject> sparkleParticles;
 
 private:
-    bool IsBuilding() const { return isRoomUnlocked && !mapObjectIsBuilt && !readyToBeBuilt; }
+    bool IsBought() const;
+    bool IsBuilding() const;
     void PassTime(float seconds);
     void CheckIfFinishedBuilding();
     void EnableBuildingButton();
@@ -87,13 +88,11 @@ private:
     engine::Ref<engine::GameObject> skipSiteAfter;  // there, if the film does not finish it
     engine::Ref<engine::Image> skipPictureAfter;    // there, if it does
     engine::Ref<engine::Image> picture;             // of the finished building
-    float timeReduceForAd = 28800;  // seconds
+    float timeReduceForAd = 28800;                  // seconds
     MapObjectEnum mapObject = MapObjectEnum::DogsRoom;
     engine::Ref<DecoratableSkin> decoratableSkin;  // may be missing
 
     float buildTime = 0, buildTimeLeft = 0;  // seconds; the latter may fall below 0
-    bool mapObjectIsBuilt = false, readyToBeBuilt = false;
-    bool isRoomUnlocked = false;  // bought
     Theme activeTheme = Theme::Default;
     engine::Vec3 buildingButtonScale{1};
 };

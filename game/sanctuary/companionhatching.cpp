@@ -75,7 +75,7 @@ void CompanionHatching::OpenRecipePanel() {
     if (!SanctuaryManager::IsTutorialStep(SanctuaryTutorial::ChooseEgg) || Basket::IsHatching()) return;
     RoomModules::The().MoveToModule(GetInParents<Module>(true));
     if (!FindEmptyBasket()) return DisplayAllBasketsOccupied();
-    if (playingSequence || recipePanel->IsActive()) return;
+    if (making.IsRunning() || recipePanel->IsActive()) return;
     recipePanel->SetActive(true);
     vegetableDisplayPanel->Hide();
     ShowNextRecipe();
@@ -92,13 +92,13 @@ void CompanionHatching::ShowNextRecipe() {
 
 void CompanionHatching::CloseRecipePanel() {
     panelOpenedFromHatchMachine = false;
-    if (!playingSequence) selectedBasket = nullptr;
+    if (!making.IsRunning()) selectedBasket = nullptr;
     recipePanel->SetActive(false);
     vegetableDisplayPanel->Show();
 }
 
 void CompanionHatching::SelectBasket(Basket& basket) {
-    if (playingSequence || Basket::IsHatching()) return;
+    if (making.IsRunning() || Basket::IsHatching()) return;
     selectedBasket = &basket;
     OpenRecipePanel();
 }
@@ -159,13 +159,12 @@ void CompanionHatching::SelectRecipe(RecipeButton& recipeButton) {
     SendEggEvents(recipe.Breed, fromBasket);
     panelOpenedFromHatchMachine = false;
 
-    playingSequence = true;
     record.AddRemovePlants(plant, -needed);
     record.Incubated(selectedBasket->GetId(), recipe);
     if (recipe.Breed == SanctuaryManager::kTutorialCompanion)
         SanctuaryManager::The().IncreaseTutorialProgress(SanctuaryTutorial::ChooseEgg, true);
     recipeButton.SetHatching();
-    Start(MakeEgg(&recipe));
+    making.Start(*this, MakeEgg(&recipe));
 }
 
 void CompanionHatching::SendEggEvents(CompanionBreed breed, bool fromBasket) const {
@@ -193,7 +192,6 @@ Routine CompanionHatching::MakeEgg(Ref<const RecipeInfoSO> recipe) {
     co_await CollectVegetables(recipe);
     co_await PaintEgg(recipe->Breed);
     co_await CarryEgg();
-    playingSequence = false;
     machineAnimController->SetAnimation("03music", kWork);
 }
 

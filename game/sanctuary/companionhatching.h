@@ -94,7 +94,7 @@ private:
     std::vector<engine::Ref<Basket>> baskets;                            // of the scene
     engine::Ref<Basket> selectedBasket;
     engine::Ref<Egg> egg;  // on the machine
-    bool playingSequence = false;
+    engine::RoutineSlot making;
     bool panelOpenedFromHatchMachine = false;
 };
 

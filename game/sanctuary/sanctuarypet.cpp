@@ -21,7 +21,7 @@ using engine::Vec3;
 
 namespace {
 bool GetStat(Breed breed, const char* stat) {
-    return SavedStats::GetStat(engine::ToString(breed) + "_" + stat) == 1;
+    return SavedStats::GetStat(saved::OfPet(engine::ToString(breed), stat)) == 1;
 }
 }  // namespace
 
