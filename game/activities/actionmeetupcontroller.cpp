@@ -8,6 +8,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/petcompanioncontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petuimodule.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/room/walkboundsmanager.h"
@@ -54,8 +55,8 @@ void ActionMeetupController::SendToMeetingPoints(PetMeetPair& pair) {
     const Vec3 middle{std::clamp((a.x + b.x) / 2, width.x + xOffset, width.y - xOffset), (a.y + b.y) / 2,
                       std::clamp((a.z + b.z) / 2, depth.x, depth.y)};
     const Vec3 aside{a.x > middle.x ? xOffset : -xOffset, 0, 0};  // each keeps its side
-    pair.pet1->WalkToTarget(middle + aside);
-    pair.pet2->WalkToTarget(middle - aside);
+    pair.pet1->Movement().WalkToTarget(middle + aside);
+    pair.pet2->Movement().WalkToTarget(middle - aside);
 }
 
 Vec3 ActionMeetupController::GetActionStartPosition(PetBehaviour&) {
@@ -81,8 +82,8 @@ void ActionMeetupController::TryToTalk(PetMeetPair& pair) {
     }
     pair.pet1->SetRotationToLookAt(pair.pet2->object().Position());
     pair.pet2->SetRotationToLookAt(pair.pet1->object().Position());
-    Talk(*pair.pet1, 0);
-    Talk(*pair.pet2, 1);
+    Start(Talk(pair.pet1, 0));
+    Start(Talk(pair.pet2, 1));
 }
 
 void ActionMeetupController::FindNewPlace(PetMeetPair& pair) {
@@ -101,32 +102,28 @@ bool ActionMeetupController::MoveBeside(engine::Ref<PetBehaviour> pet, bool& rea
     if (!found || point.x != place.x || point.z != place.z) return false;
     reached = false;
     pet->SetOnlyState(PetState::WalkingToAction);
-    pet->WalkToTarget(place);
+    pet->Movement().WalkToTarget(place);
     return true;
 }
 
 // --- talking ---------------------------------------------------------------------------------------------------------
 
-void ActionMeetupController::Talk(PetBehaviour& pet, int talkNumber) {
-    pet.timeSinceLastInteractionWithPets = 0;
+// The first one tells something, the other one feels with it.
+engine::Routine ActionMeetupController::Talk(engine::Ref<PetBehaviour> pet, int talkNumber) {
+    pet->timeSinceLastInteractionWithPets = 0;
     if (talkNumber == 0)
-        pet.GetUiModule()->EnableConversation();
+        pet->GetUiModule()->EnableConversation();
     else
-        pet.GetUiModule()->EnableEmojis();
-    const auto say = [this, &pet](int entry) -> AnimationsController& {
-        return pet.Animations().SetAnimation(pet.Names().talk.GetByIndex(entry), kHeadTrack).SetDuration(kTalkTime);
-    };
-    say(talkNumber).SetOnComplete(&pet, [this, &pet, say, talkNumber] {
-        if (!PairOf(pet)) return;
-        say(talkNumber + 2).SetOnComplete(&pet, [this, &pet, talkNumber] { EndTalk(pet, talkNumber); });
-    });
-}
-
-void ActionMeetupController::EndTalk(PetBehaviour& pet, int talkNumber) {
-    if (pet.GetCurrentActionController() != this) return;
-    StopTalking(pet);
-    if (talkNumber == 0) Take(pet);
-    pet.OnActionFinish(OnActionFinishState::RandomizeWalk);
+        pet->GetUiModule()->EnableEmojis();
+    for (int entry = talkNumber; entry < 4; entry += 2) {
+        const std::string talk = pet->Names().talk.GetByIndex(entry);
+        pet->Animations().SetAnimation(talk, kHeadTrack).SetDuration(kTalkTime);
+        const bool stays = co_await Played(pet);
+        if (!stays) co_return;
+    }
+    StopTalking(*pet);
+    Take(*pet);
+    pet->OnActionFinish(OnActionFinishState::RandomizeWalk);
 }
 
 void ActionMeetupController::StopTalking(PetBehaviour& pet) {
@@ -141,11 +138,6 @@ bool ActionMeetupController::PetMeetPair::Holds(const PetBehaviour& pet) const {
 }
 
 // --- giving up -------------------------------------------------------------------------------------------------------
-
-ActionMeetupController::PetMeetPair* ActionMeetupController::PairOf(const PetBehaviour& pet) {
-    const auto found = std::ranges::find_if(petMeetPairs, [&pet](const PetMeetPair& pair) { return pair.Holds(pet); });
-    return found == petMeetPairs.end() ? nullptr : &*found;
-}
 
 ActionMeetupController::PetMeetPair ActionMeetupController::Take(const PetBehaviour& pet) {
     const auto found = std::ranges::find_if(petMeetPairs, [&pet](const PetMeetPair& pair) { return pair.Holds(pet); });

@@ -24,15 +24,13 @@ private:
         bool HasMet() const { return pet1ReachedTarget && pet2ReachedTarget; }
     };
 
-    PetMeetPair* PairOf(const PetBehaviour& pet);
     PetMeetPair Take(const PetBehaviour& pet);  // out of the list; an empty pair if it is in none
     void SendToMeetingPoints(PetMeetPair& pair);
     void TryToTalk(PetMeetPair& pair);
     void FindNewPlace(PetMeetPair& pair);
     bool MoveBeside(engine::Ref<PetBehaviour> pet, bool& reached, const PetBehaviour& other, float offset);
-    void Talk(PetBehaviour& pet, int talkNumber);
+    engine::Routine Talk(engine::Ref<PetBehaviour> pet, int talkNumber);
     void StopTalking(PetBehaviour& pet);
-    void EndTalk(PetBehaviour& pet, int talkNumber);
     void ResetControllerMidAction(PetBehaviour& pet) override;
 
     float xOffset = 1;  // half the distance between the two

@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petgrowth.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
@@ -64,7 +65,7 @@ void ArcadeController::LetPetGo() {
     if (player && IsUsedBy(*player)) {
         player->ResetCurrentActionController();
         player->SetState(PetState::Idling);
-        if (player->IsTutorialFinished()) player->RandomizeWalkTarget();
+        if (player->IsTutorialFinished()) player->Movement().RandomizeWalkTarget();
     }
     player = nullptr;
 }
@@ -81,9 +82,9 @@ void ArcadeController::BringBack(RoomPetBehaviour& pet) {
         const engine::Vec3 position = camera->GetCurrentPosition();
         camera->UpdatePosition({cameraX, position.y, position.z});
     }
-    pet.SetPosition(GetActionStartPosition(pet));
-    pet.PlacePetToAvailableSpot();
-    if (pet.IsTutorialFinished()) pet.RandomizeWalkTarget();
+    pet.Movement().SetPosition(GetActionStartPosition(pet));
+    pet.Movement().PlacePetToAvailableSpot();
+    if (pet.IsTutorialFinished()) pet.Movement().RandomizeWalkTarget();
 }
 
 void ArcadeController::Fields(engine::FieldList& f) {

@@ -80,65 +80,61 @@ void CloseUpController::PlayHeartSound() {
 
 void CloseUpController::ExecuteActionSequence(PetBehaviour& pet) {
     SetUpHearts(pet);
-    pet.Animations().SetAnimation(pet.Names().closeUp.stand, 0).SetOnComplete(this, [this] {
-        if (visitor && IsUsedBy(*visitor)) WaitForPetting();
-    });
+    Start(Visit(&pet));
+}
+
+engine::Routine CloseUpController::Visit(engine::Ref<PetBehaviour> pet) {
+    const auto names = pet->Names().closeUp;
+    bool stays = co_await Played(pet, names.stand);
+    if (!stays) co_return;
+    WaitForPetting();
+    while (waitsForPetting && !IsOutOfView(*pet)) co_await engine::NextFrame();
+    if (!visitor) co_return;
+    if (waitsForPetting) {  // nobody looks at it any more
+        Leave();
+        co_return;
+    }
+    ShowJoy();
+    stays = co_await Played(pet, names.idleReaction);
+    if (!stays) co_return;
+    EmitHearts(0);
+    closeUpCol->SetActive(false);
+    stays = co_await Played(pet, names.down);
+    if (stays) Leave();
 }
 
 void CloseUpController::WaitForPetting() {
     Vibrate(HapticDuration::Heavy);
-    closeUpIsActive = true;
+    waitsForPetting = true;
     visitor->DisableUiModule();
     visitor->ActivatePettingTutorialHand();
     visitor->Animations().SetAnimation(visitor->Names().closeUp.idle1, 0).SetLoop(true);
     closeUpCol->SetPosition({visitor->object().Position().x, visitor->IsAdult() ? 0 : childColliderYPos, 0});
-}
-
-void CloseUpController::Update() {
-    if (!closeUpIsActive || !visitor) return;
-    if (IsOutOfView(*visitor)) {
-        Leave();
-    } else if (closeUpInteractionsCount == 0) {
-        closeUpCol->SetActive(true);
-    } else {
-        ShowJoy();
-    }
+    closeUpCol->SetActive(true);
 }
 
 void CloseUpController::OnPointerDown(engine::PointerEvent&) {
     if (GameManager::InputShouldBeBlocked() || !visitor) return;
     CameraMovementController::ChangeCanMoveState(false);
-    if (!closeUpIsActive) return;
+    if (!waitsForPetting) return;
     EmitHearts(actionHeartParticlesEmission);
     visitor->Animations().SetAnimation(visitor->Names().closeUp.idleInteraction, 0).SetOnComplete(this, [this] {
-        if (!visitor || !IsUsedBy(*visitor)) return;
-        ++closeUpInteractionsCount;
-        visitor->Animations().SetAnimation(visitor->Names().closeUp.idle1, 0).SetLoop(true);
+        waitsForPetting = false;
     });
 }
 
 void CloseUpController::OnPointerUp(engine::PointerEvent&) {
     CameraMovementController::ChangeCanMoveState(true);
-    if (!closeUpIsActive || GameManager::InputShouldBeBlocked()) return;
+    if (!waitsForPetting || GameManager::InputShouldBeBlocked()) return;
     EmitHearts(initialHeartParticlesEmission);
     if (visitor) visitor->DisableTutorialHands();
 }
 
 void CloseUpController::ShowJoy() {
-    closeUpInteractionsCount = 0;
-    closeUpIsActive = false;
     visitor->EnableUiModule();
     CameraMovementController::ChangeCanMoveState(true);
     visitor->DisableTutorialHands();
     EmitHearts(finalHeartParticlesEmission);
-    visitor->Animations().SetAnimation(visitor->Names().closeUp.idleReaction, 0).SetOnComplete(this, [this] {
-        if (!visitor || !IsUsedBy(*visitor)) return;
-        EmitHearts(0);
-        closeUpCol->SetActive(false);
-        visitor->Animations().SetAnimation(visitor->Names().closeUp.down, 0).SetOnComplete(this, [this] {
-            if (visitor && IsUsedBy(*visitor)) Leave();
-        });
-    });
 }
 
 // --- the pet leaves --------------------------------------------------------------------------------------------------
@@ -151,8 +147,7 @@ void CloseUpController::Leave() {
 
 void CloseUpController::CancelCloseUp() {
     CameraMovementController::ChangeCanMoveState(true);
-    closeUpIsActive = false;
-    closeUpInteractionsCount = 0;
+    waitsForPetting = false;
     closeUpCol->SetActive(false);
     EmitHearts(0);
     if (!visitor) return;

@@ -27,10 +27,10 @@ public:
     void OnPointerDown(engine::PointerEvent& event) override;
     void OnPointerUp(engine::PointerEvent& event) override;
 
-    void Update() override;
     void Fields(engine::FieldList& f) override;
 
 private:
+    engine::Routine Visit(engine::Ref<PetBehaviour> pet);
     void SetUpHearts(PetBehaviour& pet);
     void PlayHeartSound();
     void EmitHearts(float perSecond);
@@ -48,8 +48,7 @@ private:
     engine::Ref<CloseUpWrapper> wrapper;
     engine::Ref<RoomPetBehaviour> visitor;  // the assigned pet
     engine::Ref<engine::ParticleSystem> hearts;
-    bool closeUpIsActive = false;  // the pet stands and may be petted
-    int closeUpInteractionsCount = 0;
+    bool waitsForPetting = false;  // the pet stands at the front
     double lastSoundEffectStartTime = 0;
 };
 

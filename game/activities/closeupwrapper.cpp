@@ -8,6 +8,7 @@
 #include "engine/render/camera.h"
 #include "game/activities/closeupcontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
 
@@ -51,7 +52,7 @@ void CloseUpWrapper::AssignPetToAction(PetBehaviour& pet) {
     CloseUpController& closeUp = Spawn();
     closeUp.AssignPetToAction(pet);
     pet.ChangeActionSequence(closeUp);
-    pet.WalkToTarget(GetActionStartPosition(pet));
+    pet.Movement().WalkToTarget(GetActionStartPosition(pet));
 }
 
 void CloseUpWrapper::OnSnapPetToAction(PetBehaviour&) {

@@ -164,7 +164,8 @@ void CompanionControllerBase::FinishAction() {
 }
 
 void CompanionControllerBase::CancelAllActions() {
-    engine::tween::Cancel(this);  // its jump in or out of the bed
+    jump.Stop();
+    engine::tween::Cancel(this);
     stateAfterWalking = PetState::None;
     if (!animControl->GetCurrentAnimationName(kSpecial).empty()) animControl->SetEmptyAnimation(kSpecial);
     if (currentState == PetState::Sleeping) LeaveBed();

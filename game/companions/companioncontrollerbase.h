@@ -108,6 +108,7 @@ protected:
     PetState stateAfterWalking = PetState::None;   // to do on arrival
     ICompanionMovement* moveController = nullptr;  // on the same object; lives as long as this
 
+    engine::RoutineSlot jump;  // into its pet's bed, or out of it
     engine::Ref<AnimationsController> animControl;
     engine::Ref<engine::BoneFollower> boneFollower;  // its object is the follow point
     engine::Ref<engine::GameObject> companionMovementContainer;

@@ -8,6 +8,7 @@
 #include "game/animation/played.h"
 #include "game/decor/decoritem.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/soundscontroller.h"
 
@@ -83,7 +84,8 @@ engine::Routine FerrisWheelController::LetOut() {
     const engine::Ref pet = BottomCabin().pet;
     StopAt(JUMP_OUT_ANIMATION);
     const float duration = animationsController->GetCurrentAnimationDuration();
-    pet->SimulateJumpAnimation(duration * 0.87f, duration * 0.97f, *jumpOutBoneFollower, FindLandingPlace(*exitPos));
+    pet->Movement().SimulateJumpAnimation(duration * 0.87f, duration * 0.97f, *jumpOutBoneFollower,
+                                          FindLandingPlace(*exitPos));
     bool stays = co_await Played(pet, PET_JUMP_START_ANIMATION);
     if (stays) {
         pet->Animations().ResetTrack(kRide);
@@ -126,7 +128,7 @@ void FerrisWheelController::JumpIntoCabin(PetBehaviour& pet) {
     Vec3 target = seat->Position();
     if (!pet.IsAdult()) target += childSeatOffset * (1 - pet.GetAgeAnimationAlpha());
     if (pet.GetSpecies() == Species::bunny) target += bunniesSeatOffset;
-    pet.SimulateMovementInFixedDuration(duration, target, false, Vec3(0));
+    pet.Movement().SimulateMovementInFixedDuration(duration, target, false, Vec3(0));
     setParentTween = engine::tween::Call(this, duration * 0.4f, [rider = engine::Ref(&pet), seat] {
         if (rider) rider->SetParent(*seat);
     });

@@ -15,8 +15,7 @@
 #include "game/map/mapmanager.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petcompanioncontroller.h"
-#include "game/pets/powers/flyingcontroller.h"
-#include "game/pets/powers/teleportcontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/room/walkboundsmanager.h"
 #include "game/shell/activebranch.h"
@@ -97,27 +96,26 @@ void MapPetBehaviour::Started() {
     SetAttachedCompanion(petData->attachedCompanion);
 
     timerToNextState = Random::Range(stateChangeTimerRange.x, stateChangeTimerRange.y);
-    SetRandomPosition();
+    movement->SetRandomPosition();
     ExecuteRandomState();
     if (ActiveBranch::Is(Branch::Decor)) MovePetFromScene(DecorController::The().PetsHidingPlace());
 }
 
 void MapPetBehaviour::Update() {
     if (!petData || currentState == PetState::Disabled) return;
-    ClearRecentPickUp();
     if (currentState == PetState::Dragged) return;
     adultCol->SetActive(stage == Stage::Adult);
     childCol->SetActive(stage == Stage::Child);
     ChooseNextState();
     if (currentActionCooldown > 0) currentActionCooldown -= engine::Time::Delta();
     MakeRoomOnTheWay();
-    Walk();
+    movement->Walk();
     timeSinceLastInteractionWithPets += engine::Time::Delta();
     HearOnlyWhenSeen();
 }
 
 void MapPetBehaviour::HearOnlyWhenSeen() {
-    petAudioSource->volume = mainCam->Sees(object().Position()) ? 1 : 0;
+    petAudioSource->volume = engine::Camera::The().Sees(object().Position()) ? 1 : 0;
 }
 
 // --- who it is -------------------------------------------------------------------------------------------------------
@@ -193,14 +191,12 @@ void MapPetBehaviour::ExecuteRandomState() {
 void MapPetBehaviour::GoForARide() {
     std::vector<ActionControllerBase*> rides = ActionControllerBase::GetAllAvailableActions(IsAdult());
     if (rides.empty())
-        RandomizeWalkTarget();
+        movement->RandomizeWalkTarget();
     else
         SetWalkToAction(*Random::Any(rides));
 }
 
 void MapPetBehaviour::SetState(PetState state) {
-    if (currentState == PetState::Teleport)
-        if (auto* teleport = TeleportController::Instance()) teleport->StopTeleportParticles();
     SetOnlyState(state);
     EnterState(state);
     if (specialPower) specialPower->OnPetStateChanged(*this);
@@ -223,7 +219,7 @@ void MapPetBehaviour::EnterState(PetState state) {
             Animations().SetAnimation(animNames.idle.idle1, kBody).SetLoop(true);
             break;
         case PetState::Roaming:
-            RandomizeWalkTarget();
+            movement->RandomizeWalkTarget();
             break;
         case PetState::Zoomies:
             StartZoomies();
@@ -244,7 +240,7 @@ void MapPetBehaviour::EnterState(PetState state) {
             break;
         default:
             if (specialPower && specialPower->GetSpecialActionState() == state) {
-                StopWalking(true);  // or its walk would be seen instead
+                movement->StopWalking(true);  // or its walk would be seen instead
                 specialPower->ExecuteSequence(*this);
             } else if (!ActionControllerBase::GetSpecificAction(state)) {
                 engine::LogError(ToString(state) + " is not implemented in SetState() switch!");
@@ -256,16 +252,16 @@ void MapPetBehaviour::EnterState(PetState state) {
 void MapPetBehaviour::StartZoomies() {
     const Vec3 position = object().Position();
     Vec3 target = WalkBoundsManager::The().GetRandomWalkTarget(object());
-    const float missing = minDistanceToRun - engine::Distance(position, target);
+    const float missing = movement->GetMinDistanceToRun() - engine::Distance(position, target);
     if (missing > 0) {
         target.x += position.x >= target.x ? missing : -missing;
         target.z += position.z >= target.z ? missing : -missing;
     }
-    WalkToTarget(target);
+    movement->WalkToTarget(target);
 }
 
 void MapPetBehaviour::StartWalk(Vec3 from, Vec3 to) {
-    WalkToTarget(WalkBoundsManager::RandomBetween(from, to, object()));
+    movement->WalkToTarget(WalkBoundsManager::RandomBetween(from, to, object()));
 }
 
 void MapPetBehaviour::StartWalk(Vec3) {
@@ -275,13 +271,11 @@ void MapPetBehaviour::StartWalk(Vec3) {
 
 // Those who stand about step aside for a pet that is on its way to a ride.
 void MapPetBehaviour::MakeRoomOnTheWay() {
-    const bool isOnItsWay =
-        currentState == PetState::SnappingToAction || (isWalking && currentState == PetState::WalkingToAction);
-    if (!isOnItsWay) return;
+    if (!movement->IsOnItsWay()) return;
     for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList())
         if (pet != this && pet->currentState == PetState::Idling &&
             engine::Distance(pet->object().Position(), object().Position()) < kRoomOnTheWay)
-            pet->RandomizeWalkTarget();
+            pet->Movement().RandomizeWalkTarget();
 }
 
 // --- idling ----------------------------------------------------------------------------------------------------------
@@ -295,7 +289,7 @@ void MapPetBehaviour::SetToIdle(bool resetState) {
 }
 
 void MapPetBehaviour::SetToRandomIdle() {
-    StopWalking(true);
+    movement->StopWalking(true);
     if (!IsAdult()) {
         SetToSpecificIdle(animNames.idle.GetRandom());
     } else if (Random::Range(0, 3) > 0) {
@@ -313,14 +307,11 @@ std::string MapPetBehaviour::DrawIdle() {
 }
 
 void MapPetBehaviour::SetToSpecificIdle(const std::string& animation) {
-    StopWalking(true);
+    movement->StopWalking(true);
     if (currentState != PetState::Idling) SetState(PetState::Idling);
     const bool flies = breed == Breed::galaxyCat && animation == animNames.idle.idleSpecial;
-    auto letFly = [this, flies](bool on) {
-        if (!flies) return;
-        isFlying = on;
-        auto* flying = FlyingController::Instance();
-        if (flying) on ? flying->StartFlyingEffects() : flying->StopFlyingEffects();
+    const auto letFly = [this, flies](bool on) {
+        if (flies) movement->SetFlying(on);
     };
     AnimationsController& animations = Animations().SetAnimation(animation, kBody);
     letFly(true);
@@ -380,8 +371,8 @@ void MapPetBehaviour::ResetActions(bool resetState) {
     Animations().StopAnimationOnTrack(kOverlay);
     Animations().SetToSetupPose();
     if (resetState) {
-        ComeToGround();
-        PlacePetToAvailableSpot();
+        movement->ComeToGround();
+        movement->PlacePetToAvailableSpot();
         SetState(PetState::Idling);
     }
     if (!companion) return;
@@ -400,7 +391,7 @@ void MapPetBehaviour::MovePetFromScene(Vec3 newPosition) {
     const bool rides = activity && currentState == activity->GetActionType();
     const Vec3 beside = rides ? activity->GetActionStartPosition(*this) : kNoStartPosition;
     ResetActions(false);
-    if (HasStartPosition(beside)) SetPosition(beside);
+    if (HasStartPosition(beside)) movement->SetPosition(beside);
     PetBehaviour::MovePetFromScene(newPosition);
 }
 

@@ -20,6 +20,7 @@
 #include "game/map/mapmanager.h"
 #include "game/map/mappetbehaviour.h"
 #include "game/map/trashcancontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/room/walkboundsmanager.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/facing.h"
@@ -288,7 +289,7 @@ void RacoonBehaviour::PushPetsAside() {
             continue;
         Log::MessageFormat(LogArea::Movement, "MOVE [{0}] because it's too close to [{1}]",
                            {pet->object().name, object().name});
-        pet->RandomizeWalkTarget();
+        pet->Movement().RandomizeWalkTarget();
     }
 }
 

@@ -5,6 +5,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/played.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/room/navmeshcontroller.h"
 
 namespace game {
@@ -64,7 +65,7 @@ SeesawController::SeesawDuck& SeesawController::GetCloserSeesawDuckOnSnap(const 
 void SeesawController::AssignPetToAction(PetBehaviour& pet) {
     SeesawDuck& duck = GetCloserSeesawDuckOnAssign(pet);
     duck.pet = &pet;
-    pet.WalkToTarget(duck.enterTransform->Position());
+    pet.Movement().WalkToTarget(duck.enterTransform->Position());
     TryAssigningCompanion(pet);
 }
 
@@ -143,7 +144,7 @@ engine::Routine SeesawController::JumpOn(SeesawDuck& duck) {
     bool stays = co_await Played(pet, PET_JUMP_START_ANIMATION);
     if (!stays) co_return;
     const float duration = pet->Animations().GetAnimationDuration(PET_JUMP_ANIMATION);
-    pet->SimulateMovementInFixedDuration(duration, *duck.placeHolder, true);
+    pet->Movement().SimulateMovementInFixedDuration(duration, *duck.placeHolder, true);
     stays = co_await Played(pet, PET_JUMP_ANIMATION);
     if (!stays) co_return;
     duck.inDuck = true;
@@ -190,7 +191,7 @@ engine::Routine SeesawController::JumpOff(SeesawDuck& duck) {
     bool stays = co_await Played(pet, PET_JUMP_START_ANIMATION);
     if (stays) {
         const float duration = pet->Animations().GetAnimationDuration(PET_JUMP_ANIMATION);
-        pet->SimulateMovementInFixedDuration(duration, landing, true, Vec3(0));
+        pet->Movement().SimulateMovementInFixedDuration(duration, landing, true, Vec3(0));
         stays = co_await Played(pet, PET_JUMP_ANIMATION);
     }
     if (stays) co_await Played(pet, PET_JUMP_END_ANIMATION);

@@ -8,6 +8,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/played.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 
 namespace game {
 
@@ -34,7 +35,7 @@ engine::Routine TreeSlideController::Slide() {
 
     const std::string walk = pet->Names().walk.walk1;
     pet->Animations().SetAnimation(walk, 0).SetLoop(true);
-    pet->SimulateMovementInFixedDuration(kWalkAway, exitPos->Position(), true, engine::Vec3(0));
+    pet->Movement().SimulateMovementInFixedDuration(kWalkAway, exitPos->Position(), true, engine::Vec3(0));
     co_await engine::Seconds(kWalkAway);
 
     pet->Animations().RemoveEventHandleCallback(this);

@@ -23,6 +23,7 @@
 #include "game/pets/petdragcontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
@@ -286,13 +287,13 @@ void BirthdaySequenceController::PreparePets() {
             pet.PutOnForAMoment(*hat);
         }
         if (isJubilee) {
-            pet.SetPosition(jubileePos);
+            pet.Movement().SetPosition(jubileePos);
             pet.SetRotation(Facing::Left);
             pet.SetState(PetState::Idling);
         } else {
             BirthdaySpot& spot = GetFreeSpot();
             pet.assignedBirthdaySpot = &spot;
-            pet.SetPosition(spot.GetPosition());
+            pet.Movement().SetPosition(spot.GetPosition());
             pet.SetRotation(spot.rotation);
             pet.Animations()
                 .SetAnimation("adult00birthdayHappy" + std::to_string(engine::Random::Range(1, 4)), 0)

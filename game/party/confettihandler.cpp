@@ -12,6 +12,7 @@
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/party/confetticontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/activebranch.h"
@@ -135,7 +136,7 @@ void ConfettiHandler::AssignPetToAction(PetBehaviour& pet) {
     ConfettiPosition* position = FindClosestPosition(pet);
     if (!position) return;
     position->pet = &pet;
-    pet.WalkToTarget(position->placeholder->Position());
+    pet.Movement().WalkToTarget(position->placeholder->Position());
     pet.ChangeActionSequence(*this);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/wallet/coincontroller.h"
 
 namespace game {
@@ -79,7 +80,7 @@ void ActionControllerBase::Forget(const PetBehaviour& pet) {
 }
 
 void ActionControllerBase::AssignPetToAction(PetBehaviour& pet) {
-    pet.WalkToTarget(GetActionStartPosition(pet));
+    pet.Movement().WalkToTarget(GetActionStartPosition(pet));
 }
 
 void ActionControllerBase::CancelPetGoingToAction(PetBehaviour*) {

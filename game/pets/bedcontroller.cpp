@@ -7,6 +7,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/pets/bedanimcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -25,6 +26,13 @@ engine::AppStatic<engine::Ref<BedController>> instance;
 
 RoomPetBehaviour& RoomPet(PetBehaviour& pet) {
     return dynamic_cast<RoomPetBehaviour&>(pet);
+}
+
+Vec3 FindPlaceBeside(Vec3 bed) {
+    const float aside = engine::Random::Range(kLandingNear, kLandingFar);
+    bed.x += engine::Random::Chance(0.5f) ? aside : -aside;
+    const Vec3 place = NavMeshController::NearestWalkable(bed, kLandingSearch);
+    return {place.x, 0, place.z};
 }
 
 engine::SkeletonAnimation& SkeletonAbove(engine::GameObject& place) {
@@ -92,8 +100,8 @@ Vec3 BedController::GetActionStartPosition(PetBehaviour& pet) {
 // --- the activity ----------------------------------------------------------------------------------------------------
 
 void BedController::AssignPetToAction(PetBehaviour& pet) {
-    pet.PrepareAgentForAction(0, false);
-    pet.WalkToTarget(GetActionStartPosition(pet));
+    pet.Movement().PrepareAgentForAction(0, false);
+    pet.Movement().WalkToTarget(GetActionStartPosition(pet));
 }
 
 void BedController::CancelPetGoingToAction(PetBehaviour* pet) {
@@ -104,7 +112,7 @@ void BedController::CancelPetGoingToAction(PetBehaviour* pet) {
 
 void BedController::ExecuteActionSequence(PetBehaviour& pet) {
     if (pet.GetPrevState() == PetState::WalkingToAction)
-        JumpIntoBedAfterWalking(RoomPet(pet));
+        Start(JumpIn(&RoomPet(pet)));
     else
         ExecuteSleepSequence(RoomPet(pet));
 }
@@ -115,7 +123,7 @@ void BedController::ResetObjectMidAction(PetBehaviour& pet) {
 }
 
 void BedController::ResetObject() {
-    if (auto* bed = BedAnimController::Instance()) bed->ResetJumpAnimation();
+    BedAnimController::The().ResetJumpAnimation();
 }
 
 // --- lying in it -----------------------------------------------------------------------------------------------------
@@ -147,76 +155,87 @@ void BedController::ExecuteSleepSequence(RoomPetBehaviour& pet) {
     animations.SetAnimation(sleep, 0, start).SetLoop(true);
 }
 
-// --- in and out ------------------------------------------------------------------------------------------------------
+// --- in
+// ---------------------------------------------------------------------------------------------------------------
 
-void BedController::JumpIntoBedAfterWalking(RoomPetBehaviour& pet) {
-    if (auto* bed = BedAnimController::Instance()) bed->PlayJumpAnimation();
-    engine::Ref<RoomPetBehaviour> sleeper = &pet;
-    engine::Ref<engine::GameObject> place = &GetBedTransform(pet.Sleep().GetReservedBedPlace());
-    pet.SetRotationToLookAt(place->Position());
-
-    auto fallAsleep = [sleeper] {
-        sleeper->SetOnlyState(PetState::Sleeping);
-        sleeper->IncreaseNeed();
-    };
-    auto lieDown = [this, sleeper, fallAsleep] {
-        sleeper->SetRotation(GetBedRotation(sleeper->Sleep().GetReservedBedPlace()));
-        EnableBedBoneFollower(*sleeper);
-        SetSleepSortingOrder(*sleeper);
-        sleeper->Animations()
-            .SetAnimation(sleeper->Names().sleep.sleepPrepare, 0)
-            .SetOnComplete(sleeper.Get(), fallAsleep);
-    };
-    auto land = [sleeper, place, lieDown] {
-        sleeper->EnableBoneFollower(SkeletonAbove(*place), place->name);
-        sleeper->Animations().SetAnimation(sleeper->Names().sleep.jumpEnd, 0).SetOnComplete(sleeper.Get(), lieDown);
-    };
-    auto jump = [this, sleeper, place, land] {
-        const std::string& name = sleeper->Names().sleep.jump;
-        float duration = sleeper->Animations().GetAnimationDuration(name);
-        sleeper->SimulateMovementInFixedDuration(duration, *place, false);
-        engine::tween::Call(*sleeper, duration / 2, [this, sleeper, place] {
-            if (sleeper->GetCurrentActionController() != this) return;  // lifted in mid-air
-            sleeper->SetParent(*place->Parent());
-            SetSleepSortingOrder(*sleeper);
-        });
-        sleeper->Animations().SetAnimation(name, 0).SetOnComplete(sleeper.Get(), land);
-    };
-    pet.Animations().SetAnimation(pet.Names().sleep.jumpStart, 0).SetOnComplete(&pet, jump);
+engine::Routine BedController::JumpIn(engine::Ref<RoomPetBehaviour> pet) {
+    const auto names = pet->Names().sleep;
+    const engine::Ref place = &GetBedTransform(pet->Sleep().GetReservedBedPlace());
+    BedAnimController::The().PlayJumpAnimation();
+    pet->SetRotationToLookAt(place->Position());
+    bool stays = co_await Played(pet, names.jumpStart);
+    if (!stays) co_return;
+    FlyIn(pet, *place);
+    stays = co_await Played(pet, names.jump);
+    if (!stays) co_return;
+    pet->EnableBoneFollower(SkeletonAbove(*place), place->name);
+    stays = co_await Played(pet, names.jumpEnd);
+    if (stays) co_await FallAsleep(pet);
 }
 
-void BedController::JumpOutOfBedAndFinishSleeping(RoomPetBehaviour& pet) {
-    Vec3 position = pet.object().Position();
-    float aside = engine::Random::Range(kLandingNear, kLandingFar);
-    position.x += engine::Random::Value() < 0.5f ? aside : -aside;
-    Vec3 landing = NavMeshController::NearestWalkable(position, kLandingSearch);
-    landing.y = 0;
+void BedController::LieDown(RoomPetBehaviour& pet) {
+    Start(FallAsleep(&pet));
+}
 
-    engine::Ref<RoomPetBehaviour> sleeper = &pet;
-    if (auto* companion = pet.GetAttachedCompanion()) companion->JumpOutOfBed();
-    auto finish = [sleeper] {
-        sleeper->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
-        sleeper->Sleep().LeaveBed();
-    };
-    auto land = [sleeper, finish] {
-        sleeper->Animations().SetAnimation(sleeper->Names().sleep.jumpEnd, 0).SetOnComplete(sleeper.Get(), finish);
-    };
-    auto jump = [this, sleeper, landing, land] {
-        sleeper->Sleep().FreeBed();
-        sleeper->DisableBoneFollower();
-        const std::string& name = sleeper->Names().sleep.jump;
-        float duration = sleeper->Animations().GetAnimationDuration(name);
-        engine::tween::Call(*sleeper, duration / 2, [this, sleeper] {
-            if (sleeper->GetCurrentActionController() == this) sleeper->ResetParent();
-        });
-        sleeper->SimulateMovementInFixedDuration(duration, landing, false, Vec3(0));
-        sleeper->Animations().SetAnimation(name, 0).SetOnComplete(sleeper.Get(), land);
-    };
-    pet.SetRotationToLookAt(landing);
-    pet.Animations()
-        .SetAnimation(pet.Names().sleep.jumpStart, 0)
-        .SetOnInterrupt(&pet, [sleeper] { sleeper->Sleep().FreeBed(); })
-        .SetOnComplete(&pet, jump);
+engine::Routine BedController::FallAsleep(engine::Ref<RoomPetBehaviour> pet) {
+    const auto names = pet->Names().sleep;
+    pet->SetRotation(GetBedRotation(pet->Sleep().GetReservedBedPlace()));
+    EnableBedBoneFollower(*pet);
+    SetSleepSortingOrder(*pet);
+    const bool stays = co_await Played(pet, names.sleepPrepare);
+    if (!stays) co_return;
+    pet->SetOnlyState(PetState::Sleeping);
+    pet->IncreaseNeed();
+}
+
+void BedController::FlyIn(engine::Ref<RoomPetBehaviour> pet, engine::GameObject& place) {
+    const float flight = pet->Animations().GetAnimationDuration(pet->Names().sleep.jump);
+    pet->Movement().SimulateMovementInFixedDuration(flight, place, false);
+    engine::tween::Call(*pet, flight / 2, [this, pet] {
+        if (pet->GetCurrentActionController() == this) ExecuteMidSnapAction(*pet);  // else it was lifted in mid-air
+    });
+}
+
+// --- out -------------------------------------------------------------------------------------------------------------
+
+void BedController::JumpOutOfBedAndFinishSleeping(RoomPetBehaviour& pet) {
+    Start(JumpOut(&pet));
+}
+
+engine::Routine BedController::JumpOut(engine::Ref<RoomPetBehaviour> pet) {
+    const auto names = pet->Names();
+    const std::string wakesUp = names.wakeUp.GetRandom();
+    GetUp(*pet, wakesUp);
+    bool stays = co_await Played(pet);
+    if (!stays) co_return;
+    const Vec3 landing = FindPlaceBeside(pet->object().Position());
+    if (auto* companion = pet->GetAttachedCompanion()) companion->JumpOutOfBed();
+    pet->SetRotationToLookAt(landing);
+    GetUp(*pet, names.sleep.jumpStart);
+    stays = co_await Played(pet);
+    if (!stays) co_return;
+    pet->Sleep().FreeBed();
+    pet->DisableBoneFollower();
+    FlyOut(pet, landing);
+    stays = co_await Played(pet, names.sleep.jump);
+    if (!stays) co_return;
+    stays = co_await Played(pet, names.sleep.jumpEnd);
+    if (!stays) co_return;
+    pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+    pet->Sleep().LeaveBed();
+}
+
+void BedController::FlyOut(engine::Ref<RoomPetBehaviour> pet, Vec3 landing) {
+    const float flight = pet->Animations().GetAnimationDuration(pet->Names().sleep.jump);
+    pet->Movement().SimulateMovementInFixedDuration(flight, landing, false, Vec3(0));
+    engine::tween::Call(*pet, flight / 2, [this, pet] {
+        if (pet->GetCurrentActionController() == this) pet->ResetParent();
+    });
+}
+
+// Who is disturbed while it gets up does not lie down again.
+void BedController::GetUp(RoomPetBehaviour& pet, const std::string& animation) {
+    pet.Animations().SetAnimation(animation, 0).SetOnInterrupt(&pet, [&pet] { pet.Sleep().FreeBed(); });
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

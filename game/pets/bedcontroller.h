@@ -26,12 +26,9 @@ public:
     void FreeBed(int index);
     bool HasPlace(int index) const { return index >= 0 && index < static_cast<int>(bedSlots.size()); }
     engine::Vec3 GetBedPosition(int index) const;
-    engine::GameObject& GetBedTransform(int index) const;
-    int GetSortOrder(int index) const;
     Facing GetBedRotation(int index) const;
-    void EnableBedBoneFollower(RoomPetBehaviour& pet);
-    void SetSleepSortingOrder(RoomPetBehaviour& pet);
-    void ExecuteMidSnapAction(RoomPetBehaviour& pet);
+    void ExecuteMidSnapAction(RoomPetBehaviour& pet);  // of a jump, or of the arc after a drop
+    void LieDown(RoomPetBehaviour& pet);               // after a drop
     void JumpOutOfBedAndFinishSleeping(RoomPetBehaviour& pet);
 
     void AssignPetToAction(PetBehaviour& pet) override;
@@ -52,8 +49,17 @@ protected:
 
 private:
     engine::GameObject& GetNearestBedPositionTransform(RoomPetBehaviour& pet);
-    void JumpIntoBedAfterWalking(RoomPetBehaviour& pet);
+    engine::GameObject& GetBedTransform(int index) const;
+    int GetSortOrder(int index) const;
+    void EnableBedBoneFollower(RoomPetBehaviour& pet);
+    void SetSleepSortingOrder(RoomPetBehaviour& pet);
+    engine::Routine JumpIn(engine::Ref<RoomPetBehaviour> pet);
+    void FlyIn(engine::Ref<RoomPetBehaviour> pet, engine::GameObject& place);
+    engine::Routine FallAsleep(engine::Ref<RoomPetBehaviour> pet);
     void ExecuteSleepSequence(RoomPetBehaviour& pet);
+    engine::Routine JumpOut(engine::Ref<RoomPetBehaviour> pet);
+    void FlyOut(engine::Ref<RoomPetBehaviour> pet, engine::Vec3 landing);
+    void GetUp(RoomPetBehaviour& pet, const std::string& animation);
 
     std::vector<BedSlot> bedSlots;
     std::vector<Facing> bedRotations;  // in each place

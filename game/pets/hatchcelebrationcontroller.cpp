@@ -5,6 +5,7 @@
 
 #include "engine/core/fields.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/log.h"
 
@@ -20,7 +21,7 @@ void HatchCelebrationController::InitializeCelebration(RoomPetBehaviour& hatched
         if (!place) break;
         place->guest = guest;
         guest->ChangeActionSequence(*this);
-        guest->WalkToTarget(place->standPos->Position());
+        guest->Movement().WalkToTarget(place->standPos->Position());
     }
     hatched = &hatchedPet;
     hatchedPet.ChangeActionSequence(*this);

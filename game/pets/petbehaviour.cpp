@@ -6,10 +6,6 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
-#include "engine/core/time.h"
-#include "engine/navigation/navagent.h"
-#include "engine/navigation/navobstacle.h"
-#include "engine/render/camera.h"
 #include "engine/render/sortinggroup.h"
 #include "engine/skeleton/bonefollower.h"
 #include "engine/skeleton/skeletonanimation.h"
@@ -20,6 +16,7 @@
 #include "game/pets/companionspawner.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petdragcontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/shell/facing.h"
@@ -30,8 +27,6 @@ namespace game {
 
 namespace {
 
-constexpr float kBunniesAcceleration = 100, kDefaultAcceleration = 4;
-constexpr float kRecentPickUpTime = 0.7f;  // seconds
 constexpr int kMagicTrack = 8;
 
 engine::Vec3 ColliderEuler(Facing facing) {
@@ -52,7 +47,6 @@ void PetBehaviour::Started() {
     engine::Vec3 scale = collidersHolder->LocalScale();
     collidersScales[Facing::Left] = scale;
     collidersScales[Facing::Right] = {-scale.x, scale.y, scale.z};
-    SetAgentAcceleration(species == Species::bunny ? kBunniesAcceleration : kDefaultAcceleration);
     UpdateAnimationNames();
 }
 
@@ -89,8 +83,8 @@ engine::Ref<PetUiModule> PetBehaviour::GetUiModule() const {
 engine::Ref<PetDragController> PetBehaviour::GetDragController() const {
     return petDragController;
 }
-engine::NavAgent& PetBehaviour::Agent() const {
-    return *agent;
+PetMovement& PetBehaviour::Movement() const {
+    return *movement;
 }
 ActionControllerBase* PetBehaviour::GetCurrentActionController() const {
     return currentActionController.Get();
@@ -138,11 +132,6 @@ bool PetBehaviour::IsBusy() const {
 void PetBehaviour::SetOnlyState(PetState state) {
     prevState = currentState;
     currentState = state;
-}
-
-bool PetBehaviour::ClearRecentPickUp() {
-    if (wasRecentlyPickedUp && engine::Time::Now() - lastPickUpTime >= kRecentPickUpTime) wasRecentlyPickedUp = false;
-    return !wasRecentlyPickedUp;
 }
 
 // --- facing ----------------------------------------------------------------------------------------------------------
@@ -231,19 +220,18 @@ void PetBehaviour::RemoveAttachedCompanion() {
 
 void PetBehaviour::MovePetFromScene(engine::Vec3 newPosition) {
     SetState(PetState::Disabled);
-    CancelPlacement();
-    ChangeAgentEnableState(false);  // it would pull the pet back onto the floor
+    movement->LeaveFloor();
     engine::tween::Cancel(object());
     DisableBoneFollower();
     posBeforeBranchChange = object().Position();
-    SetPosition(newPosition);
+    movement->SetPosition(newPosition);
     if (companion) companion->MoveFromScene();
 }
 
 void PetBehaviour::ReturnPetToScene() {
     DisableBoneFollower();
     engine::tween::Cancel(object());
-    SetPosition(posBeforeBranchChange);
+    movement->SetPosition(posBeforeBranchChange);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------
@@ -252,13 +240,6 @@ void PetBehaviour::Fields(engine::FieldList& f) {
     f("species", species);
     f("breed", breed);
     f("stage", stage);
-    f("wanderingSpeed", wanderingSpeed);
-    f("walkingSpeed", walkingSpeed);
-    f("runningSpeed", runningSpeed);
-    f("childRunningSpeed", childRunningSpeed);
-    f("speedModifier", speedModifier);
-    f("accelerationModifier", accelerationModifier);
-    f("minDistanceToRun", minDistanceToRun);
     f("kidAdultStageVisual", kidAdultStageVisual);
     f("collidersHolder", collidersHolder);
     f("adultCol", adultCol);
@@ -269,17 +250,13 @@ void PetBehaviour::Fields(engine::FieldList& f) {
     f("petDragController", petDragController);
     f("sortingGroup", sortingGroup);
     f("boneFollower", boneFollower);
-    f("collidersBoneFollowers", collidersBoneFollowers);
-    f("agent", agent);
-    f("obstacle", obstacle);
+    f("movement", movement);
     f("specialPower", specialPower);
     f("petUiModule", petUiModule);
-    f("mainCam", mainCam);
     f("birthdayProgressionSO", birthdayProgressionSO);
 }
 
 void PetBehaviour::Operations(engine::OperationList& o) {
-    o("SetRandomPosition", &PetBehaviour::SetRandomPosition);
     o("PlayRefuseAnimation", &PetBehaviour::PlayRefuseAnimation);
 }
 

@@ -1,19 +1,13 @@
 #pragma once
-// What all pets share, in the rooms and on the map: who they are, their state, how they walk, how an activity takes
-// them over and gives them back, and how the player picks them up.
+// What all pets share, in the rooms and on the map: who they are, their state, how an activity takes them over and
+// gives them back, and how the player picks them up. Where they go is a component of its own beside it, PetMovement.
 //
-// The object tree: petsContainer > holder > pet. SetParent moves the holder, walking and SetPosition the pet itself.
-// A standing pet is a navigation obstacle, a walking one an agent; the two are never on together.
+// The object tree: petsContainer > holder > pet. SetParent moves the holder, PetMovement the pet itself.
 // Everybody changes a pet's state through SetState, which runs what the new state begins with. Only SetOnlyState and
 // ChangeActionSequence store a state without that. BeginAction and EndAction alone say which activity it walks to or
 // performs, to the pet and to the activity.
-//
-// At most one walk, one placement, one adjustment and one snap run at a time: starting one ends the one before.
 
-#include <array>
-#include <functional>
 #include <initializer_list>
-#include <limits>
 #include <map>
 #include <memory>
 #include <string_view>
@@ -27,9 +21,6 @@
 namespace engine {
 class AudioSource;
 class BoneFollower;
-class Camera;
-class NavAgent;
-class NavObstacle;
 class SkeletonAnimation;
 class SortingGroup;
 }  // namespace engine
@@ -38,8 +29,8 @@ namespace game {
 
 class ActionControllerBase;
 class BirthdayProgressionSO;
-class HuskyRunController;
 class PetDragController;
+class PetMovement;
 class PetUiModule;
 
 class PetBehaviour : public DressupCharacter {
@@ -67,7 +58,7 @@ public:
     engine::Ref<PetDragController> GetDragController() const;
     engine::GameObject* GetPetContainer() const { return petsContainer.Get(); }
     engine::GameObject* GetSortingGroupTransform() const;
-    engine::NavAgent& Agent() const;
+    PetMovement& Movement() const;  // where it goes
 
     // --- state -------------------------------------------------------------------------------------------------------
     PetState GetCurrentState() const { return currentState; }
@@ -89,47 +80,6 @@ public:
     void SetRotationToLookAt(engine::Vec3 position);  // Left when it is straight ahead
     engine::Event<Facing> onPetRotation;
 
-    // --- walking (petbehaviour_movement.cpp) -------------------------------------------------------------------------
-    void WalkToTarget(engine::Vec3 target);  // starts 0.1 s later, when the pet is no obstacle any more
-    void CancelWalkCoroutine();
-    void StopWalking(bool setToObstacle);
-    void ResetState(bool setToObstacle);
-    bool IsPetWalkingOrFlying() const { return isWalking || isFlying; }
-    bool CanFly(engine::Vec3 target);
-    // A stroll within the ranges (x: from, y: to); zero ranges stand for the walk bounds.
-    void RandomizeWalkTarget(engine::Vec2 rangeX = engine::Vec2(0), engine::Vec2 rangeZ = engine::Vec2(0));
-    virtual void PerformTeleport(float targetZ);
-    virtual void WalkTargetReached() = 0;
-
-    void SetPosition(engine::Vec3 position);  // the companion comes along
-    void SetRandomPosition();
-    void PlacePetToAvailableSpot();
-    void CancelPlacement();
-
-    // A straight move without the agent, at the agent's speed, or at 1 with the walk animation.
-    void AnimateMovementToPosition(engine::Vec3 target, bool startWalkAnimation, PetState state,
-                                   std::function<void()> onFinish);
-    void CancelPositionAdjustment();
-    void ExecuteAfterRepositionSequence();
-
-    void SnapToAction(ActionControllerBase& activity);  // the arc onto an activity after a drop
-    void CancelSnappingTween() { snappingTween.Cancel(); }
-    virtual void ExecuteMidSnapActions(ActionControllerBase& activity) = 0;
-    virtual void FinishSnapping(ActionControllerBase& activity) = 0;
-
-    void SimulateJumpAnimation(float durationVertical, float durationHorizontal, engine::GameObject& bone,
-                               engine::Vec3 target);
-    void SimulateMovementInFixedDuration(float duration, engine::GameObject& target, bool followRotation);
-    void SimulateMovementInFixedDuration(float duration, engine::Vec3 target, bool followRotation, engine::Vec3 euler);
-
-    void CancelScriptedMoves();
-
-    void SetToObstacle();
-    void DisableObstacle();
-    void ChangeAgentEnableState(bool on);
-    void SetAgentAcceleration(float acceleration);
-    void ResetAgent();
-
     // --- activities (petbehaviour_actions.cpp) -----------------------------------------------------------------------
     ActionControllerBase* GetCurrentActionController() const;
     PetState GetStateAfterWalking() const;  // the activity's; None without one
@@ -138,13 +88,12 @@ public:
     void DebugSetWalkToAction(PetState state);
     void ChangeActionSequence(ActionControllerBase& activity);
     void ResumeAction(ActionControllerBase& activity);  // as if it had never left
-    void PrepareAgentForAction(float stoppingDistance, bool changeAvoidanceType);
-    void UpdateAgentDestination(engine::Vec3 position);
+    void SnapToAction(ActionControllerBase& activity);  // after a drop
+    virtual void ExecuteMidSnapActions(ActionControllerBase& activity) = 0;
+    virtual void FinishSnapping(ActionControllerBase& activity) = 0;
+    virtual void WalkTargetReached() = 0;
     float CalculateDistanceFromTarget() const;
-    float CalculateDistanceFromTarget(engine::Vec3 position) const;
-    bool EnsureTargetReachedIsCorrect(float tolerance);
-    bool EnsureTargetReachedIsCorrect(engine::Vec3 position, float tolerance);
-    void CancelActionAfterWalk(float distance, float tolerance);
+    bool EnsureTargetReachedIsCorrect(float tolerance);  // in units; else it gives up
     void CancelActionSequence();
     void CancelCurrentActionController();
     void ResetCurrentActionController();
@@ -154,10 +103,7 @@ public:
     void ResetPetMidAction();
     virtual void SetToIdle(bool resetState);
     void OnActionFinish(OnActionFinishState finish);
-    void FindAvailablePositionAfterSequence(OnActionFinishState finish) {
-        FindAvailablePositionAfterSequence(-1.5f, 1.5f, finish);
-    }
-    void FindAvailablePositionAfterSequence(float from, float to, OnActionFinishState finish);
+    virtual float FreeItsMouth() { return 0; }  // drops what it carries; seconds that this takes
 
     // --- dragging (petbehaviour_actions.cpp) -------------------------------------------------------------------------
     bool CanDrag();
@@ -206,21 +152,13 @@ public:
     static constexpr float INTERACTION_WITH_PETS_COOLDOWN = 45;
 
 protected:
-    void Walk();  // the frame's step of a walk
     void UpdateAnimationNames();
-    bool ClearRecentPickUp();  // 0.7 s after it was put down
-    void ComeToGround();       // it may have been flying, or up on a toy
     virtual bool AgreesToWalkTo(ActionControllerBase&) { return true; }  // else it says so
 
     Species species = Species::dog;
     Breed breed = Breed::retriever;
     Stage stage = Stage::Baby;
     int age = 0;
-
-    // speeds in units per second
-    float wanderingSpeed = 1.2f, walkingSpeed = 2, runningSpeed = 4, childRunningSpeed = 3;
-    float speedModifier = 1.3f, accelerationModifier = 3;  // of zoomies
-    float minDistanceToRun = 5;
 
     engine::Ref<engine::GameObject> kidAdultStageVisual;
     engine::Ref<engine::GameObject> collidersHolder, adultCol, childCol, petsContainer;
@@ -229,12 +167,9 @@ protected:
     engine::Ref<PetDragController> petDragController;
     engine::Ref<engine::SortingGroup> sortingGroup;
     engine::Ref<engine::BoneFollower> boneFollower;
-    std::vector<engine::Ref<engine::BoneFollower>> collidersBoneFollowers;  // on while it flies
-    engine::Ref<engine::NavAgent> agent;
-    engine::Ref<engine::NavObstacle> obstacle;
+    engine::Ref<PetMovement> movement;
     engine::Ref<SpecialPowerController> specialPower;
     engine::Ref<PetUiModule> petUiModule;
-    engine::Ref<engine::Camera> mainCam;
     engine::Ref<BirthdayProgressionSO> birthdayProgressionSO;
     engine::Ref<PetCompanionController> companion;
 
@@ -244,42 +179,12 @@ protected:
     std::vector<std::string> originAttachments, previewAttachments;
     engine::Vec3 posBeforeBranchChange{0};
 
-    bool isWalking = false, isFlying = false;
-    bool wasRecentlyPickedUp = false;
-    double lastPickUpTime = 0;
-
 private:
     void BeginAction(ActionControllerBase& activity);  // which resets the one before
     void EndAction();
-    engine::Routine WalkRoutine(engine::Vec3 target);
-    engine::Routine PlacementRoutine();
-    engine::Routine AdjustmentRoutine(engine::Vec3 target, bool startWalkAnimation, PetState state,
-                                      std::function<void()> onFinish);
-    void StartFlight(engine::Vec3 target);
-    bool ShouldRun(engine::Vec3 target) const;
-    void BeginWalk(engine::Vec3 target);
-    void FaceWhereItWalks();
-    void CheckIfStuck();
-    void UpdateMoveAnimation();
-    HuskyRunController* SnowballRun() const;  // null unless it is an adult husky in a scene with snow
-    bool UpdateSnowball();
-    void ReachTarget();
-    void SnapAlongArc(ActionControllerBase& activity, engine::Vec3 target);
-    void ArriveByTeleport(float targetZ);
+    void CancelActionAfterWalk(float distance, float tolerance);
 
     engine::Ref<ActionControllerBase> currentActionController;
-    engine::RoutineSlot walkCoroutine, placementCoroutine, walkAdjustmentCoroutine;
-    engine::Tween snappingTween;
-    std::array<engine::Tween, 2> scriptedMoves;  // turning or rising, and moving
-    engine::Vec3 actualTargetPosition{0}, lastPos{0};
-    int walkAnimIndex = 1;  // 1 to 3
-    float timeSinceLastFlip = 0;
-    float agentAcceleration = 4;
-    double flyStartTime = -std::numeric_limits<double>::infinity();
-    float targetMovementSpeed = 0, currentMovementSpeed = 0;
-    bool isStuck = false;
-    int stuckCount = 0;
-    float currentStuckTime = 0;
     std::map<Facing, engine::Vec3> collidersScales;
 };
 

@@ -4,16 +4,14 @@
 #include <limits>
 
 #include "engine/core/log.h"
-#include "engine/core/random.h"
-#include "engine/navigation/navagent.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/petdragcontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
-#include "game/room/navmeshcontroller.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/log.h"
 #include "game/shell/tutorialprogress.h"
@@ -23,8 +21,6 @@ namespace game {
 using engine::Vec3;
 
 namespace {
-constexpr float AGENT_STOPPING_DISTANCE = 0.1f;
-constexpr float kFloor = 0;
 constexpr int kInHandOrder = 50;  // before all toys
 }  // namespace
 
@@ -52,12 +48,11 @@ void PetBehaviour::EndAction() {
 
 void PetBehaviour::SetWalkToAction(ActionControllerBase& activity) {
     if (currentActionController.Get() == &activity && IsBusy()) return;  // it is on its way, or there
-    CancelPositionAdjustment();
-    CancelSnappingTween();
+    movement->CancelMoves();
     ResetCurrentActionController();  // it changes its mind
     if (currentState == PetState::WalkingToAction) SetOnlyState(PetState::Idling);
-    if (HasStarted() && !IsPetWalkingOrFlying()) SetToIdle(false);  // the end of what it plays would end the walk
-    agent->stoppingDistance = AGENT_STOPPING_DISTANCE;
+    if (HasStarted() && !movement->IsPetWalkingOrFlying()) SetToIdle(false);  // what it plays would end the walk
+    movement->PrepareAgentForAction(PetMovement::AGENT_STOPPING_DISTANCE, false);
     if (!AgreesToWalkTo(activity)) return;
     BeginAction(activity);
     SetState(PetState::WalkingToAction);
@@ -83,13 +78,16 @@ void PetBehaviour::DebugSetWalkToAction(PetState state) {
         PlayRefuseAnimation();
 }
 
-void PetBehaviour::PrepareAgentForAction(float stoppingDistance, bool changeAvoidanceType) {
-    agent->stoppingDistance = stoppingDistance;
-    if (changeAvoidanceType) agent->avoidance = false;
-}
-
-void PetBehaviour::UpdateAgentDestination(Vec3 position) {
-    if (agent->IsEnabled()) agent->SetDestination(position);
+void PetBehaviour::SnapToAction(ActionControllerBase& activity) {
+    if (stage == Stage::Baby) {
+        engine::LogError(engine::Format("[{}] cannot snap because stage is: {}", object().name, ToString(stage)));
+        return;
+    }
+    SetState(PetState::SnappingToAction);
+    DisableUiModule();
+    activity.OnSnapPetToAction(*this);
+    BeginAction(activity);
+    movement->SnapTo(activity);
 }
 
 // --- arrival ---------------------------------------------------------------------------------------------------------
@@ -97,23 +95,12 @@ void PetBehaviour::UpdateAgentDestination(Vec3 position) {
 float PetBehaviour::CalculateDistanceFromTarget() const {
     if (!currentActionController) return std::numeric_limits<float>::max();
     auto& self = const_cast<PetBehaviour&>(*this);  // the bed reserves the place that it names
-    return CalculateDistanceFromTarget(currentActionController->GetActionStartPosition(self));
-}
-
-float PetBehaviour::CalculateDistanceFromTarget(Vec3 position) const {
-    return engine::Distance(object().Position(), position);
+    return engine::Distance(object().Position(), currentActionController->GetActionStartPosition(self));
 }
 
 bool PetBehaviour::EnsureTargetReachedIsCorrect(float tolerance) {
     float distance = currentActionController ? CalculateDistanceFromTarget() : 10000;
     if (currentActionController && distance <= tolerance) return true;
-    CancelActionAfterWalk(distance, tolerance);
-    return false;
-}
-
-bool PetBehaviour::EnsureTargetReachedIsCorrect(Vec3 position, float tolerance) {
-    float distance = CalculateDistanceFromTarget(position);
-    if (distance <= tolerance) return true;
     CancelActionAfterWalk(distance, tolerance);
     return false;
 }
@@ -141,8 +128,7 @@ void PetBehaviour::CancelActionSequence() {
     if (!currentActionController) return;
     Log::Message(
         Log::FormatString("Action {0} was canceled for {1}!", {currentActionController->GetActionType(), breed}), kRed);
-    CancelSnappingTween();
-    ResetState(true);
+    movement->Stop();
     EndAction();
     SetState(PetState::Idling);
 }
@@ -172,11 +158,7 @@ void PetBehaviour::CancelAllActions(bool isPetMidAction) {
         ResetCurrentActionControllerMidAction();
     else
         ResetCurrentActionController();
-    StopWalking(true);
-    CancelPositionAdjustment();
-    CancelSnappingTween();
-    CancelScriptedMoves();
-    CancelPlacement();
+    movement->Stop();
     petAnimationsController->Unsubscribe();
     ResetParent();
     DisableBoneFollower();
@@ -185,10 +167,9 @@ void PetBehaviour::CancelAllActions(bool isPetMidAction) {
 }
 
 void PetBehaviour::ResetPetMidAction() {
-    Vec3 position = object().Position();
-    object().SetPosition({position.x, kFloor, position.z});
-    CancelPositionAdjustment();
-    PlacePetToAvailableSpot();
+    movement->CancelMoves();
+    movement->ComeToGround();
+    movement->PlacePetToAvailableSpot();
     EndAction();
     ResetParent();
     EnableUiModule();
@@ -198,7 +179,7 @@ void PetBehaviour::ResetPetMidAction() {
 }
 
 void PetBehaviour::SetToIdle(bool resetState) {
-    StopWalking(true);
+    movement->StopWalking(true);
     if (resetState) SetState(PetState::Idling);
     petAnimationsController->SetAnimation(animNames.idle.idle1, 0).SetLoop(true);
 }
@@ -211,24 +192,7 @@ void PetBehaviour::OnActionFinish(OnActionFinishState finish) {
     EnableSortingGroup();
     DisableBoneFollower();
     EndAction();
-    FindAvailablePositionAfterSequence(finish);
-}
-
-void PetBehaviour::FindAvailablePositionAfterSequence(float from, float to, OnActionFinishState finish) {
-    if (finish == OnActionFinishState::RandomizeWalk) {
-        RandomizeWalkTarget();
-        return;
-    }
-    Vec3 position = object().Position(), wanted = position, target = position;
-    if (finish == OnActionFinishState::OffsetOnNavMesh) wanted.x += engine::Random::Range(from, to);
-    if (auto* mesh = NavMeshController::Instance())
-        if (auto [found, point] = mesh->FindPositionWithinNavmesh(wanted, 4); found)
-            target = {point.x, kFloor, point.z};
-    if (engine::Distance(position, target) <= 0.001f)
-        ExecuteAfterRepositionSequence();
-    else
-        AnimateMovementToPosition(target, true, PetState::AfterActionAdjustingPos,
-                                  [this] { ExecuteAfterRepositionSequence(); });
+    movement->FindAvailablePositionAfterSequence(finish);
 }
 
 engine::RoutineOf<bool> Played(engine::Ref<PetBehaviour> pet) {
@@ -257,17 +221,10 @@ bool PetBehaviour::CanDrag() {
 void PetBehaviour::OnPetPickUp() {
     CancelAllActions(true);
     ResetPetMidAction();
-    CancelPositionAdjustment();
-    StopWalking(true);
-    if (agent->IsEnabled()) agent->SetStopped(true);
     adultCol->SetActive(false);
     childCol->SetActive(false);
-    ResetState(false);
-    ResetAgent();
     petUiModule->ClearRemainingStateTimeText();
-    CancelPlacement();
-    ChangeAgentEnableState(false);
-    DisableObstacle();
+    movement->LeaveFloor();
     SetState(PetState::Dragged);
     SetSortingGroupSortingOrder(kInHandOrder);
 }
@@ -275,7 +232,7 @@ void PetBehaviour::OnPetPickUp() {
 void PetBehaviour::OnPetDown(bool playRefuseAnimation) {
     ResetSortingOrder();
     SetState(PetState::Idling);
-    PlacePetToAvailableSpot();
+    movement->PlacePetToAvailableSpot();
     if (playRefuseAnimation) PlayRefuseAnimation();
 }
 

@@ -3,8 +3,10 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
+#include "game/animation/played.h"
 #include "game/companions/companionmovement.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/scenesmanagement.h"
 
@@ -27,7 +29,7 @@ void PetCompanionController::SetUp(PetBehaviour* owner, CompanionBreed newBreed)
 }
 
 bool PetCompanionController::IsPetWalking() {
-    return pet && pet->IsPetWalkingOrFlying();
+    return pet && pet->Movement().IsPetWalkingOrFlying();
 }
 Facing PetCompanionController::GetPetRotation() {
     return pet ? pet->GetRotationEnum() : Facing::None;
@@ -105,7 +107,7 @@ void PetCompanionController::ReturnToArea() {
 void PetCompanionController::SetToSleeping() {
     currentState = PetState::Sleeping;
     if (IsWalker()) {
-        JumpIntoBed();
+        jump.Start(*this, JumpIntoBed());
         return;
     }
     LieWithPet();
@@ -121,19 +123,18 @@ void PetCompanionController::LeaveBed() {
     if (pet) LeavePet(companionMovementContainer->Position());
 }
 
-void PetCompanionController::JumpIntoBed() {
-    auto sleep = [this] {
-        animControl->SetAnimation("00idle", kBody).SetLoop(true);
-        ShowEmotion(CompanionEmotion::Sleeping, "03sleeping");
-    };
-    animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this, sleep] {
-        float duration = animControl->GetAnimationDuration("00jump");
-        SimulateMovementInFixedDuration(duration, *GetFollowTransform());  // the pet may still be jumping itself
-        engine::tween::Call(this, duration / 2, [this] { LieWithPet(); });
-        animControl->SetAnimation("00jump", kBody).SetOnComplete(this, [this, sleep] {
-            animControl->SetAnimation("00jumpEnd", kBody).SetOnComplete(this, sleep);
-        });
-    });
+engine::Routine PetCompanionController::JumpIntoBed() {
+    bool stays = co_await Played(animControl, "00jumpStart");
+    if (!stays) co_return;
+    const float flight = animControl->GetAnimationDuration("00jump");
+    SimulateMovementInFixedDuration(flight, *GetFollowTransform());  // the pet may still be jumping itself
+    engine::tween::Call(this, flight / 2, [this] { LieWithPet(); });
+    stays = co_await Played(animControl, "00jump");
+    if (!stays) co_return;
+    stays = co_await Played(animControl, "00jumpEnd");
+    if (!stays) co_return;
+    animControl->SetAnimation("00idle", kBody).SetLoop(true);
+    ShowEmotion(CompanionEmotion::Sleeping, "03sleeping");
 }
 
 void PetCompanionController::JumpOutOfBed() {
@@ -145,17 +146,20 @@ void PetCompanionController::JumpOutOfBed() {
         FinishAction();
         return;
     }
-    object().SetParent(&pet->object());  // its picture turns about now
-    animControl->SetAnimation("00jumpStart", kBody).SetOnComplete(this, [this] {
-        const Vec3 landing = NavMeshController::NearestWalkable(companionMovementContainer->Position(), 5);
-        SimulateMovementInFixedDuration(animControl->GetAnimationDuration("00jump"), landing);
-        animControl->SetAnimation("00jump", kBody).SetOnComplete(this, [this, landing] { LandBeside(landing); });
-    });
+    jump.Start(*this, JumpToFloor());
 }
 
-void PetCompanionController::LandBeside(Vec3 landing) {
+engine::Routine PetCompanionController::JumpToFloor() {
+    object().SetParent(&pet->object());  // its picture turns about now
+    bool stays = co_await Played(animControl, "00jumpStart");
+    if (!stays) co_return;
+    const Vec3 landing = NavMeshController::NearestWalkable(companionMovementContainer->Position(), 5);
+    SimulateMovementInFixedDuration(animControl->GetAnimationDuration("00jump"), landing);
+    stays = co_await Played(animControl, "00jump");
+    if (!stays) co_return;
     LeavePet(landing);
-    animControl->SetAnimation("00jumpEnd", kBody).SetOnComplete(this, [this] { FinishAction(); });
+    stays = co_await Played(animControl, "00jumpEnd");
+    if (stays) FinishAction();
 }
 
 // It lay on the pet's picture, which leans back.

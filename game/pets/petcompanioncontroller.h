@@ -33,8 +33,8 @@ protected:
 
 private:
     void LieWithPet();
-    void JumpIntoBed();
-    void LandBeside(engine::Vec3 landing);
+    engine::Routine JumpIntoBed();
+    engine::Routine JumpToFloor();
     void LeavePet(engine::Vec3 place);
 
     engine::Ref<PetBehaviour> pet;

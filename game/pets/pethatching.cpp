@@ -13,6 +13,7 @@
 #include "game/pets/hatchcelebrationcontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/petmood.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
@@ -67,7 +68,7 @@ void PetHatching::SetUpNewEgg() {
 void PetHatching::MovePetsFromHatchPos() {
     RoomPetBehaviour::ForEachPet([this](RoomPetBehaviour& pet) {
         if (&pet != petBehaviour.Get() && pet.GetStage() != Stage::Baby && pet.GetCurrentState() == PetState::Idling)
-            pet.PlacePetToAvailableSpot();
+            pet.Movement().PlacePetToAvailableSpot();
     });
 }
 

@@ -10,6 +10,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petcompanioncontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/powers/flyingcontroller.h"
 #include "game/pets/roompetbehaviour.h"
@@ -32,11 +33,6 @@ constexpr float kFarFromCameraSquared = 130;
 bool IsSleepy(RoomPetBehaviour& pet) {
     const PetNeed* need = pet.Needs().GetCurrentNeed();
     return need && need->GetNeedType() == PetState::Sleeping;
-}
-
-void LetFly(bool on) {
-    auto* flying = FlyingController::Instance();
-    if (flying) on ? flying->StartFlyingEffects() : flying->StopFlyingEffects();
 }
 
 }  // namespace
@@ -115,7 +111,7 @@ void PetMood::StartWalkingSequence() {
         const engine::Vec3 way = object().Position() - engine::Camera::The().object().Position();
         if (glm::dot(way, way) <= kFarFromCameraSquared) return;
     }
-    petBehaviour->RandomizeWalkTarget();
+    petBehaviour->Movement().RandomizeWalkTarget();
     timeSinceLastWalking = 0;
 }
 
@@ -125,7 +121,7 @@ bool PetMood::StartSpecialActionSequence() {
     if (!power || !power->HasExecuteSequence() || pet.IsBusy() || pet.Needs().GetCurrentNeed()) return false;
     if (timeSinceLastSpecialAction < SPECIAL_ACTION_COOLDOWN && !power->ShouldForceStartExecuteSequence()) return false;
     Log::Message(Log::FormatString("{0} is starting {1} sequence!", {object().name, power->GetSpecialActionState()}));
-    pet.StopWalking(false);
+    pet.Movement().StopWalking(false);
     pet.SetState(power->GetSpecialActionState());
     timeSinceLastSpecialAction = 0;
     Log::Message(Log::FormatString("Action {0} was chosen for {1}!", {power->GetSpecialActionState(), pet.GetBreed()}),
@@ -163,16 +159,16 @@ void PetMood::PlaySpecialIdleAnimation() {
     const bool flies = pet.GetBreed() == Breed::galaxyCat;
     if (pet.GetBreed() == Breed::portoDog)
         pet.Animations().SetAnimation(pet.Names().special.portal.spawnTreatPreparation, 0, true);
-    if (flies) LetFly(true);
+    if (flies) FlyingController::The().StartFlyingEffects();
     pet.Animations()
         .SetAnimation(pet.Names().idle.idleSpecial, 0)
         .SetOnComplete(this,
                        [this, flies] {
-                           if (flies) LetFly(false);
+                           if (flies) FlyingController::The().StopFlyingEffects();
                            LoopIdle();
                        })
         .SetOnInterrupt(this, [&pet, flies] {
-            if (flies) LetFly(false);
+            if (flies) FlyingController::The().StopFlyingEffects();
             SpecialPowerController* power = pet.GetSpecialPowerController();
             if (!power || power->GetSpecialActionState() != pet.GetCurrentState()) pet.ResetSpecialActionController();
         });
@@ -279,7 +275,7 @@ void PetMood::SetEyesTarget() {
     engine::Ref<engine::GameObject> target = cameraEyesTarget;
     if (held && isIdling && engine::Distance(held->object().Position(), object().Position()) < kNear)
         target = &held->object();
-    else if ((pet.IsPetWalkingOrFlying() && pet.GetCurrentState() != PetState::Closeup) ||
+    else if ((pet.Movement().IsPetWalkingOrFlying() && pet.GetCurrentState() != PetState::Closeup) ||
              pet.IsStateAfterWalking({PetState::InteractingWithPets}))
         target = eyesTargetInFront;
     eyeConstraint->target = target;

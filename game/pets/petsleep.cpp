@@ -7,6 +7,7 @@
 #include "engine/core/time.h"
 #include "game/pets/bedcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleepuiposcontroller.h"
 #include "game/pets/petuimodule.h"
@@ -97,7 +98,7 @@ void PetSleep::UpdateStatesTimers() {
     bool isSleeping = petBehaviour->GetCurrentState() == PetState::Sleeping;
     if (remainingStateTime > 0) {
         remainingStateTime -= engine::Time::Delta();
-        if (isSleeping && !petBehaviour->IsPetWalkingOrFlying()) curSleepTime = remainingStateTime;
+        if (isSleeping && !petBehaviour->Movement().IsPetWalkingOrFlying()) curSleepTime = remainingStateTime;
         UpdateUITimers();
     }
     if (remainingStateTime <= 0) curSleepTime = 0;

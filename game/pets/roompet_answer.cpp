@@ -9,6 +9,7 @@
 #include "game/pets/bedcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petmood.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
@@ -20,7 +21,8 @@ namespace game {
 
 namespace {
 
-constexpr float kInPlace = 0.01f;  // units
+constexpr float kInPlace = 0.01f;        // units
+constexpr float kMiniBallDrop = 0.668f;  // seconds
 
 }  // namespace
 
@@ -47,7 +49,7 @@ bool RoomPetBehaviour::ArriveProperly() {
     if (!rules.movesPetIn || CalculateDistanceFromTarget() <= kInPlace) return true;
     engine::Vec3 place = activity.GetActionStartPosition(*this);
     SetState(activity.GetActionType());
-    AnimateMovementToPosition(place, false, PetState::None, [this] { IncreaseNeed(); });
+    movement->AnimateMovementToPosition(place, false, PetState::None, [this] { IncreaseNeed(); });
     return false;
 }
 
@@ -61,10 +63,9 @@ engine::Routine RoomPetBehaviour::AnswerRoutine() {
     mood->UpdateFeeling();
     mood->SetEmotion(false);
     if (HasMiniBall() && NeedsFreeMouth()) {
-        DropMiniBall(false);
         PetState state = currentState;
         engine::Ref<ActionControllerBase> activity = GetCurrentActionController();
-        float drop = GetMiniBallDropDuration();
+        float drop = FreeItsMouth();
         co_await engine::Seconds(drop);
         if (state != currentState || activity.Get() != GetCurrentActionController())
             co_return;  // it is about something else by now
@@ -76,7 +77,7 @@ engine::Routine RoomPetBehaviour::AnswerRoutine() {
     if (!needs->GetNeed(currentState)) co_return;
     if (currentState == PetState::Sleeping) {
         sleep->LieDown();
-        DisableObstacle();
+        movement->DisableObstacle();
         petUiModule->EnableWakeUpButton();
     }
     if (dressUpEnabled) co_return;
@@ -127,9 +128,7 @@ void RoomPetBehaviour::FinishNeedIncrease(bool skip) {
 
 void RoomPetBehaviour::WakeUp() {
     DisableUiModule();
-    petAnimationsController->SetAnimation(animNames.wakeUp.GetRandom(), 0)
-        .SetOnInterrupt(this, [this] { sleep->FreeBed(); })
-        .SetOnComplete(this, [this] { BedController::The().JumpOutOfBedAndFinishSleeping(*this); });
+    BedController::The().JumpOutOfBedAndFinishSleeping(*this);
 }
 
 // --- dropped onto an activity ----------------------------------------------------------------------------------------
@@ -139,19 +138,11 @@ void RoomPetBehaviour::ExecuteMidSnapActions(ActionControllerBase& activity) {
 }
 
 void RoomPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
-    auto* bed = dynamic_cast<BedController*>(&activity);
-    if (!bed) {
-        AfterSnappingActions(activity);
+    if (auto* bed = dynamic_cast<BedController*>(&activity)) {
+        SetOnlyState(PetState::Sleeping);
+        bed->LieDown(*this);
         return;
     }
-    SetOnlyState(PetState::Sleeping);
-    SetRotation(bed->GetBedRotation(sleep->GetReservedBedPlace()));
-    bed->EnableBedBoneFollower(*this);
-    petAnimationsController->SetAnimation(animNames.sleep.sleepPrepare, 0)
-        .SetOnComplete(this, [this, bed = engine::Ref(bed)] { AfterSnappingActions(*bed); });
-}
-
-void RoomPetBehaviour::AfterSnappingActions(ActionControllerBase& activity) {
     EnableUiModule();
     SetState(activity.GetActionType());
     IncreaseNeed();
@@ -166,19 +157,11 @@ void RoomPetBehaviour::OnPetPickUp() {
 }
 
 void RoomPetBehaviour::CancelAllActions(bool isMidAction) {
-    bool wasTeleporting = currentState == PetState::Teleport;
     if (currentState == PetState::Bathing && !TutorialProgress::IsFinished()) FinishNeedIncrease(true);
     if (!isMidAction) ResetCurrentActionController();
     PetBehaviour::CancelAllActions(isMidAction);
     mood->AllowEmotion();
-    if (!isMidAction) {
-        if (HasMiniBall()) DropMiniBall(false);
-        miniBallDropDelay.Cancel();
-    }
-    if (wasTeleporting) {
-        petAnimationsController->RemoveEventHandleCallback(this);
-        mood->HandleDirtEvent("enableDirt");
-    }
+    if (!isMidAction) FreeItsMouth();
 }
 
 void RoomPetBehaviour::ResetActions(bool resetState, bool allowToSetSleep) {
@@ -199,20 +182,16 @@ void RoomPetBehaviour::ResetActions(bool resetState, bool allowToSetSleep) {
         EnableUiModule();
         return;
     }
-    ComeToGround();
-    PlacePetToAvailableSpot();
+    movement->ComeToGround();
+    movement->PlacePetToAvailableSpot();
     SetState(PetState::Idling);
     ExecuteState();
 }
 
-void RoomPetBehaviour::PerformTeleport(float targetZ) {
-    if (!HasMiniBall()) {
-        PetBehaviour::PerformTeleport(targetZ);
-        return;
-    }
+float RoomPetBehaviour::FreeItsMouth() {
+    if (!HasMiniBall()) return 0;
     DropMiniBall(false);
-    miniBallDropDelay = engine::tween::Call(this, GetMiniBallDropDuration(),
-                                            [this, targetZ] { PetBehaviour::PerformTeleport(targetZ); });
+    return kMiniBallDrop;
 }
 
 bool RoomPetBehaviour::HasMiniBall() const {

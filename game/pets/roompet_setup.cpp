@@ -8,7 +8,6 @@
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
-#include "engine/navigation/navagent.h"
 #include "engine/render/camera.h"
 #include "engine/skeleton/bonefollower.h"
 #include "engine/skeleton/rig.h"
@@ -24,6 +23,7 @@
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/petmood.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
@@ -93,11 +93,12 @@ RoomPetBehaviour* RoomPetBehaviour::GetPetWithNeed(PetState state) {
 }
 
 void RoomPetBehaviour::MovePetsThatAreTooClose() {
-    if (currentState != PetState::SnappingToAction && !(isWalking && currentState == PetState::WalkingToAction)) return;
+    if (!movement->IsOnItsWay()) return;
     for (auto& ref : std::vector(PetsInRoom())) {
         RoomPetBehaviour* pet = ref.Get();
         if (!pet || pet == this || pet->currentState != PetState::Idling || pet->birthdayEnabled) continue;
-        if (engine::Distance(pet->object().Position(), object().Position()) < kNear) pet->RandomizeWalkTarget();
+        if (engine::Distance(pet->object().Position(), object().Position()) < kNear)
+            pet->Movement().RandomizeWalkTarget();
     }
 }
 
@@ -165,8 +166,8 @@ void RoomPetBehaviour::Started() {
 
     hatching->EnterRoom();
     sleep->SetToSleepIfNeeded();
-    SetToObstacle();
-    if (currentState != PetState::Sleeping) SetRandomPosition();
+    movement->SetToObstacle();
+    if (currentState != PetState::Sleeping) movement->SetRandomPosition();
     OnCameIn().Raise(*this);
     if (ActiveBranch::Is(Branch::Decor)) MovePetFromScene(DecorController::The().PetsHidingPlace());
     growth->UpdateAgeAlpha(false, true);
@@ -183,7 +184,6 @@ void RoomPetBehaviour::Update() {
         return;
     }
     engine::tween::Resume(object());
-    ClearRecentPickUp();
     if (currentState == PetState::Closeup) {
         mood->SetEyesTarget();
         return;
@@ -215,7 +215,7 @@ void RoomPetBehaviour::Update() {
     adultCol->SetActive(IsAdult());
     childCol->SetActive(stage == Stage::Child);
     sleep->UpdateStatesTimers();
-    Walk();
+    movement->Walk();
     mood->ChooseIdleAction();
 }
 
@@ -302,9 +302,9 @@ void RoomPetBehaviour::ReturnToAction(bool randomizePos) {
     dressUpEnabled = false;
     petDragController->SetEnabled(true);
     EnableUiModule();
-    ComeToGround();
+    movement->ComeToGround();
     if (sleep->SetToSleepIfNeeded()) return;
-    if (randomizePos) SetRandomPosition();
+    if (randomizePos) movement->SetRandomPosition();
     SetState(PetState::Idling);
     if (companion) companion->ReturnToArea();
 }
@@ -328,7 +328,7 @@ void RoomPetBehaviour::PrepareForDressUp(Vec3 startPosition, Facing rotation) {
     dressUpEnabled = true;
     RemoveFromAction(false);
     SetOnlyState(PetState::DressUp);
-    SetPosition(startPosition);
+    movement->SetPosition(startPosition);
     SetRotation(rotation);
     if (companion) companion->PrepareForDressup();
 }
@@ -338,7 +338,7 @@ void RoomPetBehaviour::ReturnFromDressUp() {
     DisableBoneFollower();
     AdvanceTimers(static_cast<float>(TimeAway::Now() - branchEnterTime));
     engine::tween::Cancel(object());
-    SetPosition(posBeforeBranchChange);
+    movement->SetPosition(posBeforeBranchChange);
     ReturnToAction(true);
 }
 

@@ -8,7 +8,6 @@
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/powers/huskyruncontroller.h"
-#include "game/pets/powers/teleportcontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
 
@@ -39,8 +38,6 @@ void RoomPetBehaviour::SetState(PetState state) {
     if (currentState == PetState::Sleeping && state != PetState::Disabled) sleep->FreeBed();
 
     SetOnlyState(state);
-    if (prevState == PetState::Teleport)
-        if (auto* teleport = TeleportController::Instance()) teleport->StopTeleportParticles();
     ExecuteState();
 }
 

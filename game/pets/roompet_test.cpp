@@ -6,6 +6,7 @@
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/petmood.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
@@ -31,7 +32,7 @@ void RoomPetBehaviour::TestWakeupFromSleep() {
 
 void RoomPetBehaviour::TestRandomizeWalk() {
     ForEachPet([](RoomPetBehaviour& pet) {
-        if (pet.IsState({PetState::Idling, PetState::Walking})) pet.RandomizeWalkTarget();
+        if (pet.IsState({PetState::Idling, PetState::Walking})) pet.Movement().RandomizeWalkTarget();
     });
 }
 

@@ -73,8 +73,7 @@ public:
     void FinishNeedIncrease(bool skip);  // filled, paid, the next one chosen
     void ExecuteMidSnapActions(ActionControllerBase& activity) override;
     void FinishSnapping(ActionControllerBase& activity) override;
-    void AfterSnappingActions(ActionControllerBase& activity);
-    void PerformTeleport(float targetZ) override;
+    float FreeItsMouth() override;
     void OnPetPickUp() override;
     void CancelAllActions(bool isMidAction) override;
     void ResetActions(bool resetState, bool allowToSetSleep);
@@ -95,7 +94,6 @@ public:
     void HandleDirtActiveStateEvents(const std::string& event) override;
     bool HasMiniBall() const;
     bool WantsToDropMiniBall() const;
-    float GetMiniBallDropDuration() const { return 0.668f; }
 
     // --- hooks of the first pets' tutorials --------------------------------------------------------------------------
     virtual void SetTappingLearned() {}
@@ -150,7 +148,6 @@ private:
 
     float timeSinceLastAction = 0;
     engine::Ref<BallsMachineData> ballsMachineData;
-    engine::Tween miniBallDropDelay;
 
     engine::Ref<PetHatching> hatching;
     engine::Ref<PetMood> mood;

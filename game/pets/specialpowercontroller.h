@@ -13,14 +13,15 @@ class SpecialPowerController : public engine::Component {
 public:
     PetState GetSpecialActionState() const { return specialActionState; }
 
-    virtual void SetAlpha(float alpha) = 0;  // the pet's, for what the power shows
-    virtual void OnPetStateChanged(PetBehaviour& pet) = 0;
-    virtual void OnPetHandleAction(PetBehaviour& pet) = 0;
-    virtual bool ShouldForceStartExecuteSequence() = 0;  // before its cooldown is over
-    virtual bool HasExecuteSequence() = 0;
-    virtual void ExecuteSequence(PetBehaviour& pet) = 0;        // the pet is in the special action state
-    virtual bool TryExecuteSpecialIdle(PetBehaviour& pet) = 0;  // true: it took the special idle over
-    virtual void ResetSpecialActionController(PetBehaviour& pet) = 0;
+    // A power overrides what it has to do with.
+    virtual void SetAlpha(float) {}  // the pet's, for what the power shows
+    virtual void OnPetStateChanged(PetBehaviour&) {}
+    virtual void OnPetHandleAction(PetBehaviour&) {}
+    virtual bool HasExecuteSequence() { return false; }                  // that may begin now
+    virtual bool ShouldForceStartExecuteSequence() { return false; }     // before its cooldown is over
+    virtual void ExecuteSequence(PetBehaviour&) {}                       // the pet is in the special action state
+    virtual bool TryExecuteSpecialIdle(PetBehaviour&) { return false; }  // true: it took the special idle over
+    virtual void ResetSpecialActionController(PetBehaviour&) {}
 
     void Fields(engine::FieldList& f) override;
 

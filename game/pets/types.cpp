@@ -13,6 +13,7 @@
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/petmood.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petsleepuiposcontroller.h"
@@ -32,6 +33,7 @@ void game::AddPetTypes() {
     engine::Add<PetGrowth>("PetGrowth");
     engine::Add<PetHatching>("PetHatching");
     engine::Add<PetMood>("PetMood");
+    engine::Add<PetMovement>("PetMovement");
     engine::Add<PetNeeds>("PetNeeds");
     engine::Add<PetSleep>("PetSleep");
     engine::Add<PetSleepUIPosController>("PetSleepUIPosController");

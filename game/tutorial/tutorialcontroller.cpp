@@ -10,6 +10,7 @@
 #include "game/decor/giftitem.h"
 #include "game/economy/shopcontroller.h"
 #include "game/hud/buttonscontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/roompetbehaviour.h"
@@ -97,7 +98,7 @@ void TutorialController::PlacePet() {
     } else {
         return;
     }
-    if (tutorialPet->Sleep().GetBedPositionIndex() < 0) tutorialPet->SetRandomPosition();
+    if (tutorialPet->Sleep().GetBedPositionIndex() < 0) tutorialPet->Movement().SetRandomPosition();
 }
 
 void TutorialController::SetBathroomWalkClamps() {

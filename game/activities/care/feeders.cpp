@@ -4,6 +4,7 @@
 #include "engine/physics/collider.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {
@@ -30,7 +31,7 @@ engine::Vec3 FeederController::GetActionStartPosition(PetBehaviour& pet) {
 
 void FeederController::AssignPetToAction(PetBehaviour& pet) {
     ActionWithObject::AssignPetToAction(pet);
-    pet.PrepareAgentForAction(0, true);
+    pet.Movement().PrepareAgentForAction(0, true);
 }
 
 void FeederController::ExecuteActionSequence(PetBehaviour& pet) {

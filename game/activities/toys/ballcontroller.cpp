@@ -9,6 +9,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decorcontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/log.h"
 #include "game/touch/objectdragcontroller.h"
@@ -49,7 +50,7 @@ bool BallController::CanPetBeAssigned() {
 
 void BallController::AssignPetToAction(PetBehaviour& pet) {
     ActionWithObject::AssignPetToAction(pet);
-    pet.PrepareAgentForAction(kStoppingDistance, false);
+    pet.Movement().PrepareAgentForAction(kStoppingDistance, false);
     for (auto* part : pet.object().GetAllInChildren<engine::Collider>(true))  // it would push the ball along
         engine::Physics::IgnoreCollision(Need<engine::Collider>(), *part);
 }

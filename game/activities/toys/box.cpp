@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/room/navmeshcontroller.h"
 
 namespace game {
@@ -41,7 +42,7 @@ void BoxController::JumpIn(engine::Ref<PetBehaviour> cat) {
     const bool fromLeft = cat->object().Position().x < place.x;
     Lock();
     cat->DisableUiModule();
-    cat->DisableObstacle();
+    cat->Movement().DisableObstacle();
     cat->SetRotationToLookAt(place);
     setParent = engine::tween::Call(this, kBehindTheFront, [this, cat] { cat->SetParent(*parent); });
     animationsController->SetAnimation(fromLeft ? "jumpInLeft" : "jumpInRight", 0, true);

@@ -13,6 +13,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/nearestpet.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/navmeshcontroller.h"
@@ -136,13 +137,13 @@ void FrisbeeController::StopPetChase() {
 }
 
 void FrisbeeController::AssignPetToAction(PetBehaviour& pet) {
-    pet.WalkToTarget(LandingPlace(object().Position()));
+    pet.Movement().WalkToTarget(LandingPlace(object().Position()));
 }
 
 engine::Routine FrisbeeController::FollowFrisbee() {
     while (assignedPet && IsUsedBy(*assignedPet)) {
         if (assignedPet->GetCurrentState() == PetState::FrisbeeChasing)
-            assignedPet->UpdateAgentDestination(LandingPlace(object().Position()));
+            assignedPet->Movement().UpdateAgentDestination(LandingPlace(object().Position()));
         co_await engine::Seconds(kAim);
     }
 }
@@ -167,9 +168,7 @@ void FrisbeeController::EngagePetsInteraction() {
 engine::Routine FrisbeeController::Leap(Ref<PetBehaviour> dog) {
     const auto& names = dog->Names().toys.dogs.frisbee;
     StopPetChase();
-    dog->StopWalking(false);
-    dog->DisableObstacle();
-    dog->ChangeAgentEnableState(false);
+    dog->Movement().LeaveFloor();
     dog->SetRotationToLookAt(object().Position());
     dog->SetState(PetState::FrisbeeCatch);
 

@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/room/navmeshcontroller.h"
 
 namespace game {
@@ -16,13 +17,13 @@ constexpr float kFlight = 0.8f, kInside = 0.4f;  // shares of the toy's animatio
 void JumpToy::Prepare(PetBehaviour& pet, engine::Vec3 target) {
     Lock();
     pet.DisableUiModule();
-    pet.DisableObstacle();
+    pet.Movement().DisableObstacle();
     pet.SetRotationToLookAt(target);
 }
 
 void JumpToy::Fly(PetBehaviour& pet, const std::string& animation, engine::Vec3 target) {
     const float seconds = animationsController->GetAnimationDuration(animation);
-    pet.SimulateJumpAnimation(seconds, kFlight * seconds, *placeholder, target);
+    pet.Movement().SimulateJumpAnimation(seconds, kFlight * seconds, *placeholder, target);
     animationsController->SetAnimation(animation, 0, true);
 }
 
@@ -41,7 +42,7 @@ void JumpToy::JumpOut(PetBehaviour& pet, const std::string& animation) {
 
 void JumpToy::Land(engine::Ref<PetBehaviour> pet) {
     if (!pet || !IsUsedBy(*pet)) return;
-    pet->CancelScriptedMoves();  // the bone goes back now
+    pet->Movement().CancelScriptedMoves();  // the bone goes back now
     Finish(pet);
 }
 

@@ -12,6 +12,7 @@
 #include "game/activities/nearestpet.h"
 #include "game/activities/toys/lasermovement.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/activebranch.h"
@@ -179,7 +180,7 @@ void LaserWindowController::ReleasePet() {
     hunt.Stop();
     petLeap.Cancel();
     if (!cat) return;
-    cat->StopWalking(true);
+    cat->Movement().StopWalking(true);
     cat->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
@@ -218,9 +219,9 @@ engine::RoutineOf<bool> LaserWindowController::WalkToDot(Ref<PetBehaviour> cat) 
     const auto distance = [this, cat] {
         return engine::Distance(cat->object().Position(), laserMovementController->GetLaserPointPosition());
     };
-    cat->WalkToTarget(laserMovementController->GetLaserPointPosition());
+    cat->Movement().WalkToTarget(laserMovementController->GetLaserPointPosition());
     while (cat && IsUsedBy(*cat) && distance() >= reached) {
-        cat->UpdateAgentDestination(laserMovementController->GetLaserPointPosition());
+        cat->Movement().UpdateAgentDestination(laserMovementController->GetLaserPointPosition());
         co_await engine::NextFrame();
     }
     if (!cat || !IsUsedBy(*cat)) co_return false;

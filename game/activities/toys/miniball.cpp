@@ -16,6 +16,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/skeletonslotattachment.h"
 #include "game/pets/ballsmachinedata.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
@@ -181,7 +182,7 @@ void MiniBall::AssignPetToAction(PetBehaviour& pet) {
 
 engine::Routine MiniBall::FollowBall() {
     while (assignedPet && assignedPet->IsStateAfterWalking({PetState::PlayingWithMiniBall})) {
-        assignedPet->UpdateAgentDestination(GetActionStartPosition(*assignedPet));
+        assignedPet->Movement().UpdateAgentDestination(GetActionStartPosition(*assignedPet));
         co_await engine::Seconds(kPositionUpdate);
     }
 }
@@ -247,7 +248,7 @@ void MiniBall::StartPickUp(PetBehaviour& pet) {
     WearBall(pet, true);
     ballsMachineData->onDrop.Add(this, &MiniBall::ExecuteDropMiniBallSequence);
     ballsMachineData->hasMiniBall = true;
-    pet.DisableObstacle();
+    pet.Movement().DisableObstacle();
     pet.Animations().AddEventHandleCallback(this, [this](const std::string& event) {
         if (event == "squeak") Play("SN-bath-toy-click", audioSource, 0.3f);
     });

@@ -10,6 +10,7 @@
 #include "game/decor/decoratableparticles.h"
 #include "game/decor/decoritem.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/touch/objectdragcontroller.h"
 
 namespace game {
@@ -55,7 +56,7 @@ engine::Vec3 MiniTreeController::GetActionStartPosition(PetBehaviour& pet) {
 void MiniTreeController::AssignPetToAction(PetBehaviour& pet) {
     Place& place = GetAvailablePositionOnAssign(pet);
     place.pet = &pet;
-    pet.WalkToTarget(place.startPosTransform->Position());
+    pet.Movement().WalkToTarget(place.startPosTransform->Position());
 }
 
 void MiniTreeController::OnSnapPetToAction(PetBehaviour& pet) {

@@ -22,13 +22,8 @@ public:
     void OpenPortal();
     void ClosePortal(bool dontBlend);
 
-    void SetAlpha(float) override {}
-    void OnPetStateChanged(PetBehaviour&) override {}
-    void OnPetHandleAction(PetBehaviour&) override {}
-    bool ShouldForceStartExecuteSequence() override { return false; }
     bool HasExecuteSequence() override { return true; }
     void ExecuteSequence(PetBehaviour& dog) override;
-    bool TryExecuteSpecialIdle(PetBehaviour&) override { return false; }
     void ResetSpecialActionController(PetBehaviour& dog) override;
 
     void Enabled() override;
@@ -63,13 +58,6 @@ public:
     void OpenPortal();
     void ClosePortal(bool dontBlend);
 
-    void SetAlpha(float) override {}
-    void OnPetStateChanged(PetBehaviour&) override {}
-    void OnPetHandleAction(PetBehaviour&) override {}
-    bool ShouldForceStartExecuteSequence() override { return false; }
-    bool HasExecuteSequence() override { return false; }
-    void ExecuteSequence(PetBehaviour&) override {}
-    bool TryExecuteSpecialIdle(PetBehaviour&) override { return false; }
     void ResetSpecialActionController(PetBehaviour&) override { ClosePortal(true); }
 
     void Enabled() override;

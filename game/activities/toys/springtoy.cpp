@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/touch/objectdragcontroller.h"
 
 namespace game {
@@ -30,7 +31,7 @@ bool SpringToyController::CanPetBeSnappedOn() {
 void SpringToyController::AssignPetToAction(PetBehaviour& pet) {
     SpringToyPetPosition& position = rightPetPosition.pet ? leftPetPosition : rightPetPosition;
     position.pet = &pet;
-    pet.WalkToTarget(position.startPosTransform->Position());
+    pet.Movement().WalkToTarget(position.startPosTransform->Position());
     LookForPlaymate(pet);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 
 namespace game {
 
@@ -34,7 +35,7 @@ void SwingController::Mount(PetBehaviour& pet) {
         pet.ResetParent();  // in front of it, not between its parts
         return;
     }
-    pet.SimulateMovementInFixedDuration(kHop, *seat, false);
+    pet.Movement().SimulateMovementInFixedDuration(kHop, *seat, false);
     pet.SetRotation(petRotation);
     hop = engine::tween::Call(this, kHop, [this, rider = engine::Ref(&pet)] {
         if (rider && IsUsedBy(*rider)) rider->EnableBoneFollower(*skeletonRenderer, "placeholder");
@@ -48,7 +49,7 @@ void SwingController::Dismount(engine::Ref<PetBehaviour> pet) {
         return;
     }
     pet->DisableBoneFollower();
-    pet->SimulateMovementInFixedDuration(kHop, GetActionStartPosition(*pet), false, engine::Vec3(0));
+    pet->Movement().SimulateMovementInFixedDuration(kHop, GetActionStartPosition(*pet), false, engine::Vec3(0));
     pet->SetRotation(petRotation);
     hop = engine::tween::Call(this, kHop, [this, pet] { Finish(pet); });
 }

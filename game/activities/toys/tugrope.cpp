@@ -12,6 +12,7 @@
 #include "engine/skeleton/skeletonrenderer.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/soundscontroller.h"
 #include "game/touch/customshadow.h"
@@ -71,7 +72,7 @@ TugRopeController::Place& TugRopeController::GetAvailablePositionOnSnap(const Pe
 
 void TugRopeController::AssignPetToAction(PetBehaviour& pet) {
     GetAvailablePosition(pet).pet = &pet;
-    pet.WalkToTarget(GetActionStartPosition(pet));
+    pet.Movement().WalkToTarget(GetActionStartPosition(pet));
     TryAssigningCompanion(pet);
 }
 

@@ -22,14 +22,9 @@ struct ChocEgg;
 
 class ChocEggSpawnSpecialAction : public SpecialPowerController {
 public:
-    void SetAlpha(float) override {}
-    void OnPetStateChanged(PetBehaviour&) override {}
-    void OnPetHandleAction(PetBehaviour&) override {}
-    bool ShouldForceStartExecuteSequence() override { return false; }
     bool HasExecuteSequence() override;
     void ExecuteSequence(PetBehaviour& bunny) override;
     bool TryExecuteSpecialIdle(PetBehaviour& bunny) override;
-    void ResetSpecialActionController(PetBehaviour&) override {}
 
     void Started() override;
     void Fields(engine::FieldList& f) override;

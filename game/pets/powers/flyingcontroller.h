@@ -1,5 +1,5 @@
 #pragma once
-// The star dust behind a flying galaxy cat. A scene may lack it.
+// The star dust behind a flying galaxy cat.
 
 #include "game/shell/monosingleton.h"
 

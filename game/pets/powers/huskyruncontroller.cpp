@@ -35,21 +35,18 @@ void HuskyRunController::SetToRoll() {
     const auto giveUp = [this] {
         if (!isEnding) AbortRoll();
     };
-    animations.SetAnimation(husky.snowballStart, 0)
-        .SetOnInterrupt(this, giveUp)
-        .SetOnComplete(this, [this, giveUp] {
-            AnimationsController& rolling = petBehaviour->Animations();
-            rolling.SetAnimation(petBehaviour->Names().special.husky.snowballRoll, 0)
-                .SetLoop(true)
-                .SetOnInterrupt(this, giveUp)
-                .PlaySound(true, AUDIO_SNOWBALL_ROLL);
-        });
+    animations.SetAnimation(husky.snowballStart, 0).SetOnInterrupt(this, giveUp).SetOnComplete(this, [this, giveUp] {
+        AnimationsController& rolling = petBehaviour->Animations();
+        rolling.SetAnimation(petBehaviour->Names().special.husky.snowballRoll, 0)
+            .SetLoop(true)
+            .SetOnInterrupt(this, giveUp)
+            .PlaySound(true, AUDIO_SNOWBALL_ROLL);
+    });
 }
 
-void HuskyRunController::EndRoll(std::function<void()> beforeEnd) {
+void HuskyRunController::EndRoll() {
     if (!isRolling || isEnding) return;
     isEnding = true;
-    if (beforeEnd) beforeEnd();
     AnimationsController& animations = petBehaviour->Animations();
     animations.StopSounds();
     animations.AddEventHandleCallback(this, [this](const std::string& event) { HandleEvent(event); });

@@ -1,8 +1,6 @@
 #pragma once
-// The husky's long runs: it curls up, rolls as a snowball and uncurls near its target. A scene may lack it; the husky
-// then just runs.
+// The husky's long runs: it curls up, rolls as a snowball and uncurls near its target.
 
-#include <functional>
 #include <string>
 
 #include "engine/core/math.h"
@@ -22,7 +20,7 @@ class PetBehaviour;
 class HuskyRunController : public MonoSingleton<HuskyRunController> {
 public:
     void SetToRoll();
-    void EndRoll(std::function<void()> beforeEnd);
+    void EndRoll();
     void ConvertToDrag();                         // picked up while it rolls
     bool IsRolling() const { return isRolling; }  // until the snow of its end flies
     float GetStoppingDistance() const { return rollStopDistance; }

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "engine/core/math.h"
-#include "engine/skeleton/trackentry.h"
 #include "game/pets/specialpowercontroller.h"
 
 namespace engine {
@@ -22,10 +21,7 @@ public:
     void EnableInvisibility();
     void DisableInvisibility();
 
-    void SetAlpha(float) override {}
     void OnPetStateChanged(PetBehaviour& pet) override;
-    void OnPetHandleAction(PetBehaviour&) override {}
-    bool ShouldForceStartExecuteSequence() override { return false; }
     bool HasExecuteSequence() override { return true; }
     void ExecuteSequence(PetBehaviour& pet) override;
     bool TryExecuteSpecialIdle(PetBehaviour& pet) override;

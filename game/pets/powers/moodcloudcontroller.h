@@ -28,11 +28,6 @@ public:
     ENGINE_NESTED_ENUM(CloudState, Happy, Sad, Sleepy)
     CloudState GetCloudState() const { return currentState; }
 
-    bool ShouldForceStartExecuteSequence() override { return false; }
-    bool HasExecuteSequence() override { return false; }
-    void ExecuteSequence(PetBehaviour&) override {}
-    bool TryExecuteSpecialIdle(PetBehaviour&) override { return false; }
-
     void Started() override;
     void Fields(engine::FieldList& f) override;
 
@@ -97,7 +92,6 @@ class MapMoodCloudController : public MoodCloud {
 public:
     void SetAlpha(float alpha) override;
     void OnPetStateChanged(PetBehaviour& cat) override;
-    void OnPetHandleAction(PetBehaviour&) override {}
     void ResetSpecialActionController(PetBehaviour& cat) override;
 
     void Update() override;

@@ -6,6 +6,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/spritesheetanimation.h"
 #include "game/pets/petbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/powers/multibunnyclone.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/savedstats.h"
@@ -33,27 +34,27 @@ bool MultiBunnyController::ShouldForceStartExecuteSequence() {
 
 void MultiBunnyController::ExecuteSequence(PetBehaviour& bunny) {
     SavedStats::SetStat(kShown, 1);
-    engine::Ref<PetBehaviour> splitting = &bunny;
-    petAnimControl->SetAnimation(bunny.Names().special.multiply.multiStart, 0).SetOnComplete(this, [this, splitting] {
-        clonedPet = splitting;
-        Split();
-    });
+    splitting.Start(*this, Split(&bunny));
 }
 
-void MultiBunnyController::Split() {
+engine::Routine MultiBunnyController::Split(engine::Ref<PetBehaviour> bunny) {
+    const std::string start = bunny->Names().special.multiply.multiStart;
+    const bool stays = co_await Played(bunny, start);
+    if (!stays) co_return;
+    clonedPet = bunny;
+    Vanish();
+    co_await engine::NextFrame();
+    realBunnyIndex = engine::Random::Range(0, CLONES_COUNT);
+    for (int i = 0; i < CLONES_COUNT; ++i) SpawnClone(i);
+}
+
+void MultiBunnyController::Vanish() {
     SoundsController::The().PlayOnce("SN-bunny-adult00multi-split", false, petAnimControl->GetAudioSource());
     petScale = clonedPet->object().LocalScale();
     ShowBunny(false);
     smokeAnimation->PlayAnimation();
-    clonedPet->DisableObstacle();
+    clonedPet->Movement().DisableObstacle();
     revealedCount = 0;
-    spawning.Start(*this, SpawnClones());
-}
-
-engine::Routine MultiBunnyController::SpawnClones() {
-    co_await engine::NextFrame();
-    realBunnyIndex = engine::Random::Range(0, CLONES_COUNT);
-    for (int i = 0; i < CLONES_COUNT; ++i) SpawnClone(i);
 }
 
 void MultiBunnyController::SpawnClone(int index) {
@@ -92,8 +93,8 @@ void MultiBunnyController::RevealRealBunny() {
     DestroyClones();
 
     ShowBunny(true);
-    bunny.SetPosition(place);
-    bunny.SetToObstacle();
+    bunny.Movement().SetPosition(place);
+    bunny.Movement().SetToObstacle();
     bunny.object().SetLocalScale(Vec3(0));
     petAnimControl->SetAnimation("adult00idle1", 0, true);
     scaleInTween = engine::tween::Scale(bunny.object(), petScale, SCALE_IN_DURATION).OnComplete([this] {
@@ -110,7 +111,7 @@ void MultiBunnyController::DestroyClones() {
 
 void MultiBunnyController::ResetSpecialActionController(PetBehaviour& bunny) {
     if (bunny.GetCurrentState() != PetState::Multiplied) return;
-    spawning.Stop();
+    splitting.Stop();
     scaleInTween.Cancel();
     if (auto split = std::exchange(clonedPet, nullptr)) {
         ShowBunny(true);

@@ -23,21 +23,17 @@ public:
     void OnCloneDisappear(bool isReal);
     bool OnlyRealBunnyLeft() const { return revealedCount == 2; }
 
-    void SetAlpha(float) override {}
-    void OnPetStateChanged(PetBehaviour&) override {}
-    void OnPetHandleAction(PetBehaviour&) override {}
     bool ShouldForceStartExecuteSequence() override;  // until it has happened once
     bool HasExecuteSequence() override { return true; }
     void ExecuteSequence(PetBehaviour& bunny) override;
-    bool TryExecuteSpecialIdle(PetBehaviour&) override { return false; }
     void ResetSpecialActionController(PetBehaviour& bunny) override;
 
     void Disabled() override;
     void Fields(engine::FieldList& f) override;
 
 private:
-    void Split();
-    engine::Routine SpawnClones();
+    engine::Routine Split(engine::Ref<PetBehaviour> bunny);
+    void Vanish();
     void SpawnClone(int index);
     void RevealRealBunny();
     void DestroyClones();
@@ -50,7 +46,7 @@ private:
     engine::Ref<AnimationsController> petAnimControl;
     std::vector<engine::Ref<engine::GameObject>> goneWhileSplit;  // the bunny's shadow, and where it can be touched
 
-    engine::RoutineSlot spawning;
+    engine::RoutineSlot splitting;
     int revealedCount = 0, realBunnyIndex = 0;  // 0 to 2, from the left
     engine::Tween scaleInTween;
     engine::Vec3 petScale{1};

@@ -1,5 +1,5 @@
 #pragma once
-// The sparkle round a rainbow corgi that jumps through space. A scene may lack it.
+// The sparkle round a rainbow corgi that jumps through space.
 
 #include "game/shell/monosingleton.h"
 

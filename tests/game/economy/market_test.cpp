@@ -169,7 +169,7 @@ TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {
 
 TEST_F(Market, OpensForAPetThatIsHeldOverIt) {
     RoomPetBehaviour::TestRemoveNeeds();
-    Puppy().SetPosition({3, 0, 1});
+    Puppy().Movement().SetPosition({3, 0, 1});
     EXPECT_FALSE(game.Find("/Market/Stall").IsActive());
     CarryPuppyTo("/Gifts/StallGift");
     EXPECT_TRUE(game.Find("/Market/Stall").IsActive()) << "out of its present";

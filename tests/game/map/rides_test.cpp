@@ -5,6 +5,7 @@
 #include "engine/render/camera.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petmovement.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/map/map.h"
 
@@ -129,7 +130,7 @@ TEST_F(Rides, SeesawTakesTwoAndBringsThemTogether) {
     for (std::size_t i : {0u, 1u, 2u}) {
         Pet(i).CancelAllActions(false);
         Pet(i).SetState(PetState::Disabled);
-        Pet(i).SetPosition(i == 2 ? near : farAway);
+        Pet(i).Movement().SetPosition(i == 2 ? near : farAway);
     }
     for (std::size_t i : {0u, 1u}) Pet(i).SetOnlyState(PetState::Idling);
     EXPECT_EQ(free(), std::pair(true, true));
@@ -168,7 +169,7 @@ TEST_F(Rides, SeesawHasRoomForBothWhenOneIsPutThereWhileTheOtherJumpsOn) {
     Open({Breed::dalmatian, Breed::blackCat});
     const engine::Vec3 left = play.Find("/Rides/Seesaw").Position() - engine::Vec3(1, 0, 0);
     Pet(0).CancelAllActions(false);
-    Pet(0).SetPosition(left - engine::Vec3(1, 0, 0));
+    Pet(0).Movement().SetPosition(left - engine::Vec3(1, 0, 0));
     PickUp(Pet(1));
     CameraMovementController::Instance()->UpdateHorizontalPosition(left.x);
     for (int i = 0; i < 60; ++i) play.MoveTo(OnScreen(left + engine::Vec3(0, 0.4f, 0)));

@@ -31,7 +31,7 @@ struct Poppers : testing::Test {
             RoomPetBehaviour& pet = *RoomPetBehaviour::PetsInRoom()[static_cast<std::size_t>(i)];
             pet.CancelAllActions(false);
             pet.SetState(PetState::Idling);
-            pet.SetPosition({-2.f + 2.f * static_cast<float>(i), 0, 2});
+            pet.Movement().SetPosition({-2.f + 2.f * static_cast<float>(i), 0, 2});
         }
         CameraMovementController::The().UpdateHorizontalPosition(0);
         play.TakeErrors();
@@ -117,7 +117,7 @@ TEST_F(Poppers, WaitForAnotherTapWhenAModeTakesThePets) {
     play.Run(2s);
     EXPECT_EQ(PetsAt(PetState::Confetti), 0);
     EXPECT_FALSE(popper->WasUsed());
-    for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->SetPosition({-3, 0, 2});  // not before it
+    for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->Movement().SetPosition({-3, 0, 2});  // not before it
     Tap(*popper);
     play.RunUntil([&] { return popper->WasUsed(); });
 }

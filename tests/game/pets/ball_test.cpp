@@ -27,7 +27,7 @@ protected:
     Vec3 Kicked(float ball, float pet) {
         Puppy().CancelAllActions(false);
         Puppy().SetState(PetState::Idling);
-        Puppy().SetPosition({pet, 0, 1.6f});
+        Puppy().Movement().SetPosition({pet, 0, 1.6f});
         Object().SetPosition({ball, 0, 1.6f});
         play.Run(300ms);
         Puppy().SetWalkToAction(*Object().Get<BallController>());
@@ -118,7 +118,7 @@ TEST_F(Ball, LosesItsOutlineWhenThePetThatItWasHeldOverIsTakenAwayMeanwhile) {
     const auto outline = [&] {
         return play.Find("/Ball/Lift/Picture/Roll").Get<engine::SpriteRenderer>()->outlineWidth;
     };
-    Puppy().SetPosition(Place() + Vec3(-1.5f, 0, 0));
+    Puppy().Movement().SetPosition(Place() + Vec3(-1.5f, 0, 0));
     play.Run(200ms);
     const engine::Vec2 start = play.PlaceOf("Ball"), puppy = start - engine::Vec2(150, 0);
     play.Press(start);

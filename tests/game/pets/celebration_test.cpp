@@ -39,8 +39,8 @@ TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
     Game play("DogRoom");
     Hatch(play);
     RoomPetBehaviour& lost = SecondPuppy(play);
-    Puppy().SetPosition({-4, 0, 1});
-    lost.SetPosition({3, 0, 1});
+    Puppy().Movement().SetPosition({-4, 0, 1});
+    lost.Movement().SetPosition({3, 0, 1});
     play.RunUntil([&] { return !Puppy().IsBusy() && !lost.IsBusy(); });
     play.Find("/Pets/bernese holder/bernese").SetActive(true);
     play.Run(100ms);
@@ -54,7 +54,7 @@ TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
     }
     play.RunUntil([&] { return hatched.GetCurrentState() == PetState::HatchCelebration; });
     ASSERT_EQ(lost.GetStateAfterWalking(), PetState::HatchCelebration);
-    lost.SetPosition({-20, 0, 1});
+    lost.Movement().SetPosition({-20, 0, 1});
     lost.WalkTargetReached();
     EXPECT_EQ(lost.GetCurrentState(), PetState::Idling);
     play.Run(1s);

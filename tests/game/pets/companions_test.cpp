@@ -37,9 +37,9 @@ TEST_P(AnyCompanion, GoesWhereItsPetGoes) {
     for (float x : {-4.f, 4.f}) {
         Puppy().CancelAllActions(false);
         Puppy().SetState(PetState::Idling);
-        Puppy().SetPosition({0, 0, 1.8f});
+        Puppy().Movement().SetPosition({0, 0, 1.8f});
         Puppy().SetState(PetState::Walking);
-        Puppy().WalkToTarget({x, 0, 1.8f});
+        Puppy().Movement().WalkToTarget({x, 0, 1.8f});
         play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Idling; });
         play.Run(3s);
         EXPECT_LT(distance(), 3.2f);  // it may have strolled off a little by now
@@ -104,7 +104,7 @@ TEST_F(WithCompanion, ItKeepsUpAlsoAlongTheEdgeOfTheFloor) {
     float farthest = 0;
     for (float x : {-8.f, 8.f, -8.f, 8.f}) {
         Puppy().SetState(PetState::Walking);
-        Puppy().WalkToTarget({x, 0, 0.7f});
+        Puppy().Movement().WalkToTarget({x, 0, 0.7f});
         for (int frame = 0; frame < 400; ++frame) {
             play.Frame();
             farthest = std::max(farthest,
@@ -118,7 +118,7 @@ TEST_F(WithCompanion, AFlyerSleepsBesideItsPetHoweverFarItWas) {
     Puppy().RemoveAttachedCompanion();
     Puppy().SetAttachedCompanion(CompanionBreed::Butterfly1);
     Puppy().SetWalkToAction(*BedController::Instance());
-    play.RunUntil([] { return Puppy().IsPetWalkingOrFlying(); });
+    play.RunUntil([] { return Puppy().Movement().IsPetWalkingOrFlying(); });
     PetCompanionController& butterfly = *Puppy().GetAttachedCompanion();
     while (Puppy().GetCurrentState() != PetState::Sleeping) {
         butterfly.TeleportToPos({4, 1, 2});

@@ -32,7 +32,7 @@ protected:
     explicit Dragging(const char* room = "DogRoom") : play(room, std::getenv("SHOTS") != nullptr) { Hatch(play); }
 
     void StandAt(float x, float z) {
-        Puppy().SetPosition({x, 0, z});
+        Puppy().Movement().SetPosition({x, 0, z});
         engine::Vec3 view = engine::Camera::Main()->object().Position();
         view.x = x;
         CameraMovementController::Instance()->UpdatePosition(view);
@@ -162,7 +162,7 @@ INSTANTIATE_TEST_SUITE_P(Rooms, DraggingInRoom, testing::Values("DogRoom", "CatR
                          [](const auto& info) { return info.param; });
 
 TEST_F(Dragging, NoToyCallsItOutOfTheHand) {
-    Puppy().SetPosition({-5, 0, 1});
+    Puppy().Movement().SetPosition({-5, 0, 1});
     CameraMovementController::Instance()->UpdateHorizontalPosition(-6);
     play.Run(300ms);
     engine::GameObject& machine = play.Find("/Toys/BallsMachine");

@@ -51,8 +51,8 @@ public:
     void Rest(Vec3 place) {
         pet->CancelAllActions(false);
         pet->SetState(PetState::Idling);
-        pet->SetPosition(place);
-        pet->SetToObstacle();
+        pet->Movement().SetPosition(place);
+        pet->Movement().SetToObstacle();
         play.Run(200ms);
     }
 
@@ -332,7 +332,7 @@ TEST(Teleport, LeavesNoStarDustOnADogThatIsDressedMeanwhile) {
     auto& dust = *TeleportController::Instance()->GetInChildren<engine::ParticleSystem>(true);
     for (auto moment : {200ms, 1500ms}) {
         room.Rest({0.5f, 0, 1.8f});
-        room.pet->PerformTeleport(1.8f);
+        room.pet->Movement().PerformTeleport(1.8f);
         room.play.Run(moment);
         EXPECT_TRUE(dust.IsPlaying());
         room.pet->PrepareForDressUp({60, 0, 0}, Facing::Left);
@@ -347,7 +347,7 @@ class Husky : public testing::Test {
 protected:
     void WalkTo(float x) {
         room.pet->SetState(PetState::Walking);
-        room.pet->WalkToTarget({x, 0, 1.8f});
+        room.pet->Movement().WalkToTarget({x, 0, 1.8f});
     }
     bool RollsUntilItStops() {
         bool rolled = false;
@@ -395,5 +395,5 @@ TEST_F(Husky, LiftedOutOfItsSnowballItRunsAsBefore) {
     room.Rest({-4, 0, 1.8f});
     WalkTo(0);
     room.play.Run(500ms);
-    EXPECT_LE(room.pet->Agent().speed, 4);
+    EXPECT_LE(room.pet->object().Need<engine::NavAgent>().speed, 4);
 }

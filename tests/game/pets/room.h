@@ -5,6 +5,7 @@
 
 #include "game/decor/giftboxcontroller.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petmovement.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/savedstats.h"
 #include "tests/bench/game.h"

@@ -23,7 +23,7 @@ protected:
     RoomObjects() {
         Hatch(play);
         RoomPetBehaviour::TestRemoveNeeds();
-        Puppy().SetPosition({3.5f, 0, 1.2f});
+        Puppy().Movement().SetPosition({3.5f, 0, 1.2f});
         play.Run(200ms);
     }
 
@@ -65,10 +65,10 @@ TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
 TEST_F(RoomObjects, APetThatIsStoppedAsItSetsOffStaysInTheWayOfOthers) {
     const auto& obstacle = Puppy().object().Need<engine::NavObstacle>();
     for (bool setToObstacle : {true, false}) {
-        Puppy().WalkToTarget({-2, 0, 1.2f});
+        Puppy().Movement().WalkToTarget({-2, 0, 1.2f});
         play.Run(50ms);
         ASSERT_FALSE(obstacle.IsEnabled());
-        Puppy().StopWalking(setToObstacle);
+        Puppy().Movement().StopWalking(setToObstacle);
         play.Run(200ms);
         EXPECT_TRUE(obstacle.IsEnabled());
         EXPECT_FALSE(Puppy().object().Need<engine::NavAgent>().IsEnabled());
@@ -77,9 +77,9 @@ TEST_F(RoomObjects, APetThatIsStoppedAsItSetsOffStaysInTheWayOfOthers) {
 
 TEST_F(RoomObjects, APetThatIsCalledJustBeforeItsTargetTurnsRound) {
     Puppy().SetState(PetState::Walking);
-    Puppy().WalkToTarget({-2, 0, 1.2f});
+    Puppy().Movement().WalkToTarget({-2, 0, 1.2f});
     play.Run(500ms);
-    const engine::NavAgent& agent = Puppy().Agent();
+    const engine::NavAgent& agent = Puppy().object().Need<engine::NavAgent>();
     play.RunUntil([&] { return agent.RemainingDistance() <= agent.stoppingDistance + 0.03f; });
     Puppy().Needs().AskSpecificNeed(PetState::Drinking);
     Puppy().Needs().PerformNeedTagAction();
@@ -147,7 +147,7 @@ TEST_F(RoomObjects, TheSpringToyIsSharedByTwo) {
     for (RoomPetBehaviour* pet : {&Puppy(), &watcher}) {
         pet->CancelAllActions(false);
         pet->SetState(PetState::Idling);
-        pet->SetPosition(place + engine::Vec3(pet == &watcher ? -3 : 1, 0, 1));
+        pet->Movement().SetPosition(place + engine::Vec3(pet == &watcher ? -3 : 1, 0, 1));
     }
     play.Run(100ms);
     Puppy().SetWalkToAction(toy);

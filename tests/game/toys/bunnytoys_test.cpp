@@ -38,7 +38,7 @@ TEST(DanceMat, StaysWithTheBunnyThatIsDroppedOnIt) {
     Game play("BunnyRoom");
     Hatch(play);
     CameraMovementController::Instance()->UpdateHorizontalPosition(18);
-    Puppy().SetPosition({18, 0, 1});
+    Puppy().Movement().SetPosition({18, 0, 1});
     Puppy().OnPetPickUp();
     Puppy().SnapToAction(*ActionControllerBase::GetSpecificAction(PetState::DDR));
     play.Tap("/Toys/DanceMat");

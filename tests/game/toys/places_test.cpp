@@ -60,7 +60,7 @@ TEST_P(Places, AtTheEndsOfTheRoomAreInReachAndInView) {
         for (const float edge : {5.f, 1275.f}) {
             SCOPED_TRACE(toy->object().name + (edge < 640 ? " on the left" : " on the right"));
             CarryToTheEnd(*toy, edge);
-            Puppy().SetPosition(toy->object().Position() + Vec3(edge < 640 ? 4 : -4, 0, 0));
+            Puppy().Movement().SetPosition(toy->object().Position() + Vec3(edge < 640 ? 4 : -4, 0, 0));
             play.Run(100ms);
             Puppy().SetWalkToAction(*activity);
             play.RunUntil([] { return Puppy().GetCurrentState() != PetState::WalkingToAction; });

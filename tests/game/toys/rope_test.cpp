@@ -19,7 +19,7 @@ protected:
         for (RoomPetBehaviour* pet : {&first, &second}) {
             pet->CancelAllActions(false);
             pet->SetState(PetState::Idling);
-            pet->SetPosition(rope.object().Position() + engine::Vec3(pet == &first ? 2 : -2, 0, 0));
+            pet->Movement().SetPosition(rope.object().Position() + engine::Vec3(pet == &first ? 2 : -2, 0, 0));
         }
         play.Run(100ms);
         first.SetWalkToAction(rope);

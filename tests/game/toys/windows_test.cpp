@@ -25,7 +25,7 @@ void Prepare(Game& play, Stage stage) {
     RoomPetBehaviour::TestRemoveNeeds();
     Puppy().CancelAllActions(false);
     Puppy().SetState(PetState::Idling);
-    Puppy().SetPosition({17, 0, 1.6f});
+    Puppy().Movement().SetPosition({17, 0, 1.6f});
     play.Run(200ms);
 }
 
@@ -67,7 +67,7 @@ TEST(Frisbee, FliesForAnotherDogWhenTheFirstIsLifted) {
         dog->CancelAllActions(false);
         dog->SetState(PetState::Idling);
     }
-    Puppy().SetPosition({17, 0, 1.6f});
+    Puppy().Movement().SetPosition({17, 0, 1.6f});
     Puppy().SetWalkToAction(Window(PetState::FrisbeeWindow));
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::FrisbeeChasing; });
     other.CancelAllActions(false);
@@ -80,7 +80,7 @@ TEST(Frisbee, FliesForAnotherDogWhenTheFirstIsLifted) {
 TEST(Frisbee, IsThrownAgainForADogThatWasStillOnItsWay) {
     Game play("DogRoom");
     Prepare(play, Stage::Adult);
-    Puppy().SetPosition({-18, 0, 1.6f});
+    Puppy().Movement().SetPosition({-18, 0, 1.6f});
     Puppy().SetWalkToAction(Window(PetState::FrisbeeWindow));
     CameraMovementController::Instance()->UpdateHorizontalPosition(18);
     play.Run(100ms);
