@@ -97,10 +97,14 @@ protected:
     }
 
     void AnswerNeed() {
-        play.RunUntil([&] { return play.Find("/Tutorial/Hand").IsActive(); });
-        play.Run(1s);
-        Shoot("need");
-        play.Tap(PlaceOfHand("/Tutorial/Hand"));
+        // Where the pet has strolled out of the picture the hand leads to the present, and then to what was in it.
+        for (int taps = 0; taps < 2 && !Puppy().GetCurrentActionController(); ++taps) {
+            play.RunUntil([&] { return play.Find("/Tutorial/Hand").IsActive(); });
+            play.Run(1s);
+            Shoot("need");
+            play.Tap(PlaceOfHand("/Tutorial/Hand"));
+            play.Run(500ms);
+        }
         if (Now() != Sleeping) return;
         play.RunUntil([] { return Puppy().Sleep().IsInBed(); });
         play.Run(1s);
