@@ -7,6 +7,8 @@
 //
 // Most names begin with the pet's stage ("adult00idle1"), so UpdateNames runs again whenever the stage changes; names
 // copied before that stay the old ones.
+//
+// What only one toy plays, and with grown pets only, needs no entry: the toy may name it itself.
 
 #include <functional>
 #include <string>

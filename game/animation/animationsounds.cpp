@@ -7,6 +7,7 @@
 #include "game/shell/extensionmethods.h"
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
+#include "game/shell/theme.h"
 
 namespace game {
 
@@ -17,18 +18,11 @@ namespace {
 constexpr float kMaxOneShotClipLength = 2;  // seconds; longer ones are not started over themselves
 constexpr const char* kGeneralTheme = "General";
 
-struct Theme {
-    const char* ending;
-    const char* skin;
-};
-constexpr Theme kThemes[] = {
-    {"default", "Default"}, {"cash1", "Cash1"}, {"special1", "Special1"}, {"special2", "Special2"}};
-
 }  // namespace
 
 std::string AnimationSounds::GetEventSkinId(const std::string& event) {
-    for (const Theme& theme : kThemes)
-        if (event.ends_with(theme.ending)) return theme.skin;
+    for (const auto& [theme, number] : EnumNames(Theme()).entries)
+        if (event.ends_with(LowerCase(theme))) return theme;
     return kGeneralTheme;
 }
 

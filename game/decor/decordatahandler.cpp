@@ -76,10 +76,9 @@ void DecorDataHandler::Created() {
 }
 
 DecoratablesData& DecorDataHandler::GetUnlockedDecoratables() {
-    if (!initialized)
+    if (!unlockedDecoratables)
         unlockedDecoratables = DataManager::LoadData<DecoratablesData>(SAVE_DATA_KEY).value_or(DecoratablesData());
-    initialized = true;
-    return unlockedDecoratables;
+    return *unlockedDecoratables;
 }
 
 bool DecorDataHandler::IsThemeUnlocked(std::string_view id, Theme theme) {

@@ -2,6 +2,7 @@
 // Which theme each object shows and which ones the player owns. Every scene with things to decorate has one; its record
 // is loaded with the first question.
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -55,8 +56,7 @@ public:
 
 private:
     std::vector<engine::Ref<DecorDataContainerSO>> decorList;  // of the whole game
-    bool initialized = false;
-    DecoratablesData unlockedDecoratables;
+    std::optional<DecoratablesData> unlockedDecoratables;      // once it was asked for
 };
 
 }  // namespace game

@@ -104,10 +104,7 @@ void DecorUIController::DeselectItem() {
 
 void DecorUIController::OnExitDecor() {
     Log::Message("Exiting Decor branch");
-    buttonsPanelGO->SetActive(false);
-    if (selectedItem) selectedItem->OnDeselectItem();
-    selectedItem = nullptr;
-    ResetButtons(false);
+    DeselectItem();
 }
 
 void DecorUIController::Fields(engine::FieldList& f) {

@@ -163,15 +163,15 @@ void GiftBoxVisual::PlayExplosionAnimation(bool playSound) {
 
 void GiftBoxVisual::AssignToArrowHint() {
     GiftPositionHints* hints = GiftPositionHints::Instance();
-    if (!showHintArrows || !hints || assignedToArrowHint) return;
-    assignedToArrowHint = true;
+    if (!showHintArrows || !hints || hintPosition) return;
     hintPosition = object().Position();
-    hints->AssignToArrowHint(hintPosition);
+    hints->AssignToArrowHint(*hintPosition);
 }
 
 void GiftBoxVisual::RemoveFromArrowHint() {
     GiftPositionHints* hints = GiftPositionHints::Instance();  // gone already at a scene's end
-    if (std::exchange(assignedToArrowHint, false) && hints) hints->RemoveFromArrowHint(hintPosition);
+    if (hintPosition && hints) hints->RemoveFromArrowHint(*hintPosition);
+    hintPosition.reset();
 }
 
 void GiftBoxVisual::Disabled() {

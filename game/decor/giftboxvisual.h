@@ -3,6 +3,7 @@
 // of a template, made when the present appears; shape, pattern and bow are skins of one skeleton, worn together, its
 // colour is an animation.
 
+#include <optional>
 #include <string>
 
 #include "engine/core/component.h"
@@ -76,8 +77,7 @@ private:
     engine::Ref<GiftItem> giftItem;  // what the box wraps, if it opens for a pet that is held over it
 
     engine::Ref<GiftBoxContainerReferences> containerRefs;
-    engine::Vec3 hintPosition{0};
-    bool assignedToArrowHint = false;
+    std::optional<engine::Vec3> hintPosition;  // to which the arrows point
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@
 #include "game/dressup/dressupcontroller.h"
 #include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
-#include "game/wallet/categorycontent.h"
+#include "game/wallet/dressupcategorycontent.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/ui/scrollrect.h"
 #include "game/market/marketcategory.h"
-#include "game/wallet/categorycontent.h"
+#include "game/wallet/dressupcategorycontent.h"
 
 namespace game {
 

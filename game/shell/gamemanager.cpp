@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/appstatic.h"
-#include "game/shell/extendedinputmodule.h"
+#include "game/shell/extendedstandaloneinputmodule.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/savedkeys.h"

@@ -12,7 +12,6 @@ inline constexpr const char* kGardenProgress = "sanctuary_tutorial_progress";
 inline constexpr const char* kLastScene = "last_scene";
 inline constexpr const char* kTrashAfterQuit = "trash_spawned_after_quit_in_";  // and the scene
 
-
 // Buttons that were introduced.
 inline constexpr const char* kDecorShown = "decor_panel_shown";
 inline constexpr const char* kGardenShown = "sanctuary_panel_shown";

@@ -4,7 +4,7 @@
 #include "game/shell/buttonstatehandler.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/deeplinkingcontroller.h"
-#include "game/shell/extendedinputmodule.h"
+#include "game/shell/extendedstandaloneinputmodule.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"

@@ -10,8 +10,7 @@ namespace game {
 using namespace engine;
 
 void CanvasGroupModify::Initialize() {
-    if (initialized) return;
-    initialized = true;
+    if (canvas) return;
     canvas = Get<CanvasGroup>();
     initialAlpha = canvas->alpha;
     initialInteractible = canvas->interactable;

@@ -24,7 +24,7 @@ private:
     bool resetValuesOnDisable = false;
     engine::Ref<engine::CanvasGroup> canvas;
     float initialAlpha = 1;
-    bool initialInteractible = true, initialized = false;
+    bool initialInteractible = true;
 };
 
 }  // namespace game

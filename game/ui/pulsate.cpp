@@ -22,8 +22,7 @@ Routine Pulsate::BeginPulsating(bool useDelay) {
 }
 
 void Pulsate::InitializePulsate() {
-    if (wasInitialized) return;
-    wasInitialized = true;
+    if (transformToScale) return;
     transformToScale = pulsateContainer ? pulsateContainer : Ref<GameObject>(&object());
     initialScale = transformToScale->LocalScale();
 }
@@ -31,7 +30,7 @@ void Pulsate::InitializePulsate() {
 void Pulsate::StopPulsate() {
     if (!shouldPulsate) return;
     Stop(pulsatingCoroutine);
-    if (wasInitialized) transformToScale->SetLocalScale(initialScale);
+    if (transformToScale) transformToScale->SetLocalScale(initialScale);
     shouldPulsate = false;
 }
 
@@ -48,7 +47,7 @@ void Pulsate::Enabled() {
 
 void Pulsate::Disabled() {
     shouldPulsate = false;
-    if (wasInitialized && transformToScale) transformToScale->SetLocalScale(initialScale);
+    if (transformToScale) transformToScale->SetLocalScale(initialScale);
 }
 
 void Pulsate::Update() {

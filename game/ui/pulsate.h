@@ -30,9 +30,9 @@ private:
     bool autoStart = false;
     engine::Ref<engine::GameObject> pulsateContainer;  // the object to scale; its own unless set
 
-    engine::Ref<engine::GameObject> transformToScale;
+    engine::Ref<engine::GameObject> transformToScale;  // once its size at rest is known
     engine::Vec3 initialScale{1};
-    bool shouldPulsate = false, wasInitialized = false, isPaused = false;
+    bool shouldPulsate = false, isPaused = false;
     double startTime = 0;    // unscaled
     engine::RoutineHandle pulsatingCoroutine;
 };

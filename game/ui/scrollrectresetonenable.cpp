@@ -6,15 +6,13 @@
 namespace game {
 
 void ScrollRectResetOnEnable::SetToScrollStartPos() {
-    auto& list = myScrollRect ? *myScrollRect : Need<engine::ScrollRect>();
-    if (resetVertically) list.SetVerticalNormalizedPosition(1);
+    auto& list = Need<engine::ScrollRect>();
+    list.SetVerticalNormalizedPosition(1);
     if (resetHorizontally) list.SetHorizontalNormalizedPosition(1);
 }
 
 void ScrollRectResetOnEnable::Fields(engine::FieldList& f) {
     Component::Fields(f);
-    f("myScrollRect", myScrollRect);
-    f("resetVertically", resetVertically);
     f("resetHorizontally", resetHorizontally);
 }
 

@@ -3,10 +3,6 @@
 
 #include "engine/core/component.h"
 
-namespace engine {
-class ScrollRect;
-}
-
 namespace game {
 
 class ScrollRectResetOnEnable : public engine::Component {
@@ -18,8 +14,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    engine::Ref<engine::ScrollRect> myScrollRect;  // that of its object unless set
-    bool resetVertically = true, resetHorizontally = true;
+    bool resetHorizontally = true;
 };
 
 }  // namespace game

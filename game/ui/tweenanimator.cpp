@@ -115,8 +115,7 @@ bool TweenAnimator::IsTweeningInProgress(int position) const {
     return position >= 0 && position < static_cast<int>(tweens.size()) && tweens[position].IsRunning();
 }
 
-void TweenAnimator::CollectComponents() {
-    componentsCollected = true;
+void TweenAnimator::Created() {
     rectTransform = Get<RectTransform>();
     spriteRenderer = Get<SpriteRenderer>();
     canvasGroup = Get<CanvasGroup>();
@@ -143,7 +142,6 @@ void TweenAnimator::ResetToInitialValues() {
 }
 
 void TweenAnimator::Enabled() {
-    if (!componentsCollected) CollectComponents();
     if (pauseOnDisable) {
         for (Tween& tween : tweens) tween.Resume();
         return;

@@ -45,13 +45,13 @@ public:
     void CollectInitialValues();
     void ResetToInitialValues();
 
+    void Created() override;
     void Enabled() override;
     void Disabled() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
-    void CollectComponents();
     void Move(const TweenData& step);
     void Rotate(const TweenData& step);
     void Scale(const TweenData& step);
@@ -65,7 +65,7 @@ private:
     std::vector<engine::WiredEvent> customBeginEvents, customCompleteEvents;  // by step
 
     int currentTweenIndex = -1;          // -1: none was ever performed
-    bool componentsCollected = false, initialValuesCollected = false;
+    bool initialValuesCollected = false;
     engine::Vec3 initialPos{0}, initialRotation{0}, initialScale{1};
     engine::Color initialColor;
     float initialAlpha = 1;

@@ -10,12 +10,11 @@ void CategoriesContainerBase::AssignCategory(CategoryBase& category) {
 }
 
 void CategoriesContainerBase::Started() {
-    initialized = true;
     OnPanelOpen();
 }
 
 void CategoriesContainerBase::Enabled() {
-    if (initialized) OnPanelOpen();
+    if (HasStarted()) OnPanelOpen();
 }
 
 void CategoriesContainerBase::OnPanelOpen() {

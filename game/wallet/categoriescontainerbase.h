@@ -22,9 +22,6 @@ public:
 protected:
     engine::Ref<CategoryBase> firstSelection;
     std::vector<engine::Ref<CategoryBase>> categories;
-
-private:
-    bool initialized = false;
 };
 
 }  // namespace game

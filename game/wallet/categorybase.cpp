@@ -4,7 +4,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/operations.h"
 #include "game/wallet/categoriescontainerbase.h"
-#include "game/wallet/categorycontent.h"
+#include "game/wallet/dressupcategorycontent.h"
 
 namespace game {
 

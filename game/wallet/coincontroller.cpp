@@ -15,6 +15,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/pulse.h"
 #include "game/wallet/coin.h"
 #include "game/wallet/playercontroller.h"
 
@@ -132,14 +133,7 @@ void CoinController::ShowArrival(bool isAutoCollected) {
 }
 
 void CoinController::ScaleOnceUICoin() {
-    if (!coinUI || engine::tween::IsTweening(coinUI)) return;
-    if (coinBarAnimator) coinBarAnimator->SetEnabled(false);
-    Vec3 scale = coinUI->LocalScale();
-    engine::tween::Scale(*coinUI, scale * 1.3f, kPulseTime).OnComplete([this, scale] {
-        engine::tween::Scale(*coinUI, scale, kPulseTime).OnComplete([this] {
-            if (coinBarAnimator) coinBarAnimator->SetEnabled(true);
-        });
-    });
+    if (coinUI) Pulse(*coinUI, 1.3f, kPulseTime);
 }
 
 // --- paying ----------------------------------------------------------------------------------------------------------
@@ -211,7 +205,6 @@ void CoinController::Fields(engine::FieldList& f) {
     f("coinUI", coinUI);
     f("coinParticles", coinParticles);
     f("coinSpawnParticles", coinSpawnParticles);
-    f("coinBarAnimator", coinBarAnimator);
     f("spawnParams", spawnParams);
     f("audioSource", audioSource);
 }

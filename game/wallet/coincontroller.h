@@ -70,7 +70,6 @@ private:
     float animDuration = 0.7f;  // seconds of a coin's flight
     engine::Curve curve;        // its way to the side
     engine::Ref<engine::GameObject> coinUI;
-    engine::Ref<engine::Component> coinBarAnimator;
     std::vector<SpawnParams> spawnParams;  // of activities that drop them in a way of their own
     engine::Ref<engine::AudioSource> audioSource;
     double lastDefaultRewardGiven = 0, particlesSpawnedCooldown = 0;

@@ -9,15 +9,12 @@ using namespace engine;
 
 void MoneyPanel::Started() {
     SetupMoneyPanel(MoneyPanelType::Default);
+    addCoinsButton->onClick.Add(this, [this] { getCoinsPanel->SetActive(true); });
 }
 
 void MoneyPanel::SetupMoneyPanel(MoneyPanelType type) {
-    if (!moneyPanel || !moneyPanelNoAds) return;
     moneyPanel->SetActive(type == MoneyPanelType::Default);
     moneyPanelNoAds->SetActive(type == MoneyPanelType::NoButtons);
-    if (type == MoneyPanelType::NoButtons) return;
-    addCoinsButton->onClick.RemoveAll();
-    addCoinsButton->onClick.Add(this, [this] { getCoinsPanel->SetActive(true); });
 }
 
 void MoneyPanel::Fields(FieldList& f) {

@@ -3,7 +3,7 @@
 #include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/ui/pointers.h"
-#include "game/shell/extendedinputmodule.h"
+#include "game/shell/extendedstandaloneinputmodule.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/shell/extendedinputmodule.h"
+#include "game/shell/extendedstandaloneinputmodule.h"
 
 #include "engine/core/fields.h"
 #include "engine/core/input.h"

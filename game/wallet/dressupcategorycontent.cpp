@@ -1,4 +1,4 @@
-#include "game/wallet/categorycontent.h"
+#include "game/wallet/dressupcategorycontent.h"
 
 #include <algorithm>
 
