@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <complex>
 #include <numbers>
 #include <numeric>
 #include <optional>
@@ -199,6 +200,8 @@ private:
         static const Json none;
         auto field = [&](const char* name) -> const Json& { return voice.contains(name) ? voice[name] : none; };
         const std::string wave = voice.at("wave");
+        static const std::set<std::string> known{"noise", "string", "sine", "triangle", "square", "saw", "throat"};
+        if (!known.contains(wave)) throw std::runtime_error("no wave " + wave);
         const Course pitch(note ? Json(*note) : field("pitch"), 440), breath(field("breath"), 0);
         const Course low(field("low"), 0), high(field("high"), 0);
         std::uniform_real_distribution<double> noise(-1, 1);
@@ -208,6 +211,8 @@ private:
         const auto vibrato = voice.value("vibrato", std::array{0.0, 0.0});
         const auto bell = voice.value("bell", std::array{0.0, 0.0, 1.0});
         const bool isNoise = wave == "noise", isString = wave == "string", isThroat = wave == "throat";
+        const bool isSine = wave == "sine", isTriangle = wave == "triangle";
+        const std::vector<double> overtones = Overtones(wave);
         const bool hasLow = voice.contains("low"), hasHigh = voice.contains("high");
         Filter lowPass, highPass;
         double phase = 0, bellPhase = 0, waver = 0;
@@ -230,8 +235,12 @@ private:
                 value = noise(random);
             else if (isString)
                 value = i < string.size() ? string[i] : 0;
+            else if (isSine)
+                value = std::sin(kTwoPi * (phase - std::floor(phase)) + bend);
+            else if (isTriangle)
+                value = 4 * std::abs(phase - std::floor(phase) - 0.5) - 1;
             else
-                value = Wave(wave, phase - std::floor(phase), hertz, bend);
+                value = Sum(overtones, phase - std::floor(phase), hertz);
             if (const double share = breath.At(t); share > 0) value = value * (1 - share) + noise(random) * share;
             if (hasLow) {
                 if (i % 32 == 0) lowPass.Tune(Filter::Kind::Low, low.At(t), 0.8);
@@ -248,18 +257,26 @@ private:
         return line;
     }
 
-    static double Wave(const std::string& wave, double phase, double hertz, double bend) {
-        if (wave == "sine") return std::sin(kTwoPi * phase + bend);
-        if (wave == "triangle") return 4 * std::abs(phase - 0.5) - 1;
-        // A sum of overtones stays clean at every pitch.
-        double value = 0;
-        const int most = std::min(40, static_cast<int>(12000 / std::max(hertz, 50.0)));
-        for (int n = 1; n <= most; ++n) {
-            if (wave == "square" && n % 2 == 0) continue;
-            const double strength = wave == "throat" ? std::exp(-0.13 * n) : 1.0 / n;
-            value += strength * std::sin(kTwoPi * phase * n);
+    // How strong each overtone is. A sum of them stays clean at every pitch.
+    static std::vector<double> Overtones(const std::string& wave) {
+        std::vector<double> strengths;
+        for (int n = 1; n <= 40; ++n) {
+            const bool isMissing = wave == "square" && n % 2 == 0;
+            strengths.push_back(isMissing ? 0 : wave == "throat" ? std::exp(-0.13 * n) : 1.0 / n);
         }
-        if (wave != "square" && wave != "saw" && wave != "throat") throw std::runtime_error("no wave " + wave);
+        return strengths;
+    }
+
+    static double Sum(const std::vector<double>& overtones, double phase, double hertz) {
+        const std::size_t most = std::min(overtones.size(), static_cast<std::size_t>(12000 / std::max(hertz, 50.0)));
+        const std::complex<double> turn = std::polar(1.0, kTwoPi * phase);
+        std::complex<double> place = turn;
+        double value = 0;
+        for (std::size_t i = 0; i < most; ++i) {
+            value += overtones[i] * place.imag();
+            place = {place.real() * turn.real() - place.imag() * turn.imag(),
+                     place.real() * turn.imag() + place.imag() * turn.real()};
+        }
         return 0.6 * value;
     }
 
