@@ -9,6 +9,7 @@
 #include "engine/render/spriterenderer.h"
 #include "game/minigames/runner/movementcontroller.h"
 #include "game/minigames/runner/runnergame.h"
+#include "game/minigames/runner/tutorial.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 
@@ -26,6 +27,7 @@ constexpr float kRaisedDepth = -0.1f;  // before the tile on which it stands
 constexpr float kTileDepth = 0.0001f;  // each tile lies before the last one
 constexpr float kDifficultyForBigThings = 0.4f;
 constexpr float kFreeAroundPlaced = 12;
+constexpr float kMissedLesson = 15;  // behind the start
 constexpr float kAlways = -1;
 constexpr float kZoneChangeTime = 1;  // seconds
 
@@ -50,6 +52,7 @@ void LevelGenerator::Started() {
     MovementController::The().SetStart(range.x);
     startFlag->SetPosition({range.x, 0, 0});
     finishFlag->SetPosition({range.y, 0, 0});
+    RepeatMissedLesson();
     RecalculateModifiers();
     PrepareLevel(levelChunkSize);
 }
@@ -60,6 +63,17 @@ void LevelGenerator::ChooseLevel() {
     if (visibleLevel < count) return;
     currentLevel = first + (visibleLevel - count) % std::max(count - first, 1);
     intensityZoneIndexOffset = first;
+}
+
+// What an earlier level should have taught: one lesson in each run.
+void LevelGenerator::RepeatMissedLesson() const {
+    const float start = GetCurrentLevelInfo().range.x;
+    for (engine::GameObject* piece : placedByHand->Children()) {
+        const auto* lesson = piece->GetInChildren<TutorialCollider>();
+        if (!lesson || lesson->IsLearnt() || piece->Position().x >= start) continue;
+        piece->SetPosition({start + kMissedLesson, 0, 0});
+        return;
+    }
 }
 
 // The distance shown goes on growing through all loops.

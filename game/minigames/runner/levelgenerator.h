@@ -58,6 +58,7 @@ private:
     };
 
     void ChooseLevel();
+    void RepeatMissedLesson() const;
     void RecalculateModifiers();
     float GetModifiedValue(Vec2 range) const;
     void Recycle();

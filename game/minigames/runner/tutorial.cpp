@@ -25,8 +25,12 @@ void RunnerTutorialController::Fields(engine::FieldList& f) {
     f("jumpTutorialHand", jumpTutorialHand);
 }
 
+bool TutorialCollider::IsLearnt() const {
+    return SavedStats::GetStat(Stat()) == 1;
+}
+
 void TutorialCollider::Started() {
-    if (SavedStats::GetStat(Stat()) == 1) Get<engine::Collider2D>()->SetEnabled(false);
+    if (IsLearnt()) Get<engine::Collider2D>()->SetEnabled(false);
 }
 
 bool TutorialCollider::CanShowTutorialStep() const {

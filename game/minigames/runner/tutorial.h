@@ -31,6 +31,8 @@ private:
 // The place of a lesson, on the way. Who comes flying is taught after the landing.
 class TutorialCollider : public engine::Component {
 public:
+    bool IsLearnt() const;  // in any run
+
     void Started() override;
     void TriggerEnter2D(engine::Collider2D& other) override;
     void Fields(engine::FieldList& f) override;

@@ -115,9 +115,13 @@ TEST_F(Throwing, ADragAimsAndOnlyATapThrows) {
     game.Tap("/Game/Panels/Pause/Resume");
     game.Run(1s);
     EXPECT_EQ(BallsInFlight(), 0u);
-    game.Tap(640, 40);
-    game.Run(500ms);
-    EXPECT_EQ(BallsInFlight(), 1u);
+    for (const auto& [seconds, thrown] : {std::pair(3s, 0u), {1s, 1u}}) {  // a hand that rests, and a slow tap
+        game.Press({640, 40});
+        game.Run(seconds);
+        game.Release();
+        game.Run(500ms);
+        EXPECT_EQ(BallsInFlight(), thrown);
+    }
 }
 
 // Another finger lies on the edge of the screen all the time.

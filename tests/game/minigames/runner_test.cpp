@@ -60,6 +60,22 @@ TEST(RunnerLevels, NobodyLosesTheFirstOne) {
     EXPECT_TRUE(game.Find("/Game/Panels/Win").IsActive());
 }
 
+TEST(RunnerLevels, TeachWhatWasMissedInTheNextRuns) {
+    Game game("Runner");
+    game.Run(100ms);
+    const auto stat = [](const char* lesson) { return "tutorial_" + std::string(lesson) + "_completed"; };
+    for (const char* learnt : {"jump", "jumpOnceMore"}) game::SavedStats::SetStat(stat(learnt), 1);
+    for (const auto& [lesson, button] : {std::pair("jumpAgain", "Jump"), {"crouch", "Crouch"}}) {
+        LevelGenerator::PlaySpecificLevel(3);
+        game.Run(1s);
+        game.RunUntil([&] { return game.Find("/Interface/Hud/" + std::string(button) + "Hand").IsActive(); });
+        game.Tap("/Interface/Hud/" + std::string(button));
+        game.Run(1s);
+        EXPECT_EQ(game::SavedStats::GetStat(stat(lesson)), 1) << lesson;
+        EXPECT_TRUE(RunnerPlayer::Dog().IsRunning()) << "over or under it";
+    }
+}
+
 // A child that taps wherever it likes. With --gtest_shuffle it plays differently every time.
 TEST(RunnerLevels, TakeAnyTap) {
     Game play("Runner");
