@@ -5,7 +5,7 @@
 #include "engine/core/input.h"
 #include "engine/render/render.h"
 #include "game/minigames/findbunnies/cameramovementcontroller.h"
-#include "game/minigames/findbunnies/levelmanager.h"
+#include "game/minigames/findbunnies/findbunniesgame.h"
 #include "tests/bench/game.h"
 
 using namespace game::findbunnies;
@@ -16,7 +16,7 @@ void FrameOfTheWidePicture(benchmark::State& state) {
     const bool drawn = state.range(0) != 0;
     Game play("FindBunnies", drawn);
     play.Run(1s);
-    LevelManager::PlaySpecificLevel(8);
+    kGame.PlaySpecificLevel(8);
     play.Run(8s);
     CameraMovementController& camera = CameraMovementController::The();
     int frame = 0, calls = 0;

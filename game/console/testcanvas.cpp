@@ -24,6 +24,7 @@
 #include "game/map/mapmanager.h"
 #include "game/minigames/jumper/levelgenerator.h"
 #include "game/minigames/match2/levelmanager.h"
+#include "game/minigames/stage/minigame.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/sanctuary/basket.h"
@@ -48,15 +49,8 @@ namespace {
 
 constexpr engine::Vec2 kButton{153, layout::kLine};
 constexpr int kColumns = 8, kCoins = 1000, kYears = 5;
-constexpr float kLongTime = 100000;  // seconds
+constexpr float kLongTime = 100000;                      // seconds
 constexpr float kGroupButton = 112, kLeftButtons = 394;  // beside the game's own, of which there are three at the left
-// The console's commands that play a level.
-constexpr std::array kLevelCommands{std::pair{Scenes::Runner, "runner_level"},
-                                    std::pair{Scenes::Jumper, "jumper_level"},
-                                    std::pair{Scenes::BubbleShooter, "throw_level"},
-                                    std::pair{Scenes::Match2, "match2_level"},
-                                    std::pair{Scenes::FindMissingObjects, "find_missing_level"},
-                                    std::pair{Scenes::FindBunnies, "find_bunnies_level"}};
 
 std::vector<std::string> Numbers(int from, int count) {
     std::vector<std::string> texts;
@@ -184,11 +178,8 @@ void TestCanvas::AddSanctuaryCheats(engine::GameObject& group) {
 void TestCanvas::AddLevelCheats(engine::GameObject& group) {
     level = &layout::Field(group, "level", kButton.x);
     level->content = engine::TextContent::Integer;
-    AddButton(group, "Play level", [this] {
-        for (const auto& [scene, command] : kLevelCommands)
-            if (ScenesManagement::IsActiveScene(scene))
-                services::DebugConsole::FindCommand(command)->callback(std::string(command) + " " + level->Text());
-    });
+    AddButton(group, "Play level",
+              [this] { services::DebugConsole::FindCommand(MiniGame::kLevelCommand)->callback(level->Text()); });
     if (ScenesManagement::IsActiveScene(Scenes::Match2)) {
         AddButton(group, "Possible turns", [] { match2::LevelManager::The().TogglePossibleTurns(); });
         AddButton(group, "Shuffle board", [] { match2::LevelManager::The().Reshufle(); });

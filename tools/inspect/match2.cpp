@@ -30,7 +30,7 @@ public:
 
     void Check(const DifficultyPreset& preset) {
         place = Format("LOCATION: From lvl: {}", preset.applyFromLevel);
-        Expect(static_cast<int>(preset.difficultyVariations.size()) == Count<Difficulty>(),
+        Expect(static_cast<int>(preset.difficultyVariations.size()) == Count<game::Difficulty>(),
                "Difficulty variation count must be equal to Difficulty enum count!");
         for (const VariationsByDifficulty& variation : preset.difficultyVariations)
             At(" | Difficulty: " + ToString(variation.difficulty), [&] { Check(variation); });

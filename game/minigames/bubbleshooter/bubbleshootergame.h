@@ -5,7 +5,13 @@
 
 namespace game::bubbleshooter {
 
-inline constexpr MiniGame kGame{Scenes::BubbleShooter, "Bubble Shooter", "bubble_shooter_play_times",
-                                "start_bubble_shooter", "bubble_shooter_additional_moves"};
+inline constexpr MiniGame kGame{
+    .scene = Scenes::BubbleShooter,
+    .label = "Bubble Shooter",
+    .levelsWon = "current_bubble_shooter_lvl",
+    .playTimes = "bubble_shooter_play_times",
+    .startFilm = "start_bubble_shooter",
+    .continueFilm = "bubble_shooter_additional_moves",
+};
 
 }  // namespace game::bubbleshooter

@@ -38,7 +38,6 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr const char* kRoomBackground = "Bg_Room";
-constexpr const char* kLevelStat = "current_bubble_shooter_lvl";
 constexpr float kTimeToThrow = 0.2f;  // until the ball leaves the paw
 constexpr int kBallsOfContinue = 2;
 constexpr float kLossCoins = 5;
@@ -53,7 +52,7 @@ float Factor() {
 
 void LevelManager::Started() {
     MiniGameBaseManager::Started();
-    const int level = std::max(0, SavedStats::GetStat(kLevelStat));
+    const int level = kGame.LevelsWon();
     visibleLevelIndex = level + 1;
     MiniGameStage::The().ShowLevel(visibleLevelIndex);
     levelText->SetNumber(visibleLevelIndex);
@@ -78,7 +77,7 @@ void LevelManager::Started() {
 
     kGame.CountPlay();
     kGame.ShowStartFilm();
-    MiniGame::AddLevelCommand("throw_level", PlaySpecificLevel);
+    MiniGame::AddLevelCommand([](int wanted) { kGame.PlaySpecificLevel(wanted); });
 }
 
 void LevelManager::AdjustScaleToAspect(float aspect) {
@@ -197,11 +196,7 @@ void LevelManager::FinishGoals() {
     if (currentBall) currentBall->object().SetActive(false);
     cat->Cheer();
     reward = CalculateReward(ballsLeft, currentLevel->difficulty, Factor());
-    MiniGameStage::The().Reward(reward);
-    SavedStats::SetStat(kLevelStat, visibleLevelIndex);
-    kGame.Report("gold_gained_per_level", reward);
-    kGame.Report("session_time_won", static_cast<int>(playTime));
-    kGame.ReportCompleted(visibleLevelIndex, VantelEventsManager::TotalPlayTime());
+    kGame.Win(visibleLevelIndex, reward, playTime, VantelEventsManager::TotalPlayTime());
 }
 
 int CalculateReward(int ballsLeft, Difficulty difficulty, float factor) {
@@ -251,15 +246,8 @@ void LevelManager::OnLost() {
     kGame.Report("session_time_lost", static_cast<int>(playTime));
 }
 
-// --- another level ---------------------------------------------------------------------------------------------------
-
 void LevelManager::OnNextLevelClicked() {
     ScenesManagement::The().LoadScene(Scenes::BubbleShooter, true);
-}
-
-void LevelManager::PlaySpecificLevel(int level) {
-    SavedStats::SetStat(kLevelStat, level);
-    ScenesManagement::The().ReloadCurrentScene();
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

@@ -50,8 +50,6 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    static void PlaySpecificLevel(int level);  // for testers
-
     void AdjustScaleToAspect(float aspect);
     void InstantiateNewBall();
     void ReleaseBall();

@@ -8,6 +8,7 @@
 #include "engine/core/enum.h"
 #include "engine/core/math.h"
 #include "engine/data/dataasset.h"
+#include "game/minigames/stage/difficulty.h"
 
 namespace engine {
 class Prefab;
@@ -17,7 +18,6 @@ class Sprite;
 namespace game::bubbleshooter {
 
 ENGINE_ENUM(TargetType, Watermelon, Orange, Kiwi, PassionFruit, Pineapple, Apple, Peach, Pomegranate)
-ENGINE_ENUM(Difficulty, Easy, Medium, Hard)
 
 // A kind of fruit.
 class Goal : public engine::DataAsset {

@@ -5,7 +5,13 @@
 
 namespace game::findbunnies {
 
-inline constexpr MiniGame kGame{Scenes::FindBunnies, "Find Bunnies", "find_bunnies_play_times", "start_find_bunnies",
-                                "find_bunnies_hint"};
+inline constexpr MiniGame kGame{
+    .scene = Scenes::FindBunnies,
+    .label = "Find Bunnies",
+    .levelsWon = "current_find_bunnies_level",
+    .playTimes = "find_bunnies_play_times",
+    .startFilm = "start_find_bunnies",
+    .continueFilm = "find_bunnies_hint",
+};
 
 }  // namespace game::findbunnies

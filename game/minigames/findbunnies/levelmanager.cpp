@@ -1,7 +1,6 @@
 #include "game/minigames/findbunnies/levelmanager.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
@@ -17,7 +16,6 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/log.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/hinthand.h"
 #include "game/ui/pulsate.h"
@@ -28,8 +26,7 @@ namespace game::findbunnies {
 
 namespace {
 
-constexpr const char* kLevelStat = "current_find_bunnies_level";  // levels won
-constexpr int kLevelsOffset = 2;                                  // are never played again
+constexpr int kLevelsOffset = 2;       // are never played again
 constexpr float kTimeToSeeAll = 0.8f;  // in the hat, and on the counter, before the panel covers them
 constexpr float kTimeToShowTutorialHand = 5, kTimeToPulsateHint = 15, kTimeToShowHintHand = 30;  // seconds
 
@@ -40,11 +37,11 @@ int LevelIndexFor(int levelsWon, int levelCount) {
     return (levelsWon + 1 - levelCount) % (levelCount - kLevelsOffset) + kLevelsOffset;
 }
 
-int RewardFor(Level::Difficulty difficulty, float factor) {
-    const float coins = difficulty == Level::Difficulty::Easy     ? 15
-                        : difficulty == Level::Difficulty::Medium ? 20
-                        : difficulty == Level::Difficulty::Hard   ? 25
-                                                                  : 5;
+int RewardFor(Difficulty difficulty, float factor) {
+    const float coins = difficulty == Difficulty::Easy     ? 15
+                        : difficulty == Difficulty::Medium ? 20
+                        : difficulty == Difficulty::Hard   ? 25
+                                                           : 5;
     return static_cast<int>(coins * factor);
 }
 
@@ -52,7 +49,7 @@ int RewardFor(Level::Difficulty difficulty, float factor) {
 
 void LevelManager::Started() {
     MiniGameBaseManager::Started();
-    MiniGame::AddLevelCommand("find_bunnies_level", PlaySpecificLevel);
+    MiniGame::AddLevelCommand([](int level) { kGame.PlaySpecificLevel(level); });
     kGame.ShowStartFilm();
     kGame.CountPlay();
     ChooseLevel();
@@ -65,7 +62,7 @@ void LevelManager::Started() {
 }
 
 void LevelManager::ChooseLevel() {
-    const int levelsWon = std::clamp(SavedStats::GetStat(kLevelStat), 0, std::numeric_limits<int>::max() - 1);
+    const int levelsWon = kGame.LevelsWon();
     visibleLevelIndex = levelsWon + 1;
     currentLevelIndex = LevelIndexFor(levelsWon, static_cast<int>(levels.size()));
 }
@@ -78,13 +75,7 @@ void LevelManager::ShowPreviousPart() const {
 }
 
 void LevelManager::OnNextLevelClicked() {
-    SavedStats::SetStat(kLevelStat, visibleLevelIndex);
     ScenesManagement::The().LoadScene(Scenes::FindBunnies, true);
-}
-
-void LevelManager::PlaySpecificLevel(int level) {
-    SavedStats::SetStat(kLevelStat, level);
-    ScenesManagement::The().ReloadCurrentScene();
 }
 
 // --- bunnies come home -----------------------------------------------------------------------------------------------
@@ -114,13 +105,9 @@ void LevelManager::UpdateGoals() {
 
 void LevelManager::Win() {
     won = true;
-    SavedStats::SetStat(kLevelStat, visibleLevelIndex);
     const float factor = GameManager::The().GetCurrentGameSettings().GetFindBunniesRewardModifier();
     reward = RewardFor(GetCurrentLevel().difficulty, factor);
-    MiniGameStage::The().Reward(reward);
-    kGame.Report("session_time_won", static_cast<int>(playTime));
-    kGame.Report("gold_gained_per_level", reward);
-    kGame.ReportCompleted(visibleLevelIndex);
+    kGame.Win(visibleLevelIndex, reward, playTime);
 }
 
 // --- help for who finds nothing --------------------------------------------------------------------------------------

@@ -4,9 +4,9 @@
 
 #include <vector>
 
-#include "engine/core/enum.h"
 #include "engine/core/math.h"
 #include "engine/tween/curve.h"
+#include "game/minigames/stage/difficulty.h"
 #include "game/minigames/stage/minigamebasemanager.h"
 
 namespace engine {
@@ -24,8 +24,6 @@ namespace game::findbunnies {
 class Bunny;
 
 struct Level {
-    ENGINE_NESTED_ENUM(Difficulty, Easy, Medium, Hard)
-
     engine::Vec3 maskPos{0}, maskScale{1};          // the part of the picture: its middle and half its size
     std::vector<engine::Ref<Bunny>> hiddenBunnies;  // hints go through them in this order
     Difficulty difficulty = Difficulty::Easy;
@@ -55,7 +53,6 @@ public:
     void GiveHintForAd();
     void PauseGame() { gamePaused = true; }
     void UnpauseGame() { gamePaused = false; }
-    static void PlaySpecificLevel(int level);  // for testers; counted from 0
 
     const std::vector<engine::Ref<Bunny>>& BunniesInLevel() const { return bunniesInLevel; }
 
@@ -97,6 +94,6 @@ private:
 // Which of them is played after so many won ones. After the last they come again, all but the first two.
 int LevelIndexFor(int levelsWon, int levelCount);
 
-int RewardFor(Level::Difficulty difficulty, float factor);  // coins
+int RewardFor(Difficulty difficulty, float factor);  // coins
 
 }  // namespace game::findbunnies

@@ -3,7 +3,6 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/ui/skeletongraphic.h"
 #include "game/animation/animationscontroller.h"
-#include "game/minigames/findbunnies/magicianbunnycontroller.h"
 
 namespace game::findbunnies {
 
@@ -23,10 +22,6 @@ void FindBunniesPetsSkinController::Created() {
     BasePetsSkinController::Created();
     for (const auto& skeleton : skeletonAnimationList) WearOutfit(*skeleton);
     for (const auto& graphic : skeletonGraphicList) WearOutfit(graphic->Source());
-}
-
-void FindBunniesCompanionsSkinController::SetActiveCompanion(MinigameCompanionController& companion) {
-    MagicianBunnyController::The().SetCompanion(companion);
 }
 
 void FindBunniesCompanionsSkinController::SetMinigameHat(MinigameCompanionController& companion) {

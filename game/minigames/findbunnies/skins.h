@@ -1,6 +1,7 @@
 #pragma once
 // The player's bunny and its companion, dressed for their magic show.
 
+#include "game/minigames/findbunnies/magicianbunnycontroller.h"
 #include "game/minigames/stage/basecompanionsskincontroller.h"
 #include "game/minigames/stage/basepetsskincontroller.h"
 
@@ -11,9 +12,8 @@ public:
     void Created() override;
 };
 
-class FindBunniesCompanionsSkinController : public BaseCompanionsSkinController {
+class FindBunniesCompanionsSkinController : public CompanionSkinController<MagicianBunnyController> {
 protected:
-    void SetActiveCompanion(MinigameCompanionController& companion) override;
     void SetMinigameHat(MinigameCompanionController& companion) override;
 
 private:

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "engine/core/enum.h"
+#include "game/minigames/stage/difficulty.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {
@@ -11,8 +11,6 @@ class Label;
 }
 
 namespace game::findmissingobjects {
-
-ENGINE_ENUM(Difficulty, Easy, Medium, Hard)
 
 struct DifficultyParams {
     Difficulty difficulty = Difficulty::Easy;

@@ -5,12 +5,17 @@
 
 namespace game::findmissingobjects {
 
-inline constexpr MiniGame kGame{Scenes::FindMissingObjects, "Trash Panda", "trash_panda_play_times",
-                                "start_trash_panda", "trash_panda_additional_lives"};
+inline constexpr MiniGame kGame{
+    .scene = Scenes::FindMissingObjects,
+    .label = "Trash Panda",
+    .levelsWon = "trash_panda_level",
+    .playTimes = "trash_panda_play_times",
+    .startFilm = "start_trash_panda",
+    .continueFilm = "trash_panda_additional_lives",
+};
 
 // Stats.
-inline constexpr const char *kLevelStat = "trash_panda_level",  // the next one, counted from 0
-    *kSpriteOffsetStat = "trash_panda_level_sprite_offset",     // 0: pictures as they are written
-        *kWasLostStat = "trash_panda_level_was_lost";
+inline constexpr const char *kSpriteOffsetStat = "trash_panda_level_sprite_offset",  // 0: pictures as they are written
+    *kWasLostStat = "trash_panda_level_was_lost";
 
 }  // namespace game::findmissingobjects

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <limits>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/operations.h"
@@ -67,11 +66,11 @@ void LevelManager::Started() {
     MiniGameBaseManager::Started();
     kGame.CountPlay();
     kGame.ShowStartFilm();
-    MiniGame::AddLevelCommand("find_missing_level", [](int level) {
+    MiniGame::AddLevelCommand([](int level) {
         if (LevelManager* manager = Instance()) manager->SpawnSpecificLevel(level);
     });
     currentLives = livesImages.size();
-    currentLevel = std::clamp(SavedStats::GetStat(kLevelStat), 0, std::numeric_limits<int>::max() - 1);
+    currentLevel = kGame.LevelsWon();
     MiniGameStage::The().ShowLevel(currentLevel + 1);
     TransitionController::The().SetupCamSize(engine::Camera::The().Aspect());
     SetupLevel();
@@ -315,15 +314,10 @@ int LevelManager::CalculateRewards(bool won) const {
 
 // The juice is only its celebration.
 void LevelManager::OnLevelComplete() {
-    ++currentLevel;
-    SavedStats::SetStat(kLevelStat, currentLevel);
     SavedStats::SetStat(kSpriteOffsetStat, 0);
     SavedStats::SetStat(kWasLostStat, 0);
     reward = CalculateRewards(true);
-    MiniGameStage::The().Reward(reward);
-    kGame.ReportCompleted(currentLevel);
-    kGame.Report("gold_gained_per_level", reward);
-    kGame.Report("session_time_won", static_cast<int>(playTime));
+    kGame.Win(++currentLevel, reward, playTime);
 }
 
 void LevelManager::OnNextLevelClicked() {

@@ -87,7 +87,7 @@ void LevelManager::SpawnSpecificLevel(int level) {
         engine::LogError("Cannot load level: " + std::to_string(level) + " as there's no such level, loading lvl 0");
         level = 0;
     }
-    SavedStats::SetStat(kLevelStat, level);
+    SavedStats::SetStat(kGame.levelsWon, level);
     ScenesManagement::The().LoadScene(Scenes::FindMissingObjects, true);
 }
 

@@ -1,7 +1,6 @@
 #include "game/types.h"
 #include "engine/core/componenttype.h"
 #include "game/minigames/findmissingobjects/catcontroller.h"
-#include "game/minigames/findmissingobjects/companionsskincontroller.h"
 #include "game/minigames/findmissingobjects/difficultycontroller.h"
 #include "game/minigames/findmissingobjects/droppeditem.h"
 #include "game/minigames/findmissingobjects/glass.h"
@@ -10,6 +9,7 @@
 #include "game/minigames/findmissingobjects/levelmanager.h"
 #include "game/minigames/findmissingobjects/missingitemhint.h"
 #include "game/minigames/findmissingobjects/racooncontroller.h"
+#include "game/minigames/findmissingobjects/skins.h"
 #include "game/minigames/findmissingobjects/stage.h"
 #include "game/minigames/findmissingobjects/transitioncontroller.h"
 

@@ -5,7 +5,13 @@
 
 namespace game::jumper {
 
-inline constexpr MiniGame kGame{Scenes::Jumper, "Jumper", "jumper_play_times", "start_jumper",
-                                "jumper_additional_life"};
+inline constexpr MiniGame kGame{
+    .scene = Scenes::Jumper,
+    .label = "Jumper",
+    .levelsWon = "jumper_level",
+    .playTimes = "jumper_play_times",
+    .startFilm = "start_jumper",
+    .continueFilm = "jumper_additional_life",
+};
 
 }  // namespace game::jumper

@@ -7,6 +7,7 @@
 #include "engine/core/math.h"
 #include "game/minigames/jumper/environment.h"
 #include "game/minigames/jumper/levelparamsso.h"
+#include "game/minigames/stage/difficulty.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {
@@ -26,8 +27,6 @@ struct PlatformRow {
 
 class LevelGenerator : public MonoSingleton<LevelGenerator> {
 public:
-    ENGINE_NESTED_ENUM(Difficulty, Easy, Medium, Hard)
-
     void SpawnLevel(int levelIndex, float height);  // the screen's, in units
     void RespawnPlatform(float height);             // to go on from there
     void SetEnvironmentAmbience(Environment environment);

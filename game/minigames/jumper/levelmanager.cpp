@@ -25,9 +25,8 @@ using engine::Vec3;
 
 namespace {
 
-constexpr const char* kLevelStat = "jumper_level";  // levels won
-constexpr float kWidestView = 22 / 9.f;             // wider screens see as much of the level as this one
-constexpr float kWinDelay = 0.35f;                  // seconds after the landing
+constexpr float kWidestView = 22 / 9.f;  // wider screens see as much of the level as this one
+constexpr float kWinDelay = 0.35f;       // seconds after the landing
 constexpr int kCoinsForLoss = 5;
 constexpr float kCoinPulse = 0.275f;  // seconds, up and down each
 
@@ -37,10 +36,10 @@ constexpr float kCoinPulse = 0.275f;  // seconds, up and down each
 
 void LevelManager::Created() {
     MiniGameBaseManager::Created();
-    currentLevel = std::max(SavedStats::GetStat(kLevelStat), 0);
+    currentLevel = kGame.LevelsWon();
     moneyPanelScale = moneyPanel->LocalScale();
     initialCameraSize = vCam->GetCamera().orthographicSize;
-    MiniGame::AddLevelCommand("jumper_level", SpawnSpecificLevel);
+    MiniGame::AddLevelCommand(SpawnSpecificLevel);
 }
 
 void LevelManager::Started() {
@@ -67,17 +66,9 @@ void LevelManager::SetupCamSize(float aspectRatio) {
 
 void LevelManager::GameWon() {
     won = true;
-    SavedStats::SetStat(kLevelStat, ++currentLevel);
-    MiniGameStage::The().Reward(rewardAmount);
-    engine::tween::Call(this, kWinDelay, [this] { MiniGameStage::The().ShowWin(rewardAmount); });
-    SendWinEvents();
-}
-
-void LevelManager::SendWinEvents() const {
-    kGame.ReportCompleted(currentLevel);
-    kGame.Report("gold_gained_per_level", rewardAmount);
+    kGame.Win(++currentLevel, rewardAmount, playTime);
     kGame.Report("gold_gained_from_collectables_per_level", moneyCollected);
-    kGame.Report("session_time_won", static_cast<int>(playTime));
+    engine::tween::Call(this, kWinDelay, [this] { MiniGameStage::The().ShowWin(rewardAmount); });
 }
 
 void LevelManager::GameLost() {
@@ -110,7 +101,7 @@ void LevelManager::OnNextLevelClicked() {
 }
 
 void LevelManager::SpawnSpecificLevel(int level) {
-    SavedStats::SetStat(kLevelStat, level);
+    SavedStats::SetStat(kGame.levelsWon, level);
     ScenesManagement::The().LoadScene(Scenes::Jumper, true);
 }
 

@@ -52,7 +52,6 @@ private:
 
     void SetupCamSize(float aspectRatio);
     void PartialRestart();
-    void SendWinEvents() const;
     void EnableMoneyPanel();
     void DisableMoneyPanel();
 

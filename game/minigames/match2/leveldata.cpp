@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/log.h"
+#include "game/minigames/match2/match2game.h"
 #include "game/shell/datahandler.h"
 
 namespace game::match2 {
@@ -20,7 +21,7 @@ std::optional<LevelData> LevelData::Load() {
 
 void LevelData::Save() const {
     DataManager::SaveData(kKey, *this);
-    SavedStats::SetStat("match2_level", currentLevel);  // stands on the arcade's card
+    SavedStats::SetStat(kGame.levelsWon, currentLevel);  // stands on the arcade's card
     DataHandler::SaveSoon();
 }
 

@@ -55,7 +55,7 @@ void ReportDifficultLevel(int level, const std::string& what) {
 void LevelManager::Started() {
     MiniGameBaseManager::Started();
     AspectRatioListener::AddAspectChangeCallback(this, [this](float aspect) { SetupCamera(aspect); });
-    MiniGame::AddLevelCommand("match2_level", [](int level) {
+    MiniGame::AddLevelCommand([](int level) {
         if (LevelManager* manager = Instance()) manager->SpawnSpecificLevel(level);
     });
     generator.emplace(LevelData::Load());
@@ -191,23 +191,14 @@ int CalculateReward(int level, int turnsLeft, Difficulty difficulty, float facto
     return times(std::max(static_cast<int>(coins), 10));
 }
 
-// The coins and the progress are saved together, before anything is shown of them.
 void LevelManager::Win() {
     gameInputAllowed = false;
     const int reward =
         CalculateReward(currentLevel, spawnedLevel->GetBoard().turnsLeft, generator->GetCurrentLevelParams().difficulty,
                         GameManager::The().GetCurrentGameSettings().GetMatch2RewardModifier());
-    MiniGameStage::The().Reward(reward);
     generator->OnLevelComplete();
-    ++currentLevel;
-    SendWinEvents(reward);
+    kGame.Win(++currentLevel, reward, playTime);
     ending.Start(*this, FinishWonLevel(reward));
-}
-
-void LevelManager::SendWinEvents(int reward) const {
-    kGame.ReportCompleted(currentLevel);
-    kGame.Report("gold_gained_per_level", reward);
-    kGame.Report("session_time_won", static_cast<int>(playTime));
 }
 
 engine::Routine LevelManager::FinishWonLevel(int reward) {

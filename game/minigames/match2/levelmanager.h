@@ -68,7 +68,6 @@ private:
     void ResetLossCounters() const;
 
     void Win();
-    void SendWinEvents(int reward) const;
     engine::Routine FinishWonLevel(int reward);
     engine::Routine RunOutOfMoves();
     void ShowMissingGoals();

@@ -7,10 +7,10 @@
 #include "engine/data/dataasset.h"
 #include "game/minigames/match2/levellayout.h"
 #include "game/minigames/match2/tiletype.h"
+#include "game/minigames/stage/difficulty.h"
 
 namespace game::match2 {
 
-ENGINE_ENUM(Difficulty, Easy, Medium, Hard)
 ENGINE_ENUM(LevelType, TypeNormal, TypeSpreadBlock)
 
 struct LevelParams {

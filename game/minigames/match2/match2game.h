@@ -5,7 +5,13 @@
 
 namespace game::match2 {
 
-inline constexpr MiniGame kGame{Scenes::Match2, "Match2", "match2_play_times", "start_match2",
-                                "match2_additional_moves"};
+inline constexpr MiniGame kGame{
+    .scene = Scenes::Match2,
+    .label = "Match2",
+    .levelsWon = "match2_level",
+    .playTimes = "match2_play_times",
+    .startFilm = "start_match2",
+    .continueFilm = "match2_additional_moves",
+};
 
 }  // namespace game::match2

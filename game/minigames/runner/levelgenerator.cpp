@@ -11,7 +11,6 @@
 #include "game/minigames/runner/runnergame.h"
 #include "game/minigames/runner/tutorial.h"
 #include "game/shell/savedstats.h"
-#include "game/shell/scenesmanagement.h"
 
 namespace game::runner {
 
@@ -20,7 +19,6 @@ using engine::Vec3;
 
 namespace {
 
-constexpr const char* kLevelStat = "current_runner_level";
 constexpr float kBehindStart = 10;  // the way begins so far before the start
 constexpr float kFreeBeforeFinish = 13, kNoBonesBeforeFinish = 10;
 constexpr float kRaisedDepth = -0.1f;  // before the tile on which it stands
@@ -41,7 +39,7 @@ float Travelled() {
 
 void LevelGenerator::Created() {
     MonoSingleton::Created();
-    MiniGame::AddLevelCommand("runner_level", PlaySpecificLevel);
+    MiniGame::AddLevelCommand([](int level) { kGame.PlaySpecificLevel(level); });
 }
 
 void LevelGenerator::Started() {
@@ -58,7 +56,7 @@ void LevelGenerator::Started() {
 }
 
 void LevelGenerator::ChooseLevel() {
-    visibleLevel = currentLevel = std::max(SavedStats::GetStat(kLevelStat), 0);
+    visibleLevel = currentLevel = kGame.LevelsWon();
     const int count = static_cast<int>(levels.size()), first = zoneIndexOffsetAfterLoop;
     if (visibleLevel < count) return;
     currentLevel = first + (visibleLevel - count) % std::max(count - first, 1);
@@ -86,13 +84,8 @@ float LevelGenerator::GetStartingDistance() const {
 }
 
 void LevelGenerator::SaveCurrentLevel() {
-    SavedStats::SetStat(kLevelStat, ++visibleLevel);
+    SavedStats::SetStat(kGame.levelsWon, ++visibleLevel);
     kGame.ReportCompleted(visibleLevel);
-}
-
-void LevelGenerator::PlaySpecificLevel(int level) {
-    SavedStats::SetStat(kLevelStat, level);
-    ScenesManagement::The().ReloadCurrentScene();
 }
 
 const Theme& LevelGenerator::GetTheme(float x) const {

@@ -41,7 +41,6 @@ public:
     const Theme& GetTheme(float x) const;
     float GetStartingDistance() const;  // of the loops before this level
     void SaveCurrentLevel();            // it was won
-    static void PlaySpecificLevel(int level);
 
     void Created() override;
     void Started() override;

@@ -5,7 +5,13 @@
 
 namespace game::runner {
 
-inline constexpr MiniGame kGame{Scenes::Runner, "Runner", "runner_play_times", "start_runner",
-                                "runner_additional_lives"};
+inline constexpr MiniGame kGame{
+    .scene = Scenes::Runner,
+    .label = "Runner",
+    .levelsWon = "current_runner_level",
+    .playTimes = "runner_play_times",
+    .startFilm = "start_runner",
+    .continueFilm = "runner_additional_lives",
+};
 
 }  // namespace game::runner

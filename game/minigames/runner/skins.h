@@ -21,7 +21,6 @@ public:
 
 protected:
     void SetActiveCompanion(MinigameCompanionController& companion) override;
-    void SetMinigameHat(MinigameCompanionController&) override {}
 
 private:
     engine::Ref<engine::SkeletonAnimation> activePet;

@@ -24,7 +24,7 @@ public:
 
 protected:
     virtual void SetActiveCompanion(MinigameCompanionController& companion) = 0;  // the one that the game steers
-    virtual void SetMinigameHat(MinigameCompanionController& companion) = 0;      // dresses every one for the game
+    virtual void SetMinigameHat(MinigameCompanionController&) {}                  // dresses every one for the game
 
     // Parts that the game needs, over what it wears; hats come and go on top of that.
     static void Dress(MinigameCompanionController& companion, std::initializer_list<std::string_view> skins);
@@ -38,6 +38,13 @@ private:
     void Spawn(const engine::Prefab& prefab, CompanionBreed breed, const SpawnCompanionInfo& info);
 
     engine::Ref<engine::SkeletonAnimation> panelCompanion;  // celebrates a won level with its pet; may be missing
+};
+
+// Hands the companion to the one component that takes care of it.
+template <class Owner>
+class CompanionSkinController : public BaseCompanionsSkinController {
+protected:
+    void SetActiveCompanion(MinigameCompanionController& companion) override { Owner::The().SetCompanion(companion); }
 };
 
 }  // namespace game

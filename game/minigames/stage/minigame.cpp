@@ -1,8 +1,10 @@
 #include "game/minigames/stage/minigame.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/core/format.h"
+#include "game/minigames/stage/minigamestage.h"
 #include "game/minigames/stage/timercontroller.h"
 #include "game/shell/interstitial.h"
 #include "game/shell/savedstats.h"
@@ -20,6 +22,18 @@ void MiniGame::CountPlay() const {
     if (times == 0) Report("first_enter_time", VantelEventsManager::TotalPlayTime());
     SavedStats::SetStat(playTimes, times + 1);
     Report("play_times");
+}
+
+int MiniGame::LevelsWon() const {
+    return std::clamp(SavedStats::GetStat(levelsWon), 0, std::numeric_limits<int>::max() - 1);
+}
+
+void MiniGame::Win(int levels, int coins, float seconds, int value) const {
+    SavedStats::SetStat(levelsWon, levels);
+    MiniGameStage::The().Reward(coins);
+    ReportCompleted(levels, value);
+    Report("gold_gained_per_level", coins);
+    Report("session_time_won", static_cast<int>(seconds));
 }
 
 bool MiniGame::WasPlayedBefore() const {
@@ -64,12 +78,17 @@ void MiniGame::ReportCompleted(int levels, int value) const {
     if (levels < 20 || (levels <= 200 && levels % 5 == 0)) Report(std::to_string(levels) + "_level_completed", value);
 }
 
-void MiniGame::AddLevelCommand(const std::string& name, std::function<void(int level)> play) {
+void MiniGame::AddLevelCommand(std::function<void(int level)> play) {
     services::DebugConsole::AddCommand(
-        name, {"Plays a level, counted from 1", [play](const std::string& line) {
-                   if (const auto level = engine::ReadNumber<int>(line.substr(line.find_last_of(' ') + 1)))
-                       play(std::max(0, *level - 1));
-               }});
+        kLevelCommand, {"Plays a level of the small game, counted from 1", [play](const std::string& line) {
+                            if (const auto level = engine::ReadNumber<int>(line.substr(line.find_last_of(' ') + 1)))
+                                play(std::max(0, *level - 1));
+                        }});
+}
+
+void MiniGame::PlaySpecificLevel(int level) const {
+    SavedStats::SetStat(levelsWon, level);
+    ScenesManagement::The().ReloadCurrentScene();
 }
 
 }  // namespace game

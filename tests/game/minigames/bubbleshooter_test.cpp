@@ -16,6 +16,7 @@
 #include "tests/game/pets/room.h"
 
 using namespace game::bubbleshooter;
+using game::Difficulty;
 using game::SavedStats;
 
 namespace {

@@ -13,6 +13,7 @@
 #include "engine/ui/button.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/minigames/findbunnies/clickable.h"
+#include "game/minigames/findbunnies/findbunniesgame.h"
 #include "game/shell/datamanager.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/player.h"
@@ -21,6 +22,7 @@
 #include "tests/game/pets/room.h"
 
 using namespace game::findbunnies;
+using game::Difficulty;
 
 namespace {
 
@@ -32,16 +34,16 @@ TEST(HiddenBunniesLevels, ComeAgainButTheFirstTwo) {
 }
 
 TEST(HiddenBunniesLevels, PayWholeCoins) {
-    EXPECT_EQ(RewardFor(Level::Difficulty::Easy, 1), 15);
-    EXPECT_EQ(RewardFor(Level::Difficulty::Medium, 2.59f), 51);
-    EXPECT_EQ(RewardFor(Level::Difficulty::Hard, 2.59f), 64);
+    EXPECT_EQ(RewardFor(Difficulty::Easy, 1), 15);
+    EXPECT_EQ(RewardFor(Difficulty::Medium, 2.59f), 51);
+    EXPECT_EQ(RewardFor(Difficulty::Hard, 2.59f), 64);
 }
 
 class HiddenBunnies : public testing::Test {
 protected:
     HiddenBunnies() { game.Run(1s); }
     void PlayLevel(int index) {
-        LevelManager::PlaySpecificLevel(index);
+        kGame.PlaySpecificLevel(index);
         game.Run(1s);
         player.WaitForLevel();
     }

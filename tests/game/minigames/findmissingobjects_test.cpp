@@ -19,6 +19,7 @@
 #include "tests/game/pets/room.h"
 
 using namespace game::findmissingobjects;
+using game::Difficulty;
 using game::SavedStats;
 using testing::IsEmpty;
 

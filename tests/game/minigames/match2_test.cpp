@@ -25,6 +25,7 @@
 #include "tests/game/pets/room.h"
 
 using namespace game::match2;
+using game::Difficulty;
 using testing::IsEmpty;
 
 namespace {

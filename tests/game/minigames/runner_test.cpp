@@ -12,6 +12,7 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonrenderer.h"
 #include "game/minigames/runner/collisionshandler.h"
+#include "game/minigames/runner/runnergame.h"
 #include "game/shell/savedstats.h"
 #include "tests/game/minigames/runner.h"
 
@@ -66,7 +67,7 @@ TEST(RunnerLevels, TeachWhatWasMissedInTheNextRuns) {
     const auto stat = [](const char* lesson) { return "tutorial_" + std::string(lesson) + "_completed"; };
     for (const char* learnt : {"jump", "jumpOnceMore"}) game::SavedStats::SetStat(stat(learnt), 1);
     for (const auto& [lesson, button] : {std::pair("jumpAgain", "Jump"), {"crouch", "Crouch"}}) {
-        LevelGenerator::PlaySpecificLevel(3);
+        kGame.PlaySpecificLevel(3);
         game.Run(1s);
         game.RunUntil([&] { return game.Find("/Interface/Hud/" + std::string(button) + "Hand").IsActive(); });
         game.Tap("/Interface/Hud/" + std::string(button));
@@ -101,7 +102,7 @@ class Run : public testing::Test {
 protected:
     Run() {
         game.Run(100ms);
-        LevelGenerator::PlaySpecificLevel(1);  // in the first one nobody loses
+        kGame.PlaySpecificLevel(1);  // in the first one nobody loses
         game.Run(500ms);
         for (const char* folder : {"/Track/Lessons", "/Track/Pieces"})  // an empty way
             for (engine::GameObject* piece : game.Find(folder).Children()) piece->Destroy();

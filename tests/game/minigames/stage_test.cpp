@@ -6,7 +6,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/companions/minigamecompanioncontroller.h"
-#include "game/minigames/stage/minigame.h"
+#include "game/minigames/runner/runnergame.h"
 #include "game/minigames/stage/minigamestage.h"
 #include "game/minigames/stage/timercontroller.h"
 #include "game/shell/datahandler.h"
@@ -20,7 +20,6 @@ using namespace game;
 
 namespace {
 
-constexpr MiniGame kGame{Scenes::Runner, "Runner", "runner_play_times", "start_runner", "runner_additional_lives"};
 const std::string kPanels = "/Game/Panels/";
 
 class SmallGames : public testing::TestWithParam<Scenes> {};
@@ -73,7 +72,7 @@ protected:
         game.Run(2s);
     }
     void WatchFilm(bool toTheEnd) {
-        kGame.OfferContinue(0, [this] {
+        runner::kGame.OfferContinue(0, [this] {
             ++wentOn;
             MiniGameStage::Instance()->CloseOffer();
         });

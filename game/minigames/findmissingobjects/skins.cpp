@@ -1,4 +1,4 @@
-#include "game/minigames/findmissingobjects/companionsskincontroller.h"
+#include "game/minigames/findmissingobjects/skins.h"
 
 #include "game/minigames/findmissingobjects/catcontroller.h"
 
