@@ -91,7 +91,7 @@ private:
     void OnClothesArrived();
 
     MapObjectEnum room = MapObjectEnum::DogsRoom;
-    int clothesGiftEvery = 8;  // so many presents of small games, one has clothes in it
+    int clothesGiftEvery = 0;  // so many presents of small games, one has clothes in it; 0: none
     engine::Ref<engine::Prefab> coinGiftBoxEntityPrefab, clothesGiftBoxEntityPrefab;
     engine::Ref<engine::GameObject> spawnPosStart, spawnPosEnd;
     float dynamicGiftBoxSpawnDistance = 0.14f;   // share of the line between two boxes

@@ -102,10 +102,12 @@ TEST(GiftBoxes, HoldClothesOrCoinsForWhoOwnsThemAll) {
 }
 
 TEST(GiftBoxes, BringClothesNowAndThenWithTheCoinsOfTheSmallGame) {
-    Game game("DogRoom");
-    SavedStats::SetStat("DogsRoom_won_gift_boxes", 7);
+    Game game("Match2");
+    game.Run(100ms);
+    SavedStats::SetStat("DogsRoom_won_gift_boxes", 720719);  // the next one can be divided by every number up to 16
     GiftBoxProgressHandler::The().AddReward(17, true);
-    ComeBack(game);
+    ScenesManagement::The().LoadScene(Scenes::DogRoom, false);
+    game.Run(1s);
     const std::size_t owned = PlayerController::GetPlayer()->GetPurchasedItems().size();
     game.Tap("/Presents/ClothesGiftBox/Look/GiftContainer/Bounds");
     game.Run(8s);
