@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/physics/collider.h"
 #include "game/pets/actioncontrollerbase.h"
@@ -15,12 +16,29 @@ namespace game {
 
 namespace {
 
+engine::AppStatic<std::vector<engine::Ref<ActionColliderTrigger>>> inUse;
+
 // The pet whose drop collider this is; null for anything else.
 PetBehaviour* PetOf(engine::Collider& other) {
     return other.object().tag == "Highlighter" ? other.GetInParents<PetBehaviour>(true) : nullptr;
 }
 
 }  // namespace
+
+ActionColliderTrigger* ActionColliderTrigger::FirstOn(const engine::Ray& sight) {
+    ActionColliderTrigger* first = nullptr;
+    for (const auto& trigger : *inUse)
+        if (trigger->IsOn(sight) && (!first || trigger->object().Position().z < first->object().Position().z))
+            first = trigger.Get();
+    return first;
+}
+
+// The volume reaches out in front of the object, whose picture stands at its own depth.
+bool ActionColliderTrigger::IsOn(const engine::Ray& sight) const {
+    const engine::Bounds volume = Need<engine::Collider>().WorldBounds();
+    const engine::Vec3 point = sight.At((object().Position().z - sight.origin.z) / sight.direction.z);
+    return point.x > volume.min.x && point.x < volume.max.x && point.y > volume.min.y && point.y < volume.max.y;
+}
 
 ActionControllerBase* ActionColliderTrigger::GetActionController() const {
     return actionController.Get();
@@ -135,7 +153,12 @@ void ActionColliderTrigger::TriggerExit(engine::Collider& other) {
     }
 }
 
+void ActionColliderTrigger::Enabled() {
+    inUse->emplace_back(this);
+}
+
 void ActionColliderTrigger::Disabled() {
+    std::erase(*inUse, engine::Ref(this));
     if (!objectDragController || !currentPet) return;
     ForgetPetsBelow();
 }

@@ -1,6 +1,7 @@
 #pragma once
 // The volume around an activity's object that notices a held pet over it (or pets under the held object), and shows by
 // the object's outline whether that pet may use it. An object that is put down on a pet calls it.
+// A pet is over it when they overlap, or when the finger that holds the pet points at it.
 
 #include <vector>
 
@@ -15,6 +16,8 @@ class PetBehaviour;
 
 class ActionColliderTrigger : public engine::Component {
 public:
+    static ActionColliderTrigger* FirstOn(const engine::Ray& sight);  // whose object is seen there; null: none
+
     bool CanPerform(PetBehaviour& pet) const;
     void ChangeClosestPet(PetBehaviour* pet);  // null: outlines off
     void ResetValues();
@@ -23,6 +26,7 @@ public:
     ObjectDragController* GetObjectDragController() const;
 
     void Loaded() override;
+    void Enabled() override;
     void Update() override;
     void Disabled() override;
     void TriggerStay(engine::Collider& other) override;
@@ -30,6 +34,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
+    bool IsOn(const engine::Ray& sight) const;
     bool CanPetPerformAction(PetBehaviour& pet) const;
     void ChooseClosestPet();
     void CallPetBelow();

@@ -29,10 +29,6 @@ namespace {
 
 constexpr int kMagicTrack = 8;
 
-engine::Vec3 ColliderEuler(Facing facing) {
-    return engine::Vec3(-25, facing == Facing::Left ? 0 : 180, 0);
-}
-
 }  // namespace
 
 // --- set-up ----------------------------------------------------------------------------------------------------------
@@ -139,7 +135,7 @@ void PetBehaviour::SetOnlyState(PetState state) {
 void PetBehaviour::SetRotation(Facing rotation) {
     if (rotation == Facing::None) return;
     kidAdultStageVisual->SetLocalEuler(PictureEuler(rotation));
-    collidersHolder->SetLocalEuler(ColliderEuler(rotation));
+    collidersHolder->SetLocalEuler(PictureEuler(rotation));
     if (auto scale = collidersScales.find(rotation); scale != collidersScales.end())
         collidersHolder->SetLocalScale(scale->second);
     onPetRotation(rotation);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/render/camera.h"
 #include "game/pets/actioncollidertrigger.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petneeds.h"
@@ -34,6 +35,23 @@ void PetDragController::LetGo() {
     Vibrate(HapticDuration::Light);
 }
 
+void PetDragController::Update() {
+    DragController::Update();
+    if (IsLifted()) PointAt(ActionColliderTrigger::FirstOn(cam->ScreenToRay(Finger().position)));
+}
+
+// What the finger leaves may still be under the pet: then it notices that by itself.
+void PetDragController::PointAt(ActionColliderTrigger* trigger) {
+    if (pointedAt && pointedAt.Get() != trigger) {
+        RemoveActionColliderTrigger(*pointedAt);
+        pointedAt->ResetValues();
+    }
+    pointedAt = trigger;
+    if (!trigger) return;
+    AddActionColliderTrigger(*trigger);
+    trigger->ChangeClosestPet(petBehaviour.Get());
+}
+
 // --- the drop --------------------------------------------------------------------------------------------------------
 
 void PetDragController::PerformPlacement(bool shouldPerform) {
@@ -53,7 +71,9 @@ void PetDragController::Put(bool shouldPerform) {
     ResetActionColliders();
 }
 
+// What the finger points at, else the nearest.
 ActionColliderTrigger* PetDragController::FindClosestAction() const {
+    if (pointedAt && pointedAt->CanPerform(*petBehaviour)) return pointedAt.Get();
     ActionColliderTrigger* closest = nullptr;
     float shortest = 0;
     for (auto& trigger : actionColliders) {
@@ -69,6 +89,7 @@ ActionColliderTrigger* PetDragController::FindClosestAction() const {
 void PetDragController::ResetActionColliders() {
     for (auto& trigger : std::exchange(actionColliders, {}))
         if (trigger) trigger->ResetValues();
+    pointedAt = nullptr;
 }
 
 void PetDragController::AddActionColliderTrigger(ActionColliderTrigger& trigger) {

@@ -23,6 +23,7 @@ public:
     bool CanPerformAction(PetState state) const;
 
     void Created() override;
+    void Update() override;
     void Fields(engine::FieldList& f) override;
 
 protected:
@@ -32,6 +33,7 @@ protected:
     Edges CameraEdges() const override { return {.alsoAtLimits = true}; }
 
 private:
+    void PointAt(ActionColliderTrigger* trigger);  // null: at nothing
     void Put(bool shouldPerform);
     ActionColliderTrigger* FindClosestAction() const;
     void ResetActionColliders();
@@ -39,6 +41,7 @@ private:
     engine::Ref<PetBehaviour> petBehaviour;
     bool offsetGranted = false;
     std::vector<engine::Ref<ActionColliderTrigger>> actionColliders;  // under the held pet
+    engine::Ref<ActionColliderTrigger> pointedAt;                     // one of them, under the finger
 };
 
 }  // namespace game

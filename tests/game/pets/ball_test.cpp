@@ -51,6 +51,8 @@ TEST_F(Ball, IsKickedAwayFromThePetButBackFromTheEndsOfTheRoom) {
 }
 
 TEST_F(Ball, FliesWhenItIsThrownAndLiesThereTheNextDay) {
+    Puppy().Movement().SetPosition({-4, 0, 1.6f});  // out of its way
+    play.Run(100ms);
     const engine::Vec2 start = play.PlaceOf("Ball");
     const float before = Place().x;
     play.Drag(start, start + engine::Vec2(-330, 60), 200ms);

@@ -82,6 +82,19 @@ TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
     EXPECT_NEAR(Puppy().object().Position().x, x, 1);
 }
 
+TEST_F(Dragging, ItHangsWhereItWasTouchedAlsoByItsForehead) {
+    const engine::Vec3 forehead(0, 1.2f, 0.55f);
+    StandAt(0.8f, 0.9f);
+    Puppy().SetRotation(Facing::Left);
+    play.Press(OnScreen(Puppy().object().Position() + forehead));
+    play.Run(200ms);
+    for (const engine::Vec2 there : {engine::Vec2(500, 310), engine::Vec2(800, 230)}) {
+        play.MoveTo(there);
+        play.Run(200ms);
+        EXPECT_LT(engine::Distance(OnScreen(Puppy().object().Position() + forehead), there), 20);
+    }
+}
+
 TEST_F(Dragging, ItStaysInTheHandWhileAnotherFingerRestsOnTheScreen) {
     StandAt(0, 1.5f);
     const engine::Vec2 thumb(60, 420), there(900, 200);
@@ -107,23 +120,24 @@ TEST_P(DraggingInRoom, DroppedWhereItsNeedIsMetItBegins) {
         SCOPED_TRACE(name);
         Puppy().CancelAllActions(false);
         Puppy().SetState(PetState::Idling);
-        StandAt(0, 1);  // the view has followed the last pet to the end of the room
+        const engine::Vec3 place = play.Find(std::string("/Care/") + name).Position();
+        StandAt(place.x, 0.7f);  // at the very front
         Puppy().Needs().AskSpecificNeed(need);
-        Carry(OnScreen(play.Find(std::string("/Care/") + name).Position() + engine::Vec3(0, 0.5f, 0)));
+        Carry(OnScreen(place + engine::Vec3(0, 0.3f, 0)));
         play.Release();
         play.RunUntil([need = need] { return Puppy().GetCurrentState() == need; }, 5s);
     }
 }
 
 TEST_P(DraggingInRoom, AFingerOnItsBubbleAsItLandsChangesNothing) {
-    const std::tuple<PetState, const char*, float> furniture[] = {{PetState::Drinking, "WaterBowl", 2},
-                                                                  {PetState::Eating, "FoodBowl", 2},
-                                                                  {PetState::Wc, "Toilet", 2},
-                                                                  {PetState::Bathing, "Tub", -2}};  // no toy is there
-    for (auto [need, name, beside] : furniture) {
+    const std::pair<PetState, const char*> furniture[] = {{PetState::Drinking, "WaterBowl"},
+                                                          {PetState::Eating, "FoodBowl"},
+                                                          {PetState::Wc, "Toilet"},
+                                                          {PetState::Bathing, "Tub"}};
+    for (auto [need, name] : furniture) {
         SCOPED_TRACE(name);
         const engine::Vec3 place = play.Find(std::string("/Care/") + name).Position();
-        StandAt(place.x + beside, 1.7f);
+        StandAt(place.x, 0.7f);
         Puppy().Needs().AskSpecificNeed(need);
         Carry(OnScreen(place + engine::Vec3(0, 0.5f, 0)));
         play.Release();

@@ -29,6 +29,7 @@ protected:
     // With the finger at the edge of the screen the view moves along, to the end of the room.
     void CarryToTheEnd(ObjectDragController& toy, float edge) {
         CameraMovementController::The().UpdateHorizontalPosition(toy.object().Position().x);
+        Puppy().Movement().SetPosition(toy.object().Position() + Vec3(4, 0, 0));  // not before it
         play.Run(200ms);
         const Vec2 start = play.PlaceOf(toy.object().Path());
         play.Press(start);
