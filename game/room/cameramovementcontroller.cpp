@@ -11,7 +11,9 @@
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
 #include "engine/ui/pointerraycaster.h"
+#include "engine/ui/pointers.h"
 #include "game/shell/activebranch.h"
+#include "game/shell/extendedinputmodule.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/panelscontroller.h"
 
@@ -31,10 +33,6 @@ struct Panning {
     bool listening = false;
 };
 AppStatic<Panning> panning;
-
-float Way(const Touch& finger) {
-    return glm::length(finger.delta);
-}
 
 bool IsOnScreen(int finger) {
     return std::ranges::find(Input::Touches(), finger, &Touch::id) != Input::Touches().end();
@@ -73,8 +71,10 @@ void CameraMovementController::Update() {
     }
     if (panning->listening && !IsOnScreen(wipingFinger))
         EndPan();
-    else if (Input::TouchCount() > 0)
-        Pan();
+    else if (const Touch* finger = FindWipingFinger())
+        Pan(*finger);
+    else
+        panning->listening = false;
     UpdatePosition(object().Position());
 }
 
@@ -82,16 +82,27 @@ bool CameraMovementController::IsInputGated() const {
     if (!panning->canMove || PanelsController::IsAnyPanelOpen()) return true;
     if (!usedInRoom) return false;
     const GameManager* manager = GameManager::Instance();
-    return manager && (manager->IsPointerOverUI() || manager->IsGamePaused());
+    return manager && manager->IsGamePaused();
 }
 
-void CameraMovementController::Pan() {
+// The one that moves most; others may rest on the screen, and in a room also on a button. One that has just let go of
+// something begins no wipe.
+const Touch* CameraMovementController::FindWipingFinger() const {
+    const Touch* wiping = nullptr;
+    for (const Touch& finger : Input::Touches()) {
+        if (usedInRoom && ExtendedStandaloneInputModule::IsOnUI(Pointer(finger.id))) continue;
+        if (finger.phase == TouchPhase::Ended && !panning->listening) continue;
+        if (!wiping || glm::length(finger.delta) > glm::length(wiping->delta)) wiping = &finger;
+    }
+    return wiping;
+}
+
+void CameraMovementController::Pan(const Touch& finger) {
     timeSinceTouchDown += Time::Delta();
     currentBeginThreshold = movementBeginThreshold;
     if (timeSinceTouchDown >= kTimeForLongTouch) currentBeginThreshold /= 5;
 
     const float pixelSize = kReferenceHeight / static_cast<float>(Screen::Height());
-    const Touch& finger = *std::ranges::max_element(Input::Touches(), {}, Way);  // others may rest there
     const Vec2 moved = finger.delta * pixelSize;
     if (std::abs(moved.x) <= currentBeginThreshold && std::abs(moved.y) <= currentBeginThreshold) return;
     panning->listening = true;

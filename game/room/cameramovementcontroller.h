@@ -15,6 +15,7 @@
 namespace engine {
 class Camera;
 class PointerRaycaster;
+struct Touch;
 }
 
 namespace game {
@@ -63,7 +64,8 @@ private:
     bool IsInputGated() const;
     float VisibleHalfWidth() const;
     void MoveTo(engine::Vec3 position);
-    void Pan();
+    const engine::Touch* FindWipingFinger() const;  // null: none wipes the room
+    void Pan(const engine::Touch& finger);
     void EndPan();
     engine::Routine Glide();
 

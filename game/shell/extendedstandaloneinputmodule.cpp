@@ -8,9 +8,11 @@
 namespace game {
 
 bool ExtendedStandaloneInputModule::IsPointerOverUI() {
-    if (engine::Input::TouchCount() == 0) return false;  // a lifted finger is over nothing
-    const engine::PointerEvent& pointer = engine::PrimaryPointer();
-    return IsUI(pointer.hit) || IsUI(pointer.pressHit);  // who drags a slider may leave it
+    return engine::Input::TouchCount() > 0 && IsOnUI(engine::PrimaryPointer());  // a lifted finger is over nothing
+}
+
+bool ExtendedStandaloneInputModule::IsOnUI(const engine::PointerEvent& finger) {
+    return IsUI(finger.hit) || IsUI(finger.pressHit);
 }
 
 bool ExtendedStandaloneInputModule::IsUI(const engine::PointerHit& hit) {

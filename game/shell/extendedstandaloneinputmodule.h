@@ -5,6 +5,7 @@
 
 namespace engine {
 class Camera;
+struct PointerEvent;
 struct PointerHit;
 }
 
@@ -13,12 +14,14 @@ namespace game {
 class ExtendedStandaloneInputModule : public engine::Component {
 public:
     static bool IsPointerOverUI();
-    static bool IsUI(const engine::PointerHit& hit);
+    static bool IsOnUI(const engine::PointerEvent& finger);  // or began there: who drags a slider may leave it
 
     void Created() override;
     void Fields(engine::FieldList& f) override;
 
 private:
+    static bool IsUI(const engine::PointerHit& hit);
+
     static inline engine::Ref<ExtendedStandaloneInputModule> instance;
     engine::Ref<engine::Camera> uiCamera;  // none where its canvases lie directly on the screen
 };

@@ -5,10 +5,10 @@
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
-#include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/render/spriterenderer.h"
+#include "engine/ui/pointers.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/tutorialprogress.h"
@@ -36,6 +36,27 @@ void BathSponge::Started() {
     cam = engine::Camera::Main();
 }
 
+// --- the finger ------------------------------------------------------------------------------------------------------
+
+void BathSponge::OnPointerDown(engine::PointerEvent& event) {
+    if (clicked || ignoreClicks) return;
+    finger = event.id;
+    CameraMovementController::ChangeCanMoveState(false);
+    SetClicked(true);
+}
+
+// Also of one from whose hand it has slipped.
+void BathSponge::OnPointerUp(engine::PointerEvent& event) {
+    if (event.id != finger) return;
+    CameraMovementController::ChangeCanMoveState(true);
+    SetClicked(false);
+}
+
+void BathSponge::Disabled() {
+    const bool isPressed = engine::Pointer(finger).pressed == engine::Ref(&object());
+    if (isPressed) CameraMovementController::ChangeCanMoveState(true);
+}
+
 void BathSponge::Update() {
     Wiggle();
     if (!clicked) return;
@@ -54,7 +75,7 @@ void BathSponge::Wiggle() {
 }
 
 bool BathSponge::FollowFinger() {
-    engine::Ray ray = cam->ScreenToRay(engine::Input::PointerPosition());
+    engine::Ray ray = cam->ScreenToRay(engine::Pointer(finger).position);
     float steepness = glm::dot(ray.direction, planeNormal);
     if (std::abs(steepness) < 1e-6f) return false;
     float distance = glm::dot(initialPos - ray.origin, planeNormal) / steepness;
@@ -72,12 +93,8 @@ void BathSponge::SetClicked(bool state) {
         engine::tween::Fade(spongeBubble->Need<engine::SpriteRenderer>(), state ? 0.f : 1.f, kMoveTime)
             .Ease(engine::Ease::OutCubic);
     }
-    if (state) {
-        CameraMovementController::ChangeCanMoveState(false);
-        glideBack.Cancel();
-        return;
-    }
     glideBack.Cancel();
+    if (state) return;
     glideBack = engine::tween::Move(object(), initialPos, kMoveTime).Ease(engine::Ease::OutCubic);
     spongeAudioSource->Stop();
 }

@@ -20,11 +20,12 @@ public:
     bool IsClicked() const { return clicked; }
     void Disable();  // shrinks it away
 
-    void OnPointerDown(engine::PointerEvent&) override { SetClicked(true); }
-    void OnPointerUp(engine::PointerEvent&) override { SetClicked(false); }
+    void OnPointerDown(engine::PointerEvent& event) override;
+    void OnPointerUp(engine::PointerEvent& event) override;
     void Enabled() override;
     void Started() override;
     void Update() override;
+    void Disabled() override;
     void Fields(engine::FieldList& f) override;
 
 private:
@@ -37,6 +38,7 @@ private:
     engine::Ref<engine::Camera> cam;
     engine::Vec3 initialPos{0}, planeNormal{0};
     bool clicked = false, ignoreClicks = false;
+    int finger = 0;  // that took it last
     engine::Tween glideBack;
 };
 

@@ -54,9 +54,7 @@ void Fingers::Lift(const Finger& finger, const Touch& touch) {
     if (wiping == touch.id) wiping = -1;
     if (touch.phase == TouchPhase::Canceled || finger.wipes) return;
     if (finger.seconds > (finger.alone ? kRestTime : kTapTime)) return;
-    const engine::PointerEvent& pointer = engine::Pointer(touch.id);
-    tapped |=
-        !ExtendedStandaloneInputModule::IsUI(pointer.pressHit) && !ExtendedStandaloneInputModule::IsUI(pointer.hit);
+    tapped |= !ExtendedStandaloneInputModule::IsOnUI(engine::Pointer(touch.id));
 }
 
 }  // namespace game

@@ -110,6 +110,30 @@ TEST_F(Dragging, ItStaysInTheHandWhileAnotherFingerRestsOnTheScreen) {
     EXPECT_NE(Puppy().GetCurrentState(), PetState::Dragged);
 }
 
+TEST_F(Dragging, TheSpongeStaysWithTheFingerThatTookIt) {
+    StandAt(12, 1);
+    Puppy().Needs().AskSpecificNeed(PetState::Bathing);
+    Puppy().Needs().PerformNeedTagAction();
+    const engine::GameObject& sponge = play.Find("/Care/Tub/Sponge");
+    play.RunUntil([&] { return sponge.IsActiveInHierarchy(); }, 40s);
+    play.Run(1s);
+    const engine::Vec2 start = OnScreen(sponge.Position()), there = start + engine::Vec2(60, 90), thumb(60, 420);
+    engine::Input::QueueTouch(1, thumb, engine::TouchPhase::Began);
+    play.Press(start);
+    play.MoveTo(there);
+    play.Run(200ms);
+    EXPECT_LT(engine::Distance(OnScreen(sponge.Position()), there), 3);
+    engine::Input::QueueTouch(1, start, engine::TouchPhase::Ended);  // over the sponge
+    play.Run(200ms);
+    EXPECT_LT(engine::Distance(OnScreen(sponge.Position()), there), 3);
+    EXPECT_FALSE(CameraMovementController::CanMove());
+    engine::Input::QueueTouch(0, there + engine::Vec2(60, 0), engine::TouchPhase::Ended);  // in full swing
+    play.Frame();
+    EXPECT_TRUE(CameraMovementController::CanMove());
+    play.Run(1s);
+    EXPECT_LT(engine::Distance(OnScreen(sponge.Position()), start), 3) << "the view rests, too";
+}
+
 TEST_P(DraggingInRoom, DroppedWhereItsNeedIsMetItBegins) {
     const std::pair<PetState, const char*> furniture[] = {{PetState::Drinking, "WaterBowl"},
                                                           {PetState::Eating, "FoodBowl"},

@@ -36,7 +36,11 @@ TEST_F(DogRoom, AFingerPansTheRoomButNotBehindPanels) {
     };
     EXPECT_GT(panBy(200), 2);
     EXPECT_LT(panBy(-200), -2);
-    game.Tap("/Interface/Left/Pets");
+    const engine::Vec2 button = game.PlaceOf("/Interface/Left/Pets");
+    engine::Input::QueueTouch(1, button, engine::TouchPhase::Began);
+    game.Run(500ms);
+    EXPECT_GT(panBy(200), 2) << "while a thumb rests on a button";
+    engine::Input::QueueTouch(1, button, engine::TouchPhase::Ended);
     game.Run(1s);
     EXPECT_EQ(panBy(200), 0);
 }
