@@ -1,12 +1,12 @@
 #pragma once
 // Routines wait for animations:
 //
-//   Routine PianoController::Play(Ref<PetBehaviour> pet) {
-//       bool stays = co_await Played(pet, "adult00toyPiano1");
-//       if (!stays) co_return;  // lifted out of it, or sent elsewhere
-//       pet->Animations().SetAnimation("adult00toyPiano2", 0).SetDuration(3);
-//       stays = co_await Played(pet);  // what was set last
-//       if (stays) Finish(pet);
+//   Routine Party::Celebrate(Ref<PetBehaviour> pet) {
+//       bool goesOn = co_await Played(pet, "adult00birthdayBlow");
+//       if (!goesOn) co_return;  // lifted, or sent elsewhere
+//       pet->Animations().SetAnimation("adult00birthdayEat", 0).SetDuration(3);
+//       goesOn = co_await Played(pet);  // what was set last
+//       if (goesOn) Finish(pet);
 //   }
 //
 // True when the animation ran to its end (a looping one: to the end of its first cycle), false when something else took

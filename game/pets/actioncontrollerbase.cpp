@@ -76,7 +76,9 @@ void ActionControllerBase::Admit(PetBehaviour& pet) {
 }
 
 void ActionControllerBase::Forget(const PetBehaviour& pet) {
-    if (IsUsedBy(pet)) assignedPet = nullptr;
+    if (!IsUsedBy(pet)) return;
+    assignedPet = nullptr;
+    visit.Stop();
 }
 
 void ActionControllerBase::AssignPetToAction(PetBehaviour& pet) {

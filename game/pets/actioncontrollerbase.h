@@ -72,6 +72,7 @@ protected:
     Stage minStageRequired = Stage::Child;
     Rules rules;
     engine::Ref<PetBehaviour> assignedPet;  // walking to it or using it; to be read only
+    engine::RoutineSlot visit;              // what assignedPet does here; ends when it leaves, whatever takes it away
 
 private:
     friend PetBehaviour;  // begins and ends each use

@@ -13,7 +13,7 @@
 #include "engine/ui/pointerraycaster.h"
 #include "engine/ui/pointers.h"
 #include "game/shell/activebranch.h"
-#include "game/shell/extendedinputmodule.h"
+#include "game/shell/extendedstandaloneinputmodule.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/panelscontroller.h"
 

@@ -2,7 +2,6 @@
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
-#include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/physics/collider.h"
 #include "engine/render/particlesystem.h"
@@ -12,7 +11,6 @@
 #include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/room/cameramovementcontroller.h"
 
 namespace game {
 
@@ -50,7 +48,7 @@ void BathController::ShowSponge(bool show) {
 // --- the bath --------------------------------------------------------------------------------------------------------
 
 void BathController::ExecuteActionSequence(PetBehaviour& pet) {
-    bath.Start(*this, Bathe(dynamic_cast<RoomPetBehaviour*>(&pet)));
+    visit.Start(*this, Bathe(dynamic_cast<RoomPetBehaviour*>(&pet)));
 }
 
 engine::Routine BathController::Bathe(engine::Ref<RoomPetBehaviour> pet) {
@@ -67,9 +65,9 @@ engine::Routine BathController::Bathe(engine::Ref<RoomPetBehaviour> pet) {
     tub->SetAnimation("bath0" + species, 0, true).SetOnComplete(this, [tub] {
         tub->SetAnimation("bath2", 0, true).SetLoop(true);
     });
-    bool stays = co_await Played(bather, names.shower1);
-    if (!stays) co_return;
+    co_await Played(bather, names.shower1);
     pet->Animations().SetAnimation(names.shower2, 0).SetLoop(true);
+    clickCollider->SetEnabled(false);
     petInWater = pet;
     float waited = 0;
     while (!pet->Needs().IsPerformingNeedAutonomously() && !IsSpongeUsed() && waited < TIME_TO_EXIT_BATH) {
@@ -91,9 +89,8 @@ engine::Routine BathController::Bathe(engine::Ref<RoomPetBehaviour> pet) {
     // water
     ShowSponge(false);
     tub->SetAnimation("bath5", 0, true).SetOnComplete(this, [tub] { tub->SetAnimation("bath6", 0, true); });
-    stays = co_await Played(bather, names.shower5);
-    if (stays) stays = co_await Played(bather, names.shower6);
-    if (!stays) co_return;
+    co_await Played(bather, names.shower5);
+    co_await Played(bather, names.shower6);
 
     // out
     petInWater = nullptr;
@@ -102,9 +99,8 @@ engine::Routine BathController::Bathe(engine::Ref<RoomPetBehaviour> pet) {
     bubblesParticleSystem->Stop();
     pet->SetRotation(Facing::Left);
     tub->SetAnimation("bath7" + species, 0);
-    CameraMovementController::ChangeCanMoveState(true);
-    stays = co_await Played(bather, names.shower7);
-    if (stays) ReleasePet(*pet);
+    co_await Played(bather, names.shower7);
+    ReleasePet(*pet);
 }
 
 bool BathController::IsSpongeUsed() const {
@@ -117,10 +113,7 @@ void BathController::WashDirtOff(RoomPetBehaviour& pet) {
 }
 
 void BathController::Update() {
-    if (!petInWater) return;
-    clickCollider->SetEnabled(false);
-    petInWater->Mood().StayContent();
-    if (engine::Input::TouchCount() == 0) CameraMovementController::ChangeCanMoveState(true);
+    if (petInWater) petInWater->Mood().StayContent();
 }
 
 // --- and after it ----------------------------------------------------------------------------------------------------
@@ -134,7 +127,6 @@ void BathController::ReleasePet(PetBehaviour& pet) {
 }
 
 void BathController::ResetObject() {
-    bath.Stop();
     setParentTween.Cancel();
     bubblesParticleSystem->Stop();
     ShowSponge(false);

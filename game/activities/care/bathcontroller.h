@@ -44,7 +44,6 @@ private:
     engine::Ref<engine::AudioSource> audioSource;
     engine::Ref<engine::ParticleSystem> bubblesParticleSystem;
 
-    engine::RoutineSlot bath;
     engine::Tween setParentTween;
     engine::Ref<RoomPetBehaviour> petInWater;
     bool isFoamy = false;

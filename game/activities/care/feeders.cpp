@@ -35,35 +35,28 @@ void FeederController::AssignPetToAction(PetBehaviour& pet) {
 }
 
 void FeederController::ExecuteActionSequence(PetBehaviour& pet) {
+    visit.Start(*this, Meal(&pet));
+}
+
+engine::Routine FeederController::Meal(engine::Ref<PetBehaviour> pet) {
     const Names& names = GetNames();
-    const CareActivityAnimations& care = pet.Names().care;
-    engine::Ref<PetBehaviour> eater = &pet;
+    const CareActivityAnimations care = pet->Names().care;
+    const std::string first = care.*names.first, second = care.*names.second, third = care.*names.third;
     clickCollider->SetEnabled(false);
-    animationsController->SetAnimation(names.bowlFilling, 0).SetOnComplete(this, [this, eater] { Empty(eater); });
     SoundsController::The().PlayOnce(names.fillUpSound);
-    if (pet.GetSpecies() != Species::bunny) {
-        pet.DisableSortingGroup();
-        pet.SetParent(*parent);
+    if (pet->GetSpecies() != Species::bunny) {
+        pet->DisableSortingGroup();
+        pet->SetParent(*parent);
     }
-    pet.SetRotation(petRotation);
-    pet.Animations().SetAnimation(care.*names.first, 0).SetOnComplete(this, [eater, next = care.*names.second] {
-        eater->Animations().SetAnimation(next, 0).SetLoop(true);
-    });
-}
-
-void FeederController::Empty(engine::Ref<PetBehaviour> pet) {
-    animationsController->SetAnimation(GetNames().bowlDepletion, 0)
-        .SetDuration(refillTime)
-        .SetOnComplete(this, [this, pet] { FinishMeal(pet); });
-}
-
-void FeederController::FinishMeal(engine::Ref<PetBehaviour> pet) {
-    if (!pet || !IsUsedBy(*pet)) return;
-    pet->Animations().SetAnimation(pet->Names().care.*GetNames().third, 0).SetOnComplete(this, [this, pet] {
-        if (!IsUsedBy(*pet)) return;
-        clickCollider->SetEnabled(true);
-        pet->OnActionFinish(OnActionFinishState::OffsetOnNavMesh);
-    });
+    pet->SetRotation(petRotation);
+    pet->Animations().SetAnimation(first, 0).SetOnComplete(
+        this, [pet, second] { pet->Animations().SetAnimation(second, 0).SetLoop(true); });
+    co_await Played(animationsController, names.bowlFilling);
+    animationsController->SetAnimation(names.bowlDepletion, 0).SetDuration(refillTime);
+    co_await Played(animationsController);
+    co_await Played(pet, third);
+    clickCollider->SetEnabled(true);
+    pet->OnActionFinish(OnActionFinishState::OffsetOnNavMesh);
 }
 
 void FeederController::ResetObject() {

@@ -31,8 +31,7 @@ protected:
     void ResetObject() override;
 
 private:
-    void Empty(engine::Ref<PetBehaviour> pet);
-    void FinishMeal(engine::Ref<PetBehaviour> pet);
+    engine::Routine Meal(engine::Ref<PetBehaviour> pet);
 
     engine::Ref<AnimationsController> animationsController;
     engine::Ref<engine::Collider> clickCollider;  // off while a pet is at the bowl

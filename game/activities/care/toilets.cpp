@@ -14,26 +14,16 @@ engine::Vec3 DogWCController::GetActionStartPosition(PetBehaviour& pet) {
 }
 
 void DogWCController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> user = &pet;
-    pet.SetRotation(pet.GetStage() == Stage::Child ? Facing::Right : Facing::Left);
-    pet.Animations().SetAnimation(pet.Names().care.wc1, 0).SetDuration(refillTime).SetOnComplete(this, [this, user] {
-        if (!IsUsedBy(*user)) return;
-        CleanUp();
-        if (user->IsAdult())
-            user->Animations().SetAnimation(user->Names().care.wc2, 0).SetOnComplete(this, [this] { ReleasePet(); });
-        else
-            ReleasePet();
-    });
+    visit.Start(*this, Visit(&pet));
 }
 
-void DogWCController::CleanUp() {
+engine::Routine DogWCController::Visit(engine::Ref<PetBehaviour> dog) {
+    dog->SetRotation(dog->IsAdult() ? Facing::Left : Facing::Right);
+    dog->Animations().SetAnimation(dog->Names().care.wc1, 0).SetDuration(refillTime);
+    co_await Played(dog);
     animationsController->SetAnimation("wc2", 0).SetOnComplete(this, [this] { ResetObject(); });
-}
-
-void DogWCController::ReleasePet() {
-    PetBehaviour* pet = assignedPet.Get();
-    if (!pet || !IsUsedBy(*pet)) return;
-    pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+    if (dog->IsAdult()) co_await Played(dog, dog->Names().care.wc2);
+    dog->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
 void DogWCController::ResetObject() {

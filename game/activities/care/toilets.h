@@ -22,8 +22,7 @@ protected:
     void ResetObject() override;
 
 private:
-    void CleanUp();
-    void ReleasePet();
+    engine::Routine Visit(engine::Ref<PetBehaviour> dog);
 
     engine::Ref<AnimationsController> animationsController;
     float refillTime = 4;  // seconds of the pet's first animation

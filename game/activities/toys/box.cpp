@@ -17,7 +17,7 @@ constexpr float kBehindTheFront = 0.165f, kOutside = 0.22f;
 }  // namespace
 
 void BoxController::ExecuteActionSequence(PetBehaviour& pet) {
-    Start(Visit(&pet));
+    visit.Start(*this, Visit(&pet));
 }
 
 engine::Routine BoxController::Visit(engine::Ref<PetBehaviour> cat) {
@@ -25,14 +25,11 @@ engine::Routine BoxController::Visit(engine::Ref<PetBehaviour> cat) {
     const int drawn = engine::Random::Range(1, 3);
     const std::string plays = names.GetByIndex(drawn - 1);
     JumpIn(cat);
-    bool stays = co_await Played(cat, names.jumpIn);
-    if (!stays) co_return;
+    co_await Played(cat, names.jumpIn);
     animationsController->SetAnimation("inside" + std::to_string(drawn), 0);
-    stays = co_await Played(cat, plays);
-    if (!stays) co_return;
+    co_await Played(cat, plays);
     JumpOut(cat);
-    stays = co_await Played(cat, names.jumpOut);
-    if (!stays) co_return;
+    co_await Played(cat, names.jumpOut);
     cat->Animations().RemoveEventHandleCallback(this);
     Finish(cat);
 }

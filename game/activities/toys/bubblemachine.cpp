@@ -75,55 +75,43 @@ void BubbleMachineController::CancelPetGoingToAction(PetBehaviour* pet) {
 
 void BubbleMachineController::ExecuteActionSequence(PetBehaviour& pet) {
     if (actionState == PetState::BubbleMachine) {
-        ExecuteBubbleMachineSequence(pet);
+        visit.Start(*this, Play(&pet));
         return;
     }
     pet.SetOnlyState(PetState::AskingBubbleMachine);
-    pet.SetRotationToLookAt(object().Position());
-    ExecuteAskingBubbleMachineSequence(&pet, kAskingPlays);
+    visit.Start(*this, Ask(&pet));
 }
 
 // --- play ----------------------------------------------------------------------------------------------------------
 
-void BubbleMachineController::ExecuteAskingBubbleMachineSequence(engine::Ref<PetBehaviour> pet, int plays) {
-    pet->Animations()
-        .SetAnimation(pet->Names().toys.cats.bubbleMachine.bubbleIdle, 0)
-        .SetOnComplete(this, [this, pet, plays] {
-            if (!IsUsedBy(*pet)) return;
-            if (plays > 1)
-                ExecuteAskingBubbleMachineSequence(pet, plays - 1);
-            else
-                Finish(pet, false);
-        });
+engine::Routine BubbleMachineController::Ask(engine::Ref<PetBehaviour> cat) {
+    cat->SetRotationToLookAt(object().Position());
+    for (int i = 0; i < kAskingPlays; ++i) co_await Played(cat, cat->Names().toys.cats.bubbleMachine.bubbleIdle);
+    Finish(cat, false);
 }
 
-void BubbleMachineController::ExecuteBubbleMachineSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> cat = &pet;
-    Begin(pet);
-    pet.SetRotationToLookAt(object().Position());
-    StartSpawningBubbles(true);
-    pet.Animations().SetAnimation(pet.Names().toys.cats.bubbleMachine.bubbleIdle, 0).SetOnComplete(this, [this, cat] {
-        if (IsUsedBy(*cat)) Leap(cat);
-    });
-}
-
-void BubbleMachineController::Leap(engine::Ref<PetBehaviour> pet) {
-    const auto& names = pet->Names().toys.cats.bubbleMachine;
+engine::Routine BubbleMachineController::Play(engine::Ref<PetBehaviour> cat) {
+    const auto names = cat->Names().toys.cats.bubbleMachine;
     const int drawn = names.GetRandomIndex();
+    const std::string leap = names.GetByIndex(drawn);
+    Begin(*cat);
+    cat->SetRotationToLookAt(object().Position());
+    StartSpawningBubbles(true);
+    co_await Played(cat, names.bubbleIdle);
     StopSpawningBubbles();
     animationsController->SetAnimation("direction" + std::to_string(drawn + 1), kTurnTrack, true).PlaySound(false);
-    pet->Animations().SetAnimation(names.GetByIndex(drawn), 0).SetOnComplete(this, [this, pet] {
-        if (!IsUsedBy(*pet)) return;
-        follow.Cancel();
-        FinishSequence();
-        Finish(pet);
+    FollowBone(cat, cat->Animations().GetAnimationDuration(leap));
+    co_await Played(cat, leap);
+    FinishSequence();
+    Finish(cat);
+}
+
+void BubbleMachineController::FollowBone(engine::Ref<PetBehaviour> cat, float seconds) {
+    const engine::Vec3 offset = cat->object().Position() - placeholderBone->Position();
+    follow = engine::tween::Value(this, 0.f, 1.f, seconds, [this, cat, offset](float) {
+        const engine::Vec3 place = placeholderBone->Position() + offset;
+        cat->object().SetPosition({place.x, place.y, cat->object().Position().z});
     });
-    const engine::Vec3 offset = pet->object().Position() - placeholderBone->Position();
-    follow = engine::tween::Value(this, 0.f, 1.f, pet->Animations().GetCurrentAnimationDuration(),
-                                  [this, pet, offset](float) {
-                                      const engine::Vec3 place = placeholderBone->Position() + offset;
-                                      pet->object().SetPosition({place.x, place.y, pet->object().Position().z});
-                                  });
 }
 
 // --- the button ----------------------------------------------------------------------------------------------------
@@ -135,7 +123,7 @@ void BubbleMachineController::OnShootButtonClicked() {
         if (actionState == PetState::AskingBubbleMachine) {
             actionState = PetState::BubbleMachine;
             assignedPet->SetOnlyState(PetState::BubbleMachine);
-            ExecuteBubbleMachineSequence(*assignedPet);
+            visit.Start(*this, Play(assignedPet));
         }
         StartSpawningBubbles(true);
         return;

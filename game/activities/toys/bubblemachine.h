@@ -35,9 +35,9 @@ protected:
 
 private:
     bool IsAsked() const;
-    void ExecuteBubbleMachineSequence(PetBehaviour& pet);
-    void ExecuteAskingBubbleMachineSequence(engine::Ref<PetBehaviour> pet, int plays);
-    void Leap(engine::Ref<PetBehaviour> pet);
+    engine::Routine Ask(engine::Ref<PetBehaviour> cat);  // for a tap
+    engine::Routine Play(engine::Ref<PetBehaviour> cat);
+    void FollowBone(engine::Ref<PetBehaviour> cat, float seconds);
     void CallNearestCat();
     void Shoot();
     void StartSpawningBubbles(bool loop);

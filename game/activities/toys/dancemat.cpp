@@ -54,31 +54,27 @@ void DDRController::ExecuteActionSequence(PetBehaviour& pet) {
 
 engine::Routine DDRController::Visit(Ref<PetBehaviour> pet, bool wasDropped) {
     pet->SetRotation(Facing::Left);
-    bool stays = true;
-    if (!wasDropped) stays = co_await Hop(pet, startPos->Position());
-    if (!stays) co_return;
+    if (!wasDropped) co_await Hop(pet, startPos->Position());
     pet->SetRotation(Facing::Left);
     pet->SetToIdle(false);
     pet->Animations().SetAnimation(pet->Names().toys.bunnies.ddrMat.ddrMatDance, kPetDanceTrack).SetLoop(true);
     pet->Animations().SetAnimation(HAPPY_PET_ANIMATION, 0).SetLoop(true);
     PrepareForDanceSequence(animationSpeed);
-    stays = co_await StartDanceSequence();
+    co_await StartDanceSequence();
     ResetDDR();
-    if (!pet || !IsUsedBy(*pet)) co_return;
     pet->Animations().SetEmptyAnimation(kPetDanceTrack);
-    stays = co_await Played(pet, pet->Names().dressUp.happy1);
-    if (stays) stays = co_await Hop(pet, jumpOffPos->Position());
-    if (stays) ResetObject();
+    co_await Played(pet, pet->Names().dressUp.happy1);
+    co_await Hop(pet, jumpOffPos->Position());
+    ResetObject();
 }
 
-engine::RoutineOf<bool> DDRController::Hop(Ref<PetBehaviour> pet, engine::Vec3 to) {
+engine::Routine DDRController::Hop(Ref<PetBehaviour> pet, engine::Vec3 to) {
     const SleepAnimations& names = pet->Names().sleep;
     pet->SetRotationToLookAt(to);
-    bool stays = co_await Played(pet, names.jumpStart);
-    if (stays) jump = engine::tween::Move(pet->object(), to, pet->Animations().GetAnimationDuration(names.jump));
-    if (stays) stays = co_await Played(pet, names.jump);
-    if (stays) stays = co_await Played(pet, names.jumpEnd);
-    co_return stays;
+    co_await Played(pet, names.jumpStart);
+    jump = engine::tween::Move(pet->object(), to, pet->Animations().GetAnimationDuration(names.jump));
+    co_await Played(pet, names.jump);
+    co_await Played(pet, names.jumpEnd);
 }
 
 void DDRController::SetPetButtonPressAnimation(PetBehaviour& pet) {
@@ -151,7 +147,7 @@ engine::Routine DDRController::PlayRobotDanceSequence() {
     }
 }
 
-engine::RoutineOf<bool> DDRController::StartDanceSequence() {
+engine::Routine DDRController::StartDanceSequence() {
     const Ref<AnimationsController> robot = robotAnimationsController;
     co_await engine::Seconds(DANCE_START_DELAY);
     while (!buttonSequence.empty() && !ActiveBranch::IsAnyBranchActive()) {
@@ -163,13 +159,12 @@ engine::RoutineOf<bool> DDRController::StartDanceSequence() {
         co_await Played(robot, symbol, kSymbolTracks + currentSymbolIndex);
         robot->SetEmptyAnimation(kSymbolTracks + currentSymbolIndex);
     }
-    co_return true;
 }
 
 void DDRController::HandleButton() {
     if (isInMiniGameMode)
         HandleUserInput();
-    else if (assignedPet && IsUsedBy(*assignedPet))
+    else if (assignedPet)
         SetPetButtonPressAnimation(*assignedPet);
 }
 

@@ -39,9 +39,9 @@ protected:
 
 private:
     engine::Routine Visit(engine::Ref<PetBehaviour> pet, bool wasDropped);
-    engine::RoutineOf<bool> Hop(engine::Ref<PetBehaviour> pet, engine::Vec3 to);
+    engine::Routine Hop(engine::Ref<PetBehaviour> pet, engine::Vec3 to);
     engine::Routine PlayerDance();
-    engine::RoutineOf<bool> StartDanceSequence();  // all symbols; the robot dances meanwhile
+    engine::Routine StartDanceSequence();  // all symbols; the robot dances meanwhile
     engine::Routine PlayRobotDanceSequence();
     void PrepareForDanceSequence(float speed);
     void GenerateRandomDanceSequence();
@@ -60,7 +60,7 @@ private:
     bool enableOnClickTesting = false;   // the player may dance
     engine::Ref<engine::AudioSource> ddrSoundtrack;
 
-    engine::RoutineSlot visit, robotDance;
+    engine::RoutineSlot robotDance;
     engine::Tween jump;
     std::vector<int> buttonSequence;  // still to come, the next one first
     int currentSymbolIndex = 0;       // the one on the screen

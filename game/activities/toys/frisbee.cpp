@@ -125,7 +125,7 @@ void FrisbeeController::TryAssignPetToChase() {
     dog->ChangeActionSequence(*this);
     StartPlaneChaseSequence();
     AssignPetToAction(*dog);
-    petPositionUpdate.Start(*this, FollowFrisbee());
+    visit.Start(*this, FollowFrisbee());
 }
 
 void FrisbeeController::StartPlaneChaseSequence() {
@@ -133,7 +133,7 @@ void FrisbeeController::StartPlaneChaseSequence() {
 }
 
 void FrisbeeController::StopPetChase() {
-    petPositionUpdate.Stop();
+    visit.Stop();
 }
 
 void FrisbeeController::AssignPetToAction(PetBehaviour& pet) {
@@ -141,7 +141,7 @@ void FrisbeeController::AssignPetToAction(PetBehaviour& pet) {
 }
 
 engine::Routine FrisbeeController::FollowFrisbee() {
-    while (assignedPet && IsUsedBy(*assignedPet)) {
+    while (true) {
         if (assignedPet->GetCurrentState() == PetState::FrisbeeChasing)
             assignedPet->Movement().UpdateAgentDestination(LandingPlace(object().Position()));
         co_await engine::Seconds(kAim);
@@ -160,14 +160,13 @@ void FrisbeeController::EngagePetsInteraction() {
     if (std::abs(between.x) + std::abs(between.z) >= reach || engine::Time::Now() < jumpCatchTimer) return;
     jumpCatchTimer = engine::Time::Now() + JUMP_CATCH_COOLDOWN;
     canChaseFrisbee = false;  // nobody else goes after this one
-    leap.Start(*this, Leap(assignedPet));
+    visit.Start(*this, Leap(assignedPet));
 }
 
 // --- the leap --------------------------------------------------------------------------------------------------------
 
 engine::Routine FrisbeeController::Leap(Ref<PetBehaviour> dog) {
     const auto& names = dog->Names().toys.dogs.frisbee;
-    StopPetChase();
     dog->Movement().LeaveFloor();
     dog->SetRotationToLookAt(object().Position());
     dog->SetState(PetState::FrisbeeCatch);
@@ -184,12 +183,13 @@ engine::Routine FrisbeeController::Leap(Ref<PetBehaviour> dog) {
     } else {
         ownGlide = engine::tween::Move(object(), {landing.x, frisbee.y + 0.4f, landing.z}, flight);  // out of reach
     }
-    bool stays = co_await Played(dog, names.toyFrisbee1);
-    if (stays && dog->IsAdult()) Start(Catch(dog));
-    if (stays) stays = co_await Played(dog, names.toyFrisbee2);
-    if (stays && dog->IsAdult()) stays = co_await Played(dog, names.toyFrisbee3);
-    if (!stays) co_return;
-    if (dog->IsAdult()) FadeAway();
+    co_await Played(dog, names.toyFrisbee1);
+    if (dog->IsAdult()) Start(Catch(dog));
+    co_await Played(dog, names.toyFrisbee2);
+    if (dog->IsAdult()) {
+        co_await Played(dog, names.toyFrisbee3);
+        FadeAway();
+    }
     Release(*dog);
 }
 
@@ -239,7 +239,6 @@ void FrisbeeController::ResetChasingPet() {
 }
 
 void FrisbeeController::ResetObjectMidAction(PetBehaviour& pet) {
-    StopPetChase();
     if (pet.GetCurrentState() != PetState::FrisbeeCatch) return;  // it flies on, for another dog
     petGlide.Cancel();
     object().Destroy();

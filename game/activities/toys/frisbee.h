@@ -76,7 +76,6 @@ private:
     float zTarget = 0;
     double jumpCatchTimer = 0;  // game time before which no leap begins
     engine::EntryRef topEntry;  // its weight tilts the frisbee
-    engine::RoutineSlot petPositionUpdate, leap;
     engine::Tween petGlide, ownGlide;
 };
 

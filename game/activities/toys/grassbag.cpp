@@ -58,7 +58,7 @@ void GrassBagController::Close() {
 }
 
 void GrassBagController::ExecuteActionSequence(PetBehaviour& pet) {
-    Start(Visit(&pet));
+    visit.Start(*this, Visit(&pet));
 }
 
 engine::Routine GrassBagController::Visit(engine::Ref<PetBehaviour> pet) {
@@ -67,22 +67,18 @@ engine::Routine GrassBagController::Visit(engine::Ref<PetBehaviour> pet) {
     const std::string dig = names.GetByIndex(drawn);
     if (isClosed) animationsController->SetAnimation("open", 0).SetDuration(OPEN_DURATION);
     Prepare(*pet, object().Position());
-    bool stays = co_await Played(pet, names.jumpIn1);
-    if (!stays) co_return;
+    co_await Played(pet, names.jumpIn1);
     JumpIn(*pet, "grassBagJumpIn", jumpTargetPos->Position());
     animationsController->SetAnimation("grassBagJumpInGrass", kGrassTrack);
-    stays = co_await Played(pet, names.jumpIn2);
-    if (!stays) co_return;
+    co_await Played(pet, names.jumpIn2);
     animationsController->SetAnimation("grassBag" + std::to_string(drawn + 1), kGrassTrack);
-    stays = co_await Played(pet, dig);
-    if (stays) stays = co_await Played(pet, names.jumpOut1);
-    if (!stays) co_return;
+    co_await Played(pet, dig);
+    co_await Played(pet, names.jumpOut1);
     JumpOut(*pet, "grassBagJumpOut");
     animationsController->SetAnimation("grassBagJumpOutGrass", kGrassTrack).SetOnComplete(this, [this] {
         animationsController->SetEmptyAnimation(kGrassTrack);
     });
-    stays = co_await Played(pet, names.jumpOut2);
-    if (!stays) co_return;
+    co_await Played(pet, names.jumpOut2);
     Land(pet);
     Close();
 }

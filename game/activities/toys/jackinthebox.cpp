@@ -17,36 +17,24 @@ constexpr const char* CRANK_SOUND_NAME = "SN-bunny-jack-crank-loop";
 }  // namespace
 
 void JackInTheBoxController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> bunny = &pet;
-    Begin(pet);
+    visit.Start(*this, Play(&pet));
+}
+
+engine::Routine JackInTheBoxController::Play(engine::Ref<PetBehaviour> pet) {
+    const auto names = pet->Names().toys.bunnies.jackInTheBox;
+    const bool atOnce = engine::Random::Chance(0.5f);
+    const std::string surprised = (atOnce ? names.jackInTheBoxInstant : names.jackInTheBoxDelayed) + "1";
+    const float wait = engine::Random::Range(jumpOutDelayBounds.x, jumpOutDelayBounds.y);
+    Begin(*pet);
     StayClosed();
-    pet.Animations()
-        .SetAnimation(pet.Names().toys.bunnies.jackInTheBox.jackInTheBoxWaitStart, 0)
-        .SetOnComplete(this, [this, bunny] { TurnCrank(bunny); });
-}
-
-void JackInTheBoxController::TurnCrank(engine::Ref<PetBehaviour> pet) {
-    if (!IsUsedBy(*pet)) return;
+    co_await Played(pet, names.jackInTheBoxWaitStart);
     SoundsController::The().PlayOnce(CRANK_SOUND_NAME, true, jackInTheBoxAudioSource.Get());
-    jumpOutDelay = engine::tween::Call(this, engine::Random::Range(jumpOutDelayBounds.x, jumpOutDelayBounds.y),
-                                       [this, pet] { Surprise(pet); });
     animationsController->SetAnimation("crank", kCrankTrack).SetLoop(true);
-    pet->Animations().SetAnimation(pet->Names().toys.bunnies.jackInTheBox.jackInTheBoxWait, 0).SetLoop(true);
-}
-
-void JackInTheBoxController::Surprise(engine::Ref<PetBehaviour> pet) {
-    if (!pet || !IsUsedBy(*pet)) return;
-    const auto& names = pet->Names().toys.bunnies.jackInTheBox;
-    const bool atOnce = engine::Random::Value() > 0.5f;
+    pet->Animations().SetAnimation(names.jackInTheBoxWait, 0).SetLoop(true);
+    co_await engine::Seconds(wait);
     StopCrankSound();
     animationsController->SetAnimation(atOnce ? "jackInTheBoxFirst" : "jackInTheBoxSecond", kFigureTrack);
-    pet->Animations()
-        .SetAnimation((atOnce ? names.jackInTheBoxInstant : names.jackInTheBoxDelayed) + "1", 0)
-        .SetOnComplete(this, [this, pet] { Close(pet); });
-}
-
-void JackInTheBoxController::Close(engine::Ref<PetBehaviour> pet) {
-    if (!IsUsedBy(*pet)) return;
+    co_await Played(pet, surprised);
     animationsController->SetEmptyAnimation(kCrankTrack);
     animationsController->SetAnimation("close", kFigureTrack).SetOnComplete(this, [this] { StayClosed(); });
     Finish(pet);
@@ -62,7 +50,6 @@ void JackInTheBoxController::StopCrankSound() const {
 
 void JackInTheBoxController::ResetObject() {
     StopCrankSound();
-    jumpOutDelay.Cancel();
     animationsController->SetEmptyAnimation(kCrankTrack);
     StayClosed();
     Unlock();

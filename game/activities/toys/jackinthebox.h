@@ -1,7 +1,6 @@
 #pragma once
 // A jack-in-the-box: a bunny waits while the crank turns, and is surprised all the same.
 
-#include "engine/tween/tween.h"
 #include "game/activities/toys/toy.h"
 
 namespace engine {
@@ -19,15 +18,12 @@ protected:
     void ResetObject() override;
 
 private:
-    void TurnCrank(engine::Ref<PetBehaviour> pet);
-    void Surprise(engine::Ref<PetBehaviour> pet);
-    void Close(engine::Ref<PetBehaviour> pet);
+    engine::Routine Play(engine::Ref<PetBehaviour> pet);
     void StayClosed();
     void StopCrankSound() const;
 
     engine::Vec2 jumpOutDelayBounds{2, 5};  // seconds, from and to
     engine::Ref<engine::AudioSource> jackInTheBoxAudioSource;
-    engine::Tween jumpOutDelay;
 };
 
 }  // namespace game

@@ -142,7 +142,7 @@ void LaserWindowController::LateUpdate() {
     const Vec3 way = camera.WorldToScreen(dot) - camera.WorldToScreen(laserTransform->Position());
     const Vec3 lean = engine::Existing(laserTransform->Parent()).Euler();
     laserTransform->SetEuler({lean.x, 0, glm::degrees(std::atan2(way.y, way.x))});
-    if (assignedPet && IsUsedBy(*assignedPet)) assignedPet->SetRotationToLookAt(dot);
+    if (assignedPet) assignedPet->SetRotationToLookAt(dot);
 }
 
 // --- the cat ---------------------------------------------------------------------------------------------------------
@@ -164,7 +164,7 @@ void LaserWindowController::ExecuteActionSequence(PetBehaviour& pet) {
     OnClick();
     sequenceCounter = 0;
     pet.SetToIdle(false);
-    hunt.Start(*this, Hunt(&pet));
+    visit.Start(*this, Hunt(&pet));
 }
 
 void LaserWindowController::DrawPetIn() {
@@ -177,7 +177,6 @@ void LaserWindowController::DrawPetIn() {
 
 void LaserWindowController::ReleasePet() {
     const Ref<PetBehaviour> cat = assignedPet;
-    hunt.Stop();
     petLeap.Cancel();
     if (!cat) return;
     cat->Movement().StopWalking(true);
@@ -190,82 +189,76 @@ engine::Routine LaserWindowController::Hunt(Ref<PetBehaviour> cat) {
     if (!isLaserInitialized) cat->Animations().SetAnimation(cat->Names().idle.idle4, 0).SetLoop(true);
     while (!isLaserInitialized) co_await engine::NextFrame();
     canPetRun = false;
-    bool stays = co_await WalkToDot(cat);
-    while (stays) stays = co_await FollowDot(cat);
+    co_await WalkToDot(cat);
+    while (true) co_await FollowDot(cat);
 }
 
-engine::RoutineOf<bool> LaserWindowController::FollowDot(Ref<PetBehaviour> cat) {
+engine::Routine LaserWindowController::FollowDot(Ref<PetBehaviour> cat) {
     const Vec3 dot = laserMovementController->GetLaserPointPosition();
     const float left = engine::Distance(dot, laserMovementController->GetLaserMoveTargetPosition());
     const float away = engine::Distance(dot, cat->object().Position());
-    bool stays = true;
     if (left > minLaserDistanceToTargetToStopChase) {
-        const bool isNear = away <= maxPetJumpDistance.At(static_cast<float>(cat->GetAge()));
-        if (isNear) stays = co_await Pounce(cat);
-        if (!isNear) stays = co_await WalkToDot(cat);
+        if (away <= maxPetJumpDistance.At(static_cast<float>(cat->GetAge())))
+            co_await Pounce(cat);
+        else
+            co_await WalkToDot(cat);
     } else if (left < petJumpDistance) {
         ++sequenceCounter;
         const int waits = RandomWaits();
-        if (away < laserDotSmackDistance) stays = co_await Smack(cat);
-        if (away >= laserDotSmackDistance) stays = co_await Watch(cat, waits);
+        if (away < laserDotSmackDistance)
+            co_await Smack(cat);
+        else
+            co_await Watch(cat, waits);
     } else {
         co_await engine::NextFrame();
     }
-    co_return (stays && cat && IsUsedBy(*cat));
 }
 
-engine::RoutineOf<bool> LaserWindowController::WalkToDot(Ref<PetBehaviour> cat) {
+engine::Routine LaserWindowController::WalkToDot(Ref<PetBehaviour> cat) {
     const float reached = minDistanceToTargetReachedByAge.At(static_cast<float>(cat->GetAge()));
     const auto distance = [this, cat] {
         return engine::Distance(cat->object().Position(), laserMovementController->GetLaserPointPosition());
     };
     cat->Movement().WalkToTarget(laserMovementController->GetLaserPointPosition());
-    while (cat && IsUsedBy(*cat) && distance() >= reached) {
+    while (distance() >= reached) {
         cat->Movement().UpdateAgentDestination(laserMovementController->GetLaserPointPosition());
         co_await engine::NextFrame();
     }
-    if (!cat || !IsUsedBy(*cat)) co_return false;
     const int waits = RandomWaits();
-    const bool stays = co_await Watch(cat, waits);
-    co_return stays;
+    co_await Watch(cat, waits);
 }
 
-engine::RoutineOf<bool> LaserWindowController::Watch(Ref<PetBehaviour> cat, int times) {
+engine::Routine LaserWindowController::Watch(Ref<PetBehaviour> cat, int times) {
     cat->SetToIdle(false);
-    bool stays = true;
-    for (; stays && times > 0; --times) {
+    for (; times > 0; --times) {
         const std::string wait = RandomWait(*cat);
-        stays = co_await Played(cat, wait);
+        co_await Played(cat, wait);
     }
-    if (!stays) co_return false;
     cat->Animations().SetAnimation(RandomWait(*cat), 0).SetLoop(true);
     canPetRun = false;
     const bool fast = engine::Random::Chance(kFastMove);
     laserMovementController->ChangeToNextTarget(fast);
-    if (!fast) co_return true;
-    stays = co_await Played(cat, cat->Names().toys.cats.laserAnimations.laserSurprised);
-    if (stays) stays = co_await WalkToDot(cat);
-    co_return stays;
+    if (!fast) co_return;
+    co_await Played(cat, cat->Names().toys.cats.laserAnimations.laserSurprised);
+    co_await WalkToDot(cat);
 }
 
-engine::RoutineOf<bool> LaserWindowController::Pounce(Ref<PetBehaviour> cat) {
+engine::Routine LaserWindowController::Pounce(Ref<PetBehaviour> cat) {
     const auto& names = cat->Names().toys.cats.laserAnimations;
     cat->SetToIdle(false);
-    bool stays = true;
     if (canPetRun && engine::Random::Chance(0.5f)) {
         canPetRun = false;
         const std::string run = names.laserRun + "1";
         LeapToDot(*cat, cat->Animations().GetAnimationDuration(run));
-        stays = co_await Played(cat, run);
+        co_await Played(cat, run);
     } else {
         canPetRun = true;
-        stays = co_await Played(cat, names.laserJumpStart);
-        if (stays) LeapToDot(*cat, cat->Animations().GetAnimationDuration(names.laserJump));
-        if (stays) stays = co_await Played(cat, names.laserJump);
-        if (stays) stays = co_await Played(cat, names.laserJumpEnd);
+        co_await Played(cat, names.laserJumpStart);
+        LeapToDot(*cat, cat->Animations().GetAnimationDuration(names.laserJump));
+        co_await Played(cat, names.laserJump);
+        co_await Played(cat, names.laserJumpEnd);
     }
-    if (stays) cat->Animations().SetAnimation(RandomWait(*cat), 0).SetLoop(true);
-    co_return stays;
+    cat->Animations().SetAnimation(RandomWait(*cat), 0).SetLoop(true);
 }
 
 void LaserWindowController::LeapToDot(PetBehaviour& cat, float seconds) {
@@ -273,11 +266,10 @@ void LaserWindowController::LeapToDot(PetBehaviour& cat, float seconds) {
     petLeap = engine::tween::Move(cat.object(), {dot.x, 0, dot.z}, seconds);
 }
 
-engine::RoutineOf<bool> LaserWindowController::Smack(Ref<PetBehaviour> cat) {
+engine::Routine LaserWindowController::Smack(Ref<PetBehaviour> cat) {
     cat->SetToIdle(false);
-    bool stays = co_await Played(cat, cat->Names().toys.cats.laserAnimations.laserSmack);
-    if (stays) stays = co_await Watch(cat, 1);
-    co_return stays;
+    co_await Played(cat, cat->Names().toys.cats.laserAnimations.laserSmack);
+    co_await Watch(cat, 1);
 }
 
 int LaserWindowController::RandomWaits() const {

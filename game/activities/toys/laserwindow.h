@@ -39,13 +39,12 @@ private:
     void DrawPetIn();
     void ReleasePet();
 
-    // The hunt. All answer whether the cat is still in it.
     engine::Routine Hunt(engine::Ref<PetBehaviour> cat);
-    engine::RoutineOf<bool> FollowDot(engine::Ref<PetBehaviour> cat);
-    engine::RoutineOf<bool> WalkToDot(engine::Ref<PetBehaviour> cat);
-    engine::RoutineOf<bool> Watch(engine::Ref<PetBehaviour> cat, int times);  // then the dot runs on
-    engine::RoutineOf<bool> Pounce(engine::Ref<PetBehaviour> cat);
-    engine::RoutineOf<bool> Smack(engine::Ref<PetBehaviour> cat);
+    engine::Routine FollowDot(engine::Ref<PetBehaviour> cat);
+    engine::Routine WalkToDot(engine::Ref<PetBehaviour> cat);
+    engine::Routine Watch(engine::Ref<PetBehaviour> cat, int times);  // then the dot runs on
+    engine::Routine Pounce(engine::Ref<PetBehaviour> cat);
+    engine::Routine Smack(engine::Ref<PetBehaviour> cat);
     void LeapToDot(PetBehaviour& cat, float seconds);
     int RandomWaits() const;
 
@@ -60,7 +59,7 @@ private:
     engine::Ref<LaserMovementController> laserMovementController;
     engine::Ref<AnimationsController> laserPointerAnimationController;
 
-    engine::RoutineSlot sequence, hunt;
+    engine::RoutineSlot sequence;  // the raccoon's
     engine::Tween petLeap;
     engine::Vec3 initialRaccoonScale{1};
     int sequenceCounter = 0;  // catches

@@ -6,6 +6,7 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
+#include "engine/core/time.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/rigidbody.h"
@@ -174,30 +175,28 @@ void MiniBall::AssignPetToAction(PetBehaviour& pet) {
     disappearing.Cancel();
     ActionWithObject::AssignPetToAction(pet);
     pet.ChangeActionSequence(*this);
-    petPositionUpdateCoroutine.Start(*this, FollowBall());
+    visit.Start(*this, FollowBall(&pet));
     ballsMachineData = pet.Get<BallsMachineData>();
     for (auto* part : pet.object().GetAllInChildren<engine::Collider>(true))
         engine::Physics::IgnoreCollision(*miniBallCollider, *part);
 }
 
-engine::Routine MiniBall::FollowBall() {
-    while (assignedPet && assignedPet->IsStateAfterWalking({PetState::PlayingWithMiniBall})) {
-        assignedPet->Movement().UpdateAgentDestination(GetActionStartPosition(*assignedPet));
+engine::Routine MiniBall::FollowBall(engine::Ref<PetBehaviour> pet) {
+    while (true) {
+        pet->Movement().UpdateAgentDestination(GetActionStartPosition(*pet));
         co_await engine::Seconds(kPositionUpdate);
     }
 }
 
 void MiniBall::CancelPetGoingToAction(PetBehaviour* pet) {
-    petPositionUpdateCoroutine.Stop();
     DisappearLater();
     ActionWithObject::CancelPetGoingToAction(pet);
 }
 
 void MiniBall::ExecuteActionSequence(PetBehaviour& pet) {
-    petPositionUpdateCoroutine.Stop();
     pet.SetRotationToLookAt(object().Position());
     HoldStill();
-    pet.GetStage() == Stage::Child ? StartKick(pet) : StartPickUp(pet);
+    visit.Start(*this, pet.GetStage() == Stage::Child ? KickAway(&pet) : TakeAlong(&pet));
 }
 
 void MiniBall::HoldStill() {
@@ -207,13 +206,15 @@ void MiniBall::HoldStill() {
     readyForGrab = true;
 }
 
-void MiniBall::MoveTo(PetBehaviour& pet, std::string_view bone, std::function<void()> arrived) {
-    Vec3 start = object().Position();
-    engine::Ref skeleton = &pet.Animations().GetSkeletonAnimation();
-    int target = skeleton->FindBone(bone);
-    ballPickUp = engine::tween::Value(this, 0, 1, MINIBALL_ANIM_DURATION_UNTIL_GRAB, [=, this](float share) {
-                     object().SetPosition(start + share * (skeleton->BonePosition(target) - start));
-                 }).OnComplete(std::move(arrived));
+engine::Routine MiniBall::FlyTo(engine::Ref<PetBehaviour> pet, std::string_view bone) {
+    const Vec3 start = object().Position();
+    const engine::Ref skeleton = &pet->Animations().GetSkeletonAnimation();
+    const int target = skeleton->FindBone(bone);
+    for (float passed = 0; passed < MINIBALL_ANIM_DURATION_UNTIL_GRAB; passed += engine::Time::Delta()) {
+        const float share = passed / MINIBALL_ANIM_DURATION_UNTIL_GRAB;
+        object().SetPosition(engine::Lerp(start, skeleton->BonePosition(target), share));
+        co_await engine::NextFrame();
+    }
 }
 
 void MiniBall::Release() {
@@ -223,60 +224,58 @@ void MiniBall::Release() {
 
 // --- a child kicks it ------------------------------------------------------------------------------------------------
 
-void MiniBall::StartKick(PetBehaviour& pet) {
-    MoveTo(pet, "fore-near-paw", [this, &pet] { Kick(pet); });
-    const auto& names = pet.Names().toys.ballsMachine;
-    pet.Animations().SetAnimation(names.toyKick0, 0).SetOnComplete(this, [this, &pet, cheer = names.toyKick1] {
-        pet.Animations().SetAnimation(cheer, 0).SetOnComplete(this, [this, &pet] {
-            BecomeFree();
-            pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
-        });
-    });
+engine::Routine MiniBall::KickAway(engine::Ref<PetBehaviour> pet) {
+    const auto names = pet->Names().toys.ballsMachine;
+    flight.Start(*this, FlyOffThePaw(pet));
+    co_await Played(pet, names.toyKick0);
+    co_await Played(pet, names.toyKick1);
+    BecomeFree();
+    pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
-void MiniBall::Kick(PetBehaviour& pet) {
+engine::Routine MiniBall::FlyOffThePaw(engine::Ref<PetBehaviour> pet) {
+    co_await FlyTo(pet, "fore-near-paw");
     Release();
-    float force = Random::Range(3.5f, 6.f);
-    float away = pet.object().Position().x < object().Position().x ? 0.75f : -0.75f;
+    const float force = Random::Range(3.5f, 6.f);
+    const float away = pet->object().Position().x < object().Position().x ? 0.75f : -0.75f;
     rb->AddImpulse(force * Vec3(away, 1, Random::Chance(0.5f) ? -0.5f : 0.1f));
 }
 
 // --- a grown pet carries it ------------------------------------------------------------------------------------------
 
-void MiniBall::StartPickUp(PetBehaviour& pet) {
-    carrier = &pet;
-    WearBall(pet, true);
+engine::Routine MiniBall::TakeAlong(engine::Ref<PetBehaviour> pet) {
+    const auto names = pet->Names().toys.ballsMachine;
+    carrier = pet;
+    WearBall(*pet, true);
     ballsMachineData->onDrop.Add(this, &MiniBall::ExecuteDropMiniBallSequence);
     ballsMachineData->hasMiniBall = true;
-    pet.Movement().DisableObstacle();
-    pet.Animations().AddEventHandleCallback(this, [this](const std::string& event) {
+    pet->Movement().DisableObstacle();
+    pet->Animations().AddEventHandleCallback(this, [this](const std::string& event) {
         if (event == "squeak") Play("SN-bath-toy-click", audioSource, 0.3f);
     });
-    MoveTo(pet, "toy", [this, &pet] { Grab(pet); });
-    const auto& names = pet.Names().toys.ballsMachine;
-    pet.Animations().SetAnimation(names.toy1, 0).SetOnComplete(this, [this, &pet, shake = names.toy2] {
-        StartCarrying(pet);
-        pet.Animations().SetAnimation(shake, 0).SetOnComplete(this, [&pet] {
-            pet.Animations().SetAnimation(pet.Names().toys.ballsMachine.toy, kCarryTrack).SetLoop(true);
-            pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
-        });
-    });
+    flight.Start(*this, FlyIntoTheMouth(pet));
+    co_await Played(pet, names.toy1);
+    DropLater();
+    co_await Played(pet, names.toy2);
+    pet->Animations().SetAnimation(names.toy, kCarryTrack).SetLoop(true);
+    pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
-void MiniBall::Grab(PetBehaviour& pet) {
+engine::Routine MiniBall::FlyIntoTheMouth(engine::Ref<PetBehaviour> pet) {
+    co_await FlyTo(pet, "toy");
     visualTransform->SetActive(false);
-    float rest = pet.Animations().GetAnimationDuration(pet.Names().toys.ballsMachine.toy1);
-    engine::tween::Fade(*shadowSpriteRenderer, 0, rest - MINIBALL_ANIM_DURATION_UNTIL_GRAB);
+    const float taking = pet->Animations().GetAnimationDuration(pet->Names().toys.ballsMachine.toy1);
+    engine::tween::Fade(*shadowSpriteRenderer, 0, taking - MINIBALL_ANIM_DURATION_UNTIL_GRAB);
 }
 
 bool MiniBall::WasGrabbed() const {
     return !visualTransform->IsActive();
 }
 
-void MiniBall::StartCarrying(PetBehaviour& pet) {
-    engine::Vec2 range = ballsMachineData->miniBallAutoDropDurationRange;
+void MiniBall::DropLater() {
+    const engine::Vec2 range = ballsMachineData->miniBallAutoDropDurationRange;
     ballsMachineData->miniBallAutoDrop =
-        engine::tween::Call(&pet, Random::Range(range.x, range.y),
+        engine::tween::Call(ballsMachineData.Get(), Random::Range(range.x, range.y),
                             [data = ballsMachineData] { data->wantsToDropMiniBall = data->hasMiniBall; });
 }
 
@@ -315,7 +314,7 @@ void MiniBall::WearBall(PetBehaviour& pet, bool worn) {
 
 void MiniBall::ResetObject() {
     if (!assignedPet) return;
-    ballPickUp.Cancel();
+    flight.Stop();
     if (!ballsMachineData->hasMiniBall) {
         Release();
         BecomeFree();
@@ -331,10 +330,10 @@ void MiniBall::ResetObjectMidAction(PetBehaviour& pet) {
     bool isTaking = pet.Animations().GetCurrentAnimationName() == names.toy1;
     if (WasGrabbed() && (isTaking || pet.GetSpecies() == Species::bunny)) {
         pet.Animations().SetAnimation(names.toy, kCarryTrack).SetLoop(true);
-        if (isTaking) StartCarrying(pet);
+        if (isTaking) DropLater();
         return;
     }
-    ballPickUp.Cancel();
+    flight.Stop();
     if (WasGrabbed()) {
         LoseBall();
         return;

@@ -3,7 +3,6 @@
 // it in its mouth, carries it about for a while and drops it, and the dropped ball is gone. A ball without a pet jumps
 // when it is tapped.
 
-#include <functional>
 #include <string_view>
 
 #include "engine/core/math.h"
@@ -58,14 +57,14 @@ protected:
     void ResetObject() override;
 
 private:
-    engine::Routine FollowBall();  // sends the pet after the rolling ball
+    engine::Routine FollowBall(engine::Ref<PetBehaviour> pet);  // while it rolls
     void HoldStill();
-    void MoveTo(PetBehaviour& pet, std::string_view bone, std::function<void()> arrived);
-    void StartKick(PetBehaviour& pet);
-    void Kick(PetBehaviour& pet);
-    void StartPickUp(PetBehaviour& pet);
-    void Grab(PetBehaviour& pet);
-    void StartCarrying(PetBehaviour& pet);
+    engine::Routine FlyTo(engine::Ref<PetBehaviour> pet, std::string_view bone);
+    engine::Routine KickAway(engine::Ref<PetBehaviour> pet);
+    engine::Routine FlyOffThePaw(engine::Ref<PetBehaviour> pet);
+    engine::Routine TakeAlong(engine::Ref<PetBehaviour> pet);
+    engine::Routine FlyIntoTheMouth(engine::Ref<PetBehaviour> pet);
+    void DropLater();
     void Release();  // free for physics and for others
     void WearBall(PetBehaviour& pet, bool worn);
     void TakeFromPet();
@@ -89,8 +88,8 @@ private:
     engine::Ref<SkeletonSlotAttachment> skeletonAttachment;
     engine::Ref<PetBehaviour> carrier;               // takes it or has it in its mouth, whatever else it does
     engine::Ref<BallsMachineData> ballsMachineData;  // of its pet
-    engine::RoutineSlot petPositionUpdateCoroutine;
-    engine::Tween ballPickUp, disappearing;
+    engine::RoutineSlot flight;                      // to the pet
+    engine::Tween disappearing;
     engine::Vec3 prevPos{0};
     bool startedMoving = false, readyForGrab = false, isGettingDestroyed = false, spawnedByPortal = false;
 };

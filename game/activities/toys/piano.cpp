@@ -11,7 +11,7 @@ constexpr const char* PIANO_IDLE_ANIMATION = "piano1idle";
 }
 
 void PianoController::ExecuteActionSequence(PetBehaviour& pet) {
-    Start(Play(&pet));
+    visit.Start(*this, Play(&pet));
 }
 
 engine::Routine PianoController::Play(engine::Ref<PetBehaviour> pet) {
@@ -19,18 +19,16 @@ engine::Routine PianoController::Play(engine::Ref<PetBehaviour> pet) {
     const int piece = engine::Random::Range(2, 4);
     const std::string plays = names.GetByIndex(piece - 1);
     Begin(*pet);
-    bool stays = co_await Played(pet, names.toyPiano1);
-    if (!stays) co_return;
+    co_await Played(pet, names.toyPiano1);
     if (pet->IsAdult()) {
         animationsController->SetAnimation("piano" + std::to_string(piece), 0).SetOnComplete(this, [this] {
             animationsController->SetAnimation(PIANO_IDLE_ANIMATION, 0).SetLoop(true);
         });
-        stays = co_await Played(pet, plays);
-        if (!stays) co_return;
+        co_await Played(pet, plays);
         DropCoins(false);
-        stays = co_await Played(pet, names.toyPiano4);
+        co_await Played(pet, names.toyPiano4);
     }
-    if (stays) Finish(pet, false);
+    Finish(pet, false);
 }
 
 void PianoController::ResetObject() {

@@ -72,18 +72,12 @@ void SpringToyController::ExecuteActionSequence(PetBehaviour& pet) {
     Begin(pet);
     pet.SetRotation(plays ? Facing::Left : Facing::Right);
     (plays ? rightPetPosition : leftPetPosition).petInPosition = true;
-    if (plays) {
-        animationsOrder = {1, 2, 3, 4};
-        engine::Random::Shuffle(animationsOrder);
-    } else {
-        isWatchAnimationSynced = false;
-    }
-    const bool hasBegun = currentAnimationIndex != 0;
+    if (!plays) isWatchAnimationSynced = false;
     const bool isComplete = leftPetPosition.petInPosition || !isCompanionAssigned;
-    if (hasBegun)
+    if (visit.IsRunning())
         SetWatchAnimation();
     else if (rightPetPosition.petInPosition && isComplete)
-        SetPlayAnimation();
+        visit.Start(*this, Play());
     else
         Wait(pet);
 }
@@ -92,28 +86,21 @@ void SpringToyController::Wait(PetBehaviour& pet) {
     pet.Animations().SetAnimation(pet.Names().toys.cats.bubbleMachine.bubbleIdle, 0).SetLoop(true);
 }
 
-int SpringToyController::NextPlay() {
-    while (!animationsOrder.empty()) {
-        const int next = animationsOrder.back();
-        animationsOrder.pop_back();
-        if (next != BITE_ANIMATION_INDEX || rightPetPosition.pet->IsAdult()) return next;
-    }
-    return 0;
-}
-
-void SpringToyController::SetPlayAnimation() {
+engine::Routine SpringToyController::Play() {
+    const engine::Ref<PetBehaviour> player = rightPetPosition.pet;
+    std::vector<int> plays{1, 2, 3, 4};
+    engine::Random::Shuffle(plays);
     isCompanionAssigned = false;
-    currentAnimationIndex = NextPlay();
-    if (currentAnimationIndex == 0) {
-        ResetObject();
-        return;
+    for (const int play : plays) {
+        if (play == BITE_ANIMATION_INDEX && !player->IsAdult()) continue;
+        currentAnimationIndex = play;
+        const std::string number = std::to_string(play);
+        animationsController->SetAnimation(PLAY_ANIMATION + number, 0);
+        SetWatchAnimation();
+        const std::string animation = RIGHT_PET_ANIMATION + number;
+        co_await Played(player, animation);
     }
-    const std::string number = std::to_string(currentAnimationIndex);
-    animationsController->SetAnimation(PLAY_ANIMATION + number, 0);
-    SetWatchAnimation();
-    rightPetPosition.pet->Animations().SetAnimation(RIGHT_PET_ANIMATION + number, 0).SetOnComplete(this, [this] {
-        SetPlayAnimation();
-    });
+    ResetObject();
 }
 
 void SpringToyController::SetWatchAnimation() {
@@ -155,7 +142,7 @@ void SpringToyController::Leave(PetBehaviour& pet) {
     } else if (leftPetPosition.pet.Get() == &pet) {
         leftPetPosition.pet = nullptr;
         leftPetPosition.petInPosition = false;
-        if (std::exchange(isCompanionAssigned, false) && rightPetPosition.petInPosition) SetPlayAnimation();
+        if (std::exchange(isCompanionAssigned, false) && rightPetPosition.petInPosition) visit.Start(*this, Play());
     }
 }
 
@@ -171,7 +158,7 @@ void SpringToyController::Release(SpringToyPetPosition& position) {
 
 void SpringToyController::ResetObject() {
     isCompanionAssigned = false;
-    currentAnimationIndex = 0;
+    visit.Stop();
     animationsController->SetAnimation("idle", 0).SetLoop(true);
     Unlock();
     Release(leftPetPosition);

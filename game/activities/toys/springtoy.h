@@ -4,8 +4,6 @@
 //
 // Its pets are kept by the two positions, not by assignedPet.
 
-#include <vector>
-
 #include "engine/tween/curve.h"
 #include "game/activities/toys/toy.h"
 
@@ -39,9 +37,8 @@ private:
     SpringToyPetPosition& PositionForSnapping(const PetBehaviour& pet);
     void LookForPlaymate(PetBehaviour& pet);
     void Wait(PetBehaviour& pet);
-    void SetPlayAnimation();
+    engine::Routine Play();
     void SetWatchAnimation();
-    int NextPlay();  // 0 when all have been played
     void Leave(PetBehaviour& pet);
     void Release(SpringToyPetPosition& position);
 
@@ -49,8 +46,7 @@ private:
     float companionInteractionRadius = 5;  // how far a playmate may be
     engine::Curve startPosOffsetByAge;     // by which a dropped pet stands nearer to the toy
 
-    int currentAnimationIndex = 0;
-    std::vector<int> animationsOrder;  // what is still to be played, the next one last
+    int currentAnimationIndex = 0;  // of the four plays
     bool isWatchAnimationSynced = false;
     bool isCompanionAssigned = false;  // and on its way
 };

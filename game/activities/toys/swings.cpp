@@ -29,29 +29,29 @@ engine::Vec3 SwingController::GetActionStartPosition(PetBehaviour& pet) {
     return pet.IsAdult() ? Toy::GetActionStartPosition(pet) : childPlace->Position();
 }
 
-void SwingController::Mount(PetBehaviour& pet) {
-    Begin(pet);
-    if (!pet.IsAdult()) {
-        pet.ResetParent();  // in front of it, not between its parts
-        return;
+engine::Routine SwingController::Swing(engine::Ref<PetBehaviour> dog, std::string animation) {
+    Begin(*dog);
+    if (dog->IsAdult())
+        HopOn(*dog);
+    else
+        dog->ResetParent();  // in front of it, not between its parts
+    co_await Played(dog, animation);
+    if (dog->IsAdult()) {
+        dog->DisableBoneFollower();
+        dog->Movement().SimulateMovementInFixedDuration(kHop, GetActionStartPosition(*dog), false, engine::Vec3(0));
+        dog->SetRotation(petRotation);
+        co_await engine::Seconds(kHop);
     }
-    pet.Movement().SimulateMovementInFixedDuration(kHop, *seat, false);
-    pet.SetRotation(petRotation);
-    hop = engine::tween::Call(this, kHop, [this, rider = engine::Ref(&pet)] {
-        if (rider && IsUsedBy(*rider)) rider->EnableBoneFollower(*skeletonRenderer, "placeholder");
-    });
+    Finish(dog);
 }
 
-void SwingController::Dismount(engine::Ref<PetBehaviour> pet) {
-    if (!pet || !IsUsedBy(*pet)) return;
-    if (!pet->IsAdult()) {
-        Finish(pet);
-        return;
-    }
-    pet->DisableBoneFollower();
-    pet->Movement().SimulateMovementInFixedDuration(kHop, GetActionStartPosition(*pet), false, engine::Vec3(0));
-    pet->SetRotation(petRotation);
-    hop = engine::tween::Call(this, kHop, [this, pet] { Finish(pet); });
+// Its animation has begun when it sits.
+void SwingController::HopOn(PetBehaviour& dog) {
+    dog.Movement().SimulateMovementInFixedDuration(kHop, *seat, false);
+    dog.SetRotation(petRotation);
+    hop = engine::tween::Call(this, kHop, [this, rider = engine::Ref(&dog)] {
+        if (rider && IsUsedBy(*rider)) rider->EnableBoneFollower(*skeletonRenderer, "placeholder");
+    });
 }
 
 void SwingController::ResetObjectMidAction(PetBehaviour&) {
@@ -75,11 +75,9 @@ void SwingController::Fields(engine::FieldList& f) {
 // --- sausage -------------------------------------------------------------------------------------------------------
 
 void SwingSausageController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> player = &pet;
-    Mount(pet);
+    visit.Start(*this, Swing(&pet, SausageAnimation(pet)));
     animationsController->SetAnimationWithPlaceholder(pet.IsAdult() ? "toySwingSausage" : "toySwingSausageChild", 0)
         .SetOnComplete(this, [this] { animationsController->SetAnimation(IDLE_ANIMATION, 0).SetLoop(true); });
-    pet.Animations().SetAnimation(SausageAnimation(pet), 0).SetOnComplete(this, [this, player] { Dismount(player); });
 }
 
 void SwingSausageController::ResetObjectMidAction(PetBehaviour& pet) {
@@ -90,11 +88,10 @@ void SwingSausageController::ResetObjectMidAction(PetBehaviour& pet) {
 // --- tyre ----------------------------------------------------------------------------------------------------------
 
 void SwingTireController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> player = &pet;
     const auto& names = pet.Names().toys.dogs.swingTire;
     const int drawn = names.GetRandomIndex();
     const std::string number = std::to_string(drawn + 1);
-    Mount(pet);
+    visit.Start(*this, Swing(&pet, names.GetByIndex(drawn)));
     animationsController->SetEmptyAnimation(1);
     animationsController->SetAnimation("01toySwingTire" + number, 1, true);
     animationsController
@@ -103,7 +100,6 @@ void SwingTireController::ExecuteActionSequence(PetBehaviour& pet) {
             const int idle = engine::Random::Range(1, 3);
             animationsController->SetAnimation("idle" + std::to_string(idle), 0).SetLoop(true);
         });
-    pet.Animations().SetAnimation(names.GetByIndex(drawn), 0).SetOnComplete(this, [this, player] { Dismount(player); });
 }
 
 }  // namespace game

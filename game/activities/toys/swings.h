@@ -16,8 +16,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
-    void Mount(PetBehaviour& pet);
-    void Dismount(engine::Ref<PetBehaviour> pet);  // and is free
+    engine::Routine Swing(engine::Ref<PetBehaviour> dog, std::string animation);  // from the floor to the floor
     void ResetObjectMidAction(PetBehaviour& pet) override;
     void ResetObject() override;
 
@@ -26,7 +25,9 @@ protected:
     engine::Ref<engine::GameObject> childPlace;  // beside the seat, in reach of a small paw
 
 private:
-    engine::Tween hop;  // up or down
+    void HopOn(PetBehaviour& dog);
+
+    engine::Tween hop;
 };
 
 // A sausage in a bun.

@@ -3,18 +3,19 @@
 // player's hand waits until it is put down.
 //
 //   void Drum::ExecuteActionSequence(PetBehaviour& pet) {
-//       Start(Play(&pet));
+//       visit.Start(*this, Play(&pet));
 //   }
 //
 //   engine::Routine Drum::Play(engine::Ref<PetBehaviour> pet) {
 //       Begin(*pet);
 //       animationsController->SetAnimation("drum", 0);
-//       bool stays = co_await Played(pet, "adult00toyDrum");
-//       if (!stays) co_return;  // lifted off it, or sent elsewhere
+//       co_await Played(pet, "adult00toyDrum");
 //       animationsController->SetAnimation("cheers", 0);
-//       stays = co_await Played(pet, "adult00toyBow");
-//       if (stays) Finish(pet);
+//       co_await Played(pet, "adult00toyBow");
+//       Finish(pet);
 //   }
+//
+// A pet that is lifted off it or sent elsewhere ends its visit there and then; ResetObject puts the toy in order.
 
 #include "game/pets/actionwithobject.h"
 

@@ -8,7 +8,7 @@ namespace game {
 
 void TrampolineController::ExecuteActionSequence(PetBehaviour& pet) {
     const bool fromLeft = pet.object().Position().x < object().Position().x;
-    Start(Visit(&pet, (fromLeft ? jumpTargetPosLeft : jumpTargetPosRight)->Position()));
+    visit.Start(*this, Visit(&pet, (fromLeft ? jumpTargetPosLeft : jumpTargetPosRight)->Position()));
 }
 
 engine::Routine TrampolineController::Visit(engine::Ref<PetBehaviour> pet, engine::Vec3 target) {
@@ -16,20 +16,15 @@ engine::Routine TrampolineController::Visit(engine::Ref<PetBehaviour> pet, engin
     const int drawn = names.GetRandomIndex();
     const std::string somersault = names.GetByIndex(drawn);
     Prepare(*pet, target);
-    bool stays = co_await Played(pet, names.jumpIn1);
-    if (!stays) co_return;
+    co_await Played(pet, names.jumpIn1);
     JumpIn(*pet, "trampolineJumpIn", target);
-    stays = co_await Played(pet, names.jumpIn2);
-    if (!stays) co_return;
+    co_await Played(pet, names.jumpIn2);
     animationsController->SetAnimation("trampoline" + std::to_string(drawn + 1), 0);
-    stays = co_await Played(pet, somersault);
-    if (!stays) co_return;
+    co_await Played(pet, somersault);
     animationsController->SetAnimation("trampolineBounce", 1);
-    stays = co_await Played(pet, names.jumpOut1);
-    if (!stays) co_return;
+    co_await Played(pet, names.jumpOut1);
     JumpOut(*pet, "trampolineJumpOut");
-    stays = co_await Played(pet, names.jumpOut2);
-    if (!stays) co_return;
+    co_await Played(pet, names.jumpOut2);
     Land(pet);
     animationsController->SetEmptyAnimation(1);
 }

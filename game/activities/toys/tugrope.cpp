@@ -111,18 +111,17 @@ void TugRopeController::ExecuteActionSequence(PetBehaviour& pet) {
 
 engine::Routine TugRopeController::Visit(Place* place) {
     Place& other = Opposite(*place);
-    const bool joins = other.petInPosition;
-    bool stays = true;
-    if (joins) stays = co_await JoinRope(place);
-    if (!joins) stays = co_await PickUpTheRope(place);
-    if (!stays) co_return;
+    if (other.petInPosition)
+        co_await JoinRope(place);
+    else
+        co_await PickUpTheRope(place);
     place->isPetReadyToTug = true;
     if (other.isPetReadyToTug) {
         isWaitingForCompanion = false;
         other.play.Stop();
-        stays = co_await Tug();
-        if (stays) stays = co_await React();
-        if (stays) ResetObject();
+        co_await Tug();
+        co_await React();
+        ResetObject();
     } else if (other.pet && (isWaitingForCompanion || other.petInPosition)) {
         place->pet->Animations().SetAnimation(place->pet->Names().toys.dogs.frisbee.toyFrisbeeWait, 0).SetLoop(true);
     } else {
@@ -130,15 +129,14 @@ engine::Routine TugRopeController::Visit(Place* place) {
     }
 }
 
-engine::RoutineOf<bool> TugRopeController::PickUpTheRope(Place* place) {
+engine::Routine TugRopeController::PickUpTheRope(Place* place) {
     const Ref<PetBehaviour> pet = place->pet;
     Bite(*place);
     animationsController->SetAnimation("start" + ToString(place->rotation), TrackOf(place->rotation));
-    const bool stays = co_await Played(pet, pet->Names().toys.dogs.tugRope.tugRopeStart);
-    co_return stays;
+    co_await Played(pet, pet->Names().toys.dogs.tugRope.tugRopeStart);
 }
 
-engine::RoutineOf<bool> TugRopeController::JoinRope(Place* place) {
+engine::Routine TugRopeController::JoinRope(Place* place) {
     const Ref<PetBehaviour> pet = place->pet;
     Place& other = Opposite(*place);
     Bite(*place);
@@ -147,8 +145,7 @@ engine::RoutineOf<bool> TugRopeController::JoinRope(Place* place) {
         other.play.Stop();
         other.pet->Animations().SetAnimation(other.pet->Names().toys.dogs.tugRope.tugRopeJoinFirst, 0);
     }
-    const bool stays = co_await Played(pet, pet->Names().toys.dogs.tugRope.tugRopeJoinSecond);
-    co_return stays;
+    co_await Played(pet, pet->Names().toys.dogs.tugRope.tugRopeJoinSecond);
 }
 
 // At the event "bite" the end of the rope comes along with the mouth.
@@ -174,29 +171,26 @@ engine::Routine TugRopeController::PlayAlone(Place* place) {
     const Ref<PetBehaviour> pet = place->pet;
     const auto& names = pet->Names().toys.dogs.tugRope;
     engine::Random::Shuffle(animationsOrder);
-    bool stays = true;
-    while (stays && playedAnimationsCount < animationsOrder.size()) {
+    while (playedAnimationsCount < animationsOrder.size()) {
         const std::string number = std::to_string(animationsOrder[playedAnimationsCount++]);
         const std::string play = names.tugRopePlayAlone + number;
         animationsController->SetAnimation("play" + number, 0);
-        stays = co_await Played(pet, play);
+        co_await Played(pet, play);
     }
-    if (!stays) co_return;
     LetGoOfRope(*place);
     animationsController->SetAnimation("drop", 0);
-    stays = co_await Played(pet, names.tugRopeDrop);
-    if (stays) ResetObject();
+    co_await Played(pet, names.tugRopeDrop);
+    ResetObject();
 }
 
 // --- two of them -----------------------------------------------------------------------------------------------------
 
-engine::RoutineOf<bool> TugRopeController::Tug() {
+engine::Routine TugRopeController::Tug() {
     SoundsController::The().PlayOnce(STRETCH_SOUND_NAME, true, ropeAudioSource.Get());
     int pulls =
         static_cast<int>(std::floor(engine::Random::Range(tugAnimationsCountRange.x, tugAnimationsCountRange.y)));
     int index = engine::Random::Range(1, TUG_ANIMATIONS_COUNT + 1);
-    bool stays = true;
-    for (; stays && pulls > 0 && !IsNearTheEdge(); --pulls) {
+    for (; pulls > 0 && !IsNearTheEdge(); --pulls) {
         lastWinningSide = DrawWinner();
         const bool rightWins = lastWinningSide == Facing::Right;
         const Ref<PetBehaviour> winner = rightWins ? right.pet : left.pet, loser = rightWins ? left.pet : right.pet;
@@ -206,10 +200,9 @@ engine::RoutineOf<bool> TugRopeController::Tug() {
         animationsController->SetEmptyAnimation(1);
         animationsController->SetAnimation("tug1", 0).SetLoop(true);
         Slide(lastWinningSide, loser->Animations().GetAnimationDuration(lose));
-        stays = co_await Played(loser, lose);
+        co_await Played(loser, lose);
         index = index % TUG_ANIMATIONS_COUNT + 1;
     }
-    co_return (stays && left.pet && right.pet);
 }
 
 Facing TugRopeController::DrawWinner() const {
@@ -230,20 +223,18 @@ void TugRopeController::Slide(Facing towards, float seconds) {
     slide = engine::tween::MoveX(object(), object().Position().x + way, seconds);
 }
 
-engine::RoutineOf<bool> TugRopeController::React() {
+engine::Routine TugRopeController::React() {
     const Ref<PetBehaviour> first = left.pet, second = right.pet;
     LetGoOfRope(left);
     LetGoOfRope(right);
     animationsController->SetAnimation("drop", 0);
     first->Animations().SetAnimation(first->Names().toys.dogs.tugRope.tugRopeDrop, 0);
-    bool stays = co_await Played(second, second->Names().toys.dogs.tugRope.tugRopeDrop);
-    if (!stays || !left.pet) co_return false;
+    co_await Played(second, second->Names().toys.dogs.tugRope.tugRopeDrop);
     const bool rightWon = lastWinningSide == Facing::Right;
     const ReactionAnimations &ones = first->Names().reactionAnimations, &others = second->Names().reactionAnimations;
     first->Animations().SetAnimation(rightWon ? ones.reactionAngry : ones.reactionConfident, 0);
     const std::string reaction = rightWon ? others.reactionConfident : others.reactionAngry;
-    stays = co_await Played(second, reaction);
-    co_return stays;
+    co_await Played(second, reaction);
 }
 
 // --- the end ---------------------------------------------------------------------------------------------------------

@@ -3,7 +3,7 @@
 // likelier to win. Who comes to play may bring a playmate.
 //
 // Its pets are kept by the two places, not by assignedPet. Each place has a routine of its own; a contest is run by the
-// routine of whoever joined last.
+// routine of whoever joined last. Leave and Free end those of a pet that goes.
 
 #include <array>
 
@@ -70,11 +70,11 @@ private:
     void TryAssigningCompanion(PetBehaviour& pet);
 
     engine::Routine Visit(Place* place);
-    engine::RoutineOf<bool> PickUpTheRope(Place* place);
-    engine::RoutineOf<bool> JoinRope(Place* place);
+    engine::Routine PickUpTheRope(Place* place);
+    engine::Routine JoinRope(Place* place);
     engine::Routine PlayAlone(Place* place);
-    engine::RoutineOf<bool> Tug();
-    engine::RoutineOf<bool> React();
+    engine::Routine Tug();
+    engine::Routine React();
     void GoOn(Place& place);  // without the other one
     void Bite(Place& place);
     void LetGoOfRope(Place& place);

@@ -9,7 +9,7 @@ void XylophoneController::ExecuteActionSequence(PetBehaviour& pet) {
     Begin(pet);
     pet.DisableSortingGroup();
     pet.SetRotationToLookAt(object().Position());
-    Start(pet.IsAdult() ? PlayTune(&pet) : HopOnBars(&pet));
+    visit.Start(*this, pet.IsAdult() ? PlayTune(&pet) : HopOnBars(&pet));
 }
 
 engine::Routine XylophoneController::PlayTune(engine::Ref<PetBehaviour> pet) {
@@ -17,14 +17,12 @@ engine::Routine XylophoneController::PlayTune(engine::Ref<PetBehaviour> pet) {
     const int drawn = names.GetRandomIndex();
     const std::string tune = names.GetByIndex(drawn);
     animationsController->SetAnimation("xylophoneStart", 0);
-    bool stays = co_await Played(pet, names.start);
-    if (!stays) co_return;
+    co_await Played(pet, names.start);
     animationsController->SetAnimation("xylophone" + std::to_string(drawn + 1), 0);
-    stays = co_await Played(pet, tune);
-    if (!stays) co_return;
+    co_await Played(pet, tune);
     animationsController->SetAnimation("xylophoneend", 0);
-    stays = co_await Played(pet, names.end);
-    if (stays) Finish(pet);
+    co_await Played(pet, names.end);
+    Finish(pet);
 }
 
 engine::Routine XylophoneController::HopOnBars(engine::Ref<PetBehaviour> pet) {
@@ -32,8 +30,8 @@ engine::Routine XylophoneController::HopOnBars(engine::Ref<PetBehaviour> pet) {
     const int drawn = names.GetRandomIndex();
     const std::string hops = names.GetByIndex(drawn);
     animationsController->SetAnimation("xylophoneChild" + std::to_string(drawn + 1), 0);
-    const bool stays = co_await Played(pet, hops);
-    if (stays) Finish(pet);
+    co_await Played(pet, hops);
+    Finish(pet);
 }
 
 void XylophoneController::ResetObject() {
