@@ -18,9 +18,7 @@ using engine::Prefab;
 using engine::Vec3;
 
 void BaseCompanionsSkinController::Started() {
-    if (const std::string brought = SkinOfPlayersPet(); !brought.empty()) petSkin = brought;
-    if (petSkin.empty()) petSkin = defaultPetSkin;
-    const auto breed = engine::FromString<Breed>(PetLook(petSkin).BreedName());
+    const auto breed = engine::FromString<Breed>(PetLook(Need<BasePetsSkinController>().GetPetSkin()).BreedName());
     const std::optional<PetData> record = breed ? DataHandler::LoadPetData(*breed) : std::nullopt;
     if (record && record->attachedCompanion != CompanionBreed::None) SpawnCompanions(record->attachedCompanion);
 }
@@ -71,7 +69,6 @@ void BaseCompanionsSkinController::Dress(MinigameCompanionController& companion,
 }
 
 void BaseCompanionsSkinController::Fields(engine::FieldList& f) {
-    f("defaultPetSkin", defaultPetSkin);
     f("spawnCompanionsInfo", spawnCompanionsInfo);
     f("panelCompanion", panelCompanion);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Brings along the companion of the player's pet, at the places that a small game has for it. Companions are made from
-// the prefabs games/companions/<kind>.
+// Brings along the companion of the pet that plays, at the places that a small game has for it. Stands on the object of
+// the pets' skin controller, which knows that pet. Companions are made from the prefabs games/companions/<kind>.
 
 #include <string>
 #include <string_view>
@@ -29,7 +29,6 @@ protected:
     // Parts that the game needs, over what it wears; hats come and go on top of that.
     static void Dress(MinigameCompanionController& companion, std::initializer_list<std::string_view> skins);
 
-    std::string defaultPetSkin, petSkin;
     std::vector<SpawnCompanionInfo> spawnCompanionsInfo;
 
 private:

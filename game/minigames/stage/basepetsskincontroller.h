@@ -19,6 +19,7 @@ public:
     // In the rig of that skeleton, or, without one, of the pet's species.
     bool SkinExists(const std::string& skin, engine::SkeletonAnimation* skeleton) const;
     void SetPetSkins(const std::string& skin);
+    const std::string& GetPetSkin() const { return petSkin; }
 
     void Created() override;  // overrides call it first
     void Fields(engine::FieldList& f) override;

@@ -5,8 +5,8 @@
 // - its scene's name in shell/scenes.h, and a card in content/prefabs/ui/screens/Arcade.json that leads there;
 // - a folder beside this one, with the names under which it counts and reports (minigame.h), a component that derives
 //   from this class, and types.cpp, which startup.cpp calls;
-// - a scene with the prefab games/Stage: panels, pause and presents. content/scenes/FindBunnies/stage.json shows
-//   how.
+// - a scene with the prefab games/Stage: panels, pause and presents. content/scenes/FindBunnies/stage.json shows how;
+// - how many coins it pays, by balance version: shell/gamesettings.h.
 
 #include "engine/core/fields.h"
 #include "game/economy/giftprogressbar.h"
