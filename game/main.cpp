@@ -1,5 +1,6 @@
 #include "engine/app/app.h"
 #include "engine/core/log.h"
+#include "game/shell/startscreencontroller.h"
 #include "game/startup.h"
 #include "platform/device/links.h"
 
@@ -10,6 +11,7 @@ int main(int argc, char** argv) {
         if (!platform::OutsideLinks::Begin(engine::DataFolder(*options), options->link)) return 0;
         engine::App app(*options);
         app.OnHidden(platform::OutsideLinks::ComeForward);
+        app.OnlyWaitsWhile(game::StartScreenController::IsStartScreenActive);
         game::StartUp();
         app.Run();
         return 0;

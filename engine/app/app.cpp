@@ -34,6 +34,7 @@ namespace {
 
 constexpr double kFrame = 1 / 60.0;          // of simulated time
 constexpr double kTapSeconds = 0.05;
+constexpr double kUntilIdle = 5;             // seconds
 constexpr int kFramesPerHeadlessImage = 120; // drawing without a graphics card costs more than all the rest
 
 // Else the C library keeps what large pictures took, after they are gone.
@@ -139,9 +140,15 @@ void App::RunPhysics() {
     Physics2D::Show(share);
 }
 
+bool App::IsIdle() {
+    if (Input::TouchCount() > 0 || !onlyWaits || !onlyWaits()) lastTouch = Time::UnscaledNow();
+    return Time::UnscaledNow() - lastTouch > kUntilIdle;
+}
+
 void App::Draw() {
     UpdateCanvases();
     if (!window || (options.headless && Time::Frame() % kFramesPerHeadlessImage != 0)) return;
+    if (IsIdle() && Time::Frame() % 2 != 0) return;
     RenderFrame();
     window->Show();
 }

@@ -51,6 +51,8 @@ public:
     CoveringView* Covering() const { return cover.get(); }
 
     void SetTargetFrameRate(int framesPerSecond) { targetFrameRate = framesPerSecond; }
+    // Where nobody follows what moves, every second picture will do after some seconds without a touch. Frames go on.
+    void OnlyWaitsWhile(std::function<bool()> question) { onlyWaits = std::move(question); }
 
     void SaveScreenshot(const std::filesystem::path& file);  // of the present moment, drawn anew
 
@@ -59,6 +61,7 @@ private:
     void RunPhysics();
     void RunCover(double seconds);
     void LiftFingers();
+    bool IsIdle();
     void Draw();
     void FinishFrame();
     void RunSimulated();
@@ -67,6 +70,8 @@ private:
 
     AppOptions options;
     std::function<void()> whileHidden;
+    std::function<bool()> onlyWaits;
+    double lastTouch = 0;
     std::unique_ptr<Window> window;
     std::unique_ptr<CoveringView> cover;
     double physicsTime = 0;  // not yet stepped

@@ -2,9 +2,12 @@
 #include "engine/app/picturesize.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/data/preferences.h"
+#include "engine/render/renderloop.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
@@ -104,6 +107,33 @@ TEST(App, RefusesArgumentsThatMakeNoSense) {
                                {{"--size", "800"}, false},
                                {{"--fast", "1"}, false}};
     for (const Arguments& arguments : table) EXPECT_EQ(ReadOptions(arguments.words).has_value(), arguments.fine);
+}
+
+TEST(App, DrawsEverySecondPictureOnlyWhileItJustWaitsUntouched) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    const std::filesystem::path home = std::filesystem::temp_directory_path() / ("waits-" + std::to_string(getpid()));
+    {
+        App app({.dataDir = home, .width = 320, .height = 180});
+        bool waits = true;
+        app.OnlyWaitsWhile([&] { return waits; });
+        const auto pictures = [&](int frames) {
+            const std::int64_t before = RenderLoop::Get().Frame();
+            for (int i = 0; i < frames; ++i) app.Frame(0.1);
+            return RenderLoop::Get().Frame() - before;
+        };
+        EXPECT_EQ(pictures(40), 40) << "a moment ago it was touched";
+        pictures(20);
+        EXPECT_EQ(pictures(40), 20);
+        Input::QueueTouch(0, {10, 10}, TouchPhase::Began);
+        EXPECT_EQ(pictures(10), 10) << "at once";
+        Input::QueueTouch(0, {10, 10}, TouchPhase::Ended);
+        pictures(60);
+        EXPECT_EQ(pictures(10), 5);
+        waits = false;
+        EXPECT_EQ(pictures(10), 10);
+    }
+    std::filesystem::remove_all(home);
+    unsetenv("SDL_VIDEODRIVER");
 }
 
 // Machines that need so long for a picture of full size.
