@@ -6,10 +6,7 @@
 #include "engine/core/fields.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationsounds.h"
-#include "game/shell/customcolors.h"
-#include "game/shell/log.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/shell/soundscontroller.h"
 
 namespace game {
 
@@ -305,12 +302,7 @@ AnimationsController& AnimationsController::PlaySound(bool loop, const std::stri
 
 AnimationsController& AnimationsController::PlaySound(bool loop, AudioSource& source, const std::string& clip) {
     const std::string name = clip.empty() ? "SN-" + soundsPrefix + animationName : clip;
-    if (auto& sounds = SoundsController::The(); sounds.SoundExists(name)) {
-        sounds.PlayOnce(name, loop, &source, currentStartTime);
-        return *this;
-    }
-    Log::ErrorFormat(this, "Sound with name {0} not found!", {name, kRed});
-    source.Stop();
+    AnimationSounds::Play(*this, name, loop, source, currentStartTime);
     return *this;
 }
 

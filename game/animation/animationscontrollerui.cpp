@@ -6,9 +6,6 @@
 #include "engine/core/fields.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationsounds.h"
-#include "game/shell/customcolors.h"
-#include "game/shell/log.h"
-#include "game/shell/soundscontroller.h"
 
 namespace game {
 
@@ -163,12 +160,7 @@ AnimationsControllerUI& AnimationsControllerUI::PlaySound(bool loop, const std::
 
 AnimationsControllerUI& AnimationsControllerUI::PlaySound(bool loop, AudioSource& source, const std::string& clip) {
     const std::string name = clip.empty() ? "SN-" + animationName : clip;
-    if (auto& sounds = SoundsController::The(); sounds.SoundExists(name)) {
-        sounds.PlayOnce(name, loop, &source);
-        return *this;
-    }
-    Log::ErrorFormat(this, "Sound with name {0} not found!", {name, kRed});
-    source.Stop();
+    AnimationSounds::Play(*this, name, loop, source);
     return *this;
 }
 

@@ -48,4 +48,12 @@ void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnim
         sounds.PlayOnce(clip->name, false, source.Get());
 }
 
+void AnimationSounds::Play(const Component& controller, const std::string& clip, bool loop, AudioSource& source,
+                           float startTime) {
+    auto& sounds = SoundsController::The();
+    if (sounds.SoundExists(clip)) return sounds.PlayOnce(clip, loop, &source, startTime);
+    Log::ErrorFormat(&controller, "Sound with name {0} not found!", {clip, kRed});
+    source.Stop();
+}
+
 }  // namespace game

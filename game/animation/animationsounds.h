@@ -23,6 +23,9 @@ public:
 
     static void HandleSoundEvent(const engine::Component& controller, engine::SkeletonAnimation& skeleton,
                                  const Sources& sources, const std::string& event);
+    // The clip of that name; without one the source falls silent.
+    static void Play(const engine::Component& controller, const std::string& clip, bool loop,
+                     engine::AudioSource& source, float startTime = 0);
     // The decor theme at the end of a sound event's name, as skins write it; "General" without one.
     static std::string GetEventSkinId(const std::string& event);
 };

@@ -11,7 +11,7 @@
 
 namespace game {
 
-static constexpr const char* SAVE_DATA_KEY = "unlocked_decoratables";
+static constexpr const char* kSavedDecor = "unlocked_decoratables";
 
 const DecoratablesData::DecoratableSaveData* DecoratablesData::GetData(std::string_view id) const {
     auto found = std::ranges::find(decoratablesData, id, &DecoratableSaveData::id);
@@ -71,13 +71,13 @@ engine::Event<>& DecorDataHandler::OnNotificationStateChanged() {
 void DecorDataHandler::Created() {
     MonoSingleton::Created();
     DataHandler::OnSave(SaveStep::Decor).Add(this, [this] {
-        DataManager::SaveData(SAVE_DATA_KEY, GetUnlockedDecoratables());
+        DataManager::SaveData(kSavedDecor, GetUnlockedDecoratables());
     });
 }
 
 DecoratablesData& DecorDataHandler::GetUnlockedDecoratables() {
     if (!unlockedDecoratables)
-        unlockedDecoratables = DataManager::LoadData<DecoratablesData>(SAVE_DATA_KEY).value_or(DecoratablesData());
+        unlockedDecoratables = DataManager::LoadData<DecoratablesData>(kSavedDecor).value_or(DecoratablesData());
     return *unlockedDecoratables;
 }
 

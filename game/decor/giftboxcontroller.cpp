@@ -19,8 +19,8 @@ namespace game {
 
 namespace {
 
-constexpr float GIFTBOX_SCALE_IN_DURATION = 0.3f;  // seconds
-constexpr const char *OPENED_GIFTS_SUFFIX = "_opened_gift_items", *SPAWNED_GIFTS_SUFFIX = "_spawned_gift_items";
+constexpr float kPopInTime = 0.3f;  // seconds
+constexpr const char *kOpenedGifts = "_opened_gift_items", *kSpawnedGifts = "_spawned_gift_items";
 
 std::string Key(MapObjectEnum room, const char* suffix) {
     return engine::ToString(room) + suffix;
@@ -65,10 +65,10 @@ GiftBoxController::GiftsByRoom OfAllRooms(const char* suffix, std::vector<std::s
 }  // namespace
 
 GiftBoxController::GiftsByRoom GiftBoxController::GetOpenedGiftsDict() {
-    return OfAllRooms(OPENED_GIFTS_SUFFIX, &OpenedGifts::openedItems);
+    return OfAllRooms(kOpenedGifts, &OpenedGifts::openedItems);
 }
 GiftBoxController::GiftsByRoom GiftBoxController::GetSpawnedGiftsDict() {
-    return OfAllRooms(SPAWNED_GIFTS_SUFFIX, &SpawnedGifts::spawnedItems);
+    return OfAllRooms(kSpawnedGifts, &SpawnedGifts::spawnedItems);
 }
 
 // --- restoring a room ------------------------------------------------------------------------------------------------
@@ -86,8 +86,8 @@ void GiftBoxController::Started() {
 void GiftBoxController::InitializeOnStart() {
     if (initializedOnStart) return;
     initializedOnStart = true;  // before the boxes are restored: they ask
-    openedGifts = Load<OpenedGifts>(Key(room, OPENED_GIFTS_SUFFIX));
-    spawnedGifts = Load<SpawnedGifts>(Key(room, SPAWNED_GIFTS_SUFFIX));
+    openedGifts = Load<OpenedGifts>(Key(room, kOpenedGifts));
+    spawnedGifts = Load<SpawnedGifts>(Key(room, kSpawnedGifts));
     LoadGifts();
 }
 
@@ -105,8 +105,8 @@ void GiftBoxController::LoadGifts() {
 
 void GiftBoxController::SaveData() {
     if (!initializedOnStart) return;
-    DataManager::SaveData(Key(room, OPENED_GIFTS_SUFFIX), openedGifts);
-    DataManager::SaveData(Key(room, SPAWNED_GIFTS_SUFFIX), spawnedGifts);
+    DataManager::SaveData(Key(room, kOpenedGifts), openedGifts);
+    DataManager::SaveData(Key(room, kSpawnedGifts), spawnedGifts);
 }
 
 // --- delivering ------------------------------------------------------------------------------------------------------
@@ -131,7 +131,7 @@ void GiftBoxController::PrepareGiftBoxes(const std::vector<engine::Ref<GiftItem>
         const engine::Vec3 size = box.LocalScale();
         box.SetLocalScale(engine::Vec3(0));
         ShowGift(*item);
-        engine::tween::Scale(box, size, GIFTBOX_SCALE_IN_DURATION);
+        engine::tween::Scale(box, size, kPopInTime);
     }
 }
 
@@ -163,8 +163,7 @@ bool GiftBoxController::WasDelivered(const DecorDataContainerSO& itemData) {
     if (itemData.Room() == RoomType::MainMap) return false;  // has no presents
     const MapObjectEnum itsRoom = HouseWith(&House::room, itemData.Room()).building;
     if (itsRoom == room) return WasGiftboxSpawned(itemData.correspondingGiftName);
-    return Contains(Load<SpawnedGifts>(Key(itsRoom, SPAWNED_GIFTS_SUFFIX)).spawnedItems,
-                    itemData.correspondingGiftName);
+    return Contains(Load<SpawnedGifts>(Key(itsRoom, kSpawnedGifts)).spawnedItems, itemData.correspondingGiftName);
 }
 
 void GiftBoxController::PurchaseItem(const DecorDataContainerSO& itemData) {
@@ -173,9 +172,9 @@ void GiftBoxController::PurchaseItem(const DecorDataContainerSO& itemData) {
         AssignSpawnedItem(itemData.correspondingGiftName);
         SaveData();
     } else {
-        SpawnedGifts there = Load<SpawnedGifts>(Key(itsRoom, SPAWNED_GIFTS_SUFFIX));
+        SpawnedGifts there = Load<SpawnedGifts>(Key(itsRoom, kSpawnedGifts));
         AddOnce(there.spawnedItems, itemData.correspondingGiftName);
-        DataManager::SaveData(Key(itsRoom, SPAWNED_GIFTS_SUFFIX), there);
+        DataManager::SaveData(Key(itsRoom, kSpawnedGifts), there);
     }
     LoadGifts();
 }

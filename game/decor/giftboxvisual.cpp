@@ -26,7 +26,7 @@ namespace {
 
 constexpr int kColorTrack = 5;
 constexpr const char* kFlatShape = "shapeFlat";
-constexpr Vec3 BOUNDS_DEFAULT_SIZE{1.4f, 1.4f, 0.1f};
+constexpr Vec3 kUsualBounds{1.4f, 1.4f, 0.1f};
 
 // The families of skins. A name belongs to the first one that it contains.
 constexpr std::array kFamilies{"shape", "pattern", "bow", "flatRibbon"};
@@ -117,7 +117,7 @@ void GiftBoxVisual::ApplyOffsets() {
     engine::GameObject& box = *containerRefs->container;
     box.SetLocalScale(Vec3(size));
     box.SetLocalPosition({offset.x, offset.y, box.LocalPosition().z});
-    if (containerRefs->boundsCollider) containerRefs->boundsCollider->SetSize(BOUNDS_DEFAULT_SIZE + boundsSizeOffset);
+    if (containerRefs->boundsCollider) containerRefs->boundsCollider->SetSize(kUsualBounds + boundsSizeOffset);
 }
 
 // --- its wrapping ----------------------------------------------------------------------------------------------------

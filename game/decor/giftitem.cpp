@@ -18,7 +18,7 @@ namespace game {
 using engine::Vec3;
 
 namespace {
-constexpr float GIFT_OPEN_SCALE_DURATION = 0.3f;  // seconds
+constexpr float kOpeningTime = 0.3f;  // seconds
 engine::AppStatic<engine::Event<>> onUnboxed;
 engine::AppStatic<double> lastGiftOpenTime([] { return -1000.0; });
 }  // namespace
@@ -91,7 +91,7 @@ void GiftItem::ScaleItemIn() {
     // A thing that can be moved must not take the nothing from which it grows for its size.
     if (auto* movable = item->GetInChildren<ObjectDragController>(true)) movable->SetInitialValues();
     item->SetLocalScale(Vec3(0, 0, itemScale.z));
-    engine::tween::Scale(*item, itemScale, GIFT_OPEN_SCALE_DURATION);
+    engine::tween::Scale(*item, itemScale, kOpeningTime);
 }
 
 void GiftItem::OpenConnectedGifts() {

@@ -1,6 +1,5 @@
 #include "game/shell/startscreencontroller.h"
 
-#include "engine/audio/audiosource.h"
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
@@ -18,6 +17,7 @@ namespace game {
 
 namespace {
 
+constexpr float kFadeIn = 0.3f, kFadeOut = 0.15f;  // seconds
 engine::AppStatic<engine::Event<>> onPause, onResume;
 
 void UpdateSounds() {
@@ -44,14 +44,11 @@ void StartScreenController::Created() {
 }
 
 void StartScreenController::Started() {
-    if (startScreenActive) {
-        startScreen->SetActive(true);
-        HandlePauseActions();
-    } else {
-        startScreen->SetActive(false);
-        MuteAllSources(false);
+    startScreen->SetActive(startScreenActive);
+    if (startScreenActive)
+        GameManager::The().SetGamePaused(true, *this);
+    else
         fadeScreen->SetAlpha(0);
-    }
     UpdateSounds();
     UpdateHaptics();
 }
@@ -76,7 +73,7 @@ void StartScreenController::PauseGame() {
     FadeIn([this] {
         fading = false;
         pauseTime = TimeAway::Now();
-        HandlePauseActions();
+        GameManager::The().SetGamePaused(true, *this);
         UpdateSounds();
         DataHandler::SaveAllData();
         startScreen->SetActive(true);
@@ -97,40 +94,27 @@ void StartScreenController::UnpauseGame() {
         UpdateSounds();
         startScreen->SetActive(false);
         FadeOut();
-        MuteAllSources(false);
         TimeAway::Credit(pauseTime);
         OnResume().Raise();
     });
 }
 
-void StartScreenController::HandlePauseActions() {
-    GameManager::The().SetGamePaused(true, *this);
-    MuteAllSources(true);
-}
-
-void StartScreenController::MuteAllSources(bool mute) {
-    if (!mute && SoundsController::GetSoundsMuted()) return;
-    for (const auto& source : sourcesToMute)
-        if (source) source->mute = mute;
-}
-
 void StartScreenController::FadeIn(std::function<void()> then) {
     fadeScreen->SetAlpha(0);
     fadeScreen->blocksTouches = true;  // nothing else begins on the way to the pause and back
-    engine::tween::Fade(*fadeScreen, 1, FADE_IN_DURATION).Ease(engine::Ease::InOutQuad).OnComplete(std::move(then));
+    engine::tween::Fade(*fadeScreen, 1, kFadeIn).Ease(engine::Ease::InOutQuad).OnComplete(std::move(then));
 }
 
 void StartScreenController::FadeOut() {
     fadeScreen->SetAlpha(1);
     fadeScreen->blocksTouches = false;
-    engine::tween::Fade(*fadeScreen, 0, FADE_OUT_DURATION).Ease(engine::Ease::InOutQuad);
+    engine::tween::Fade(*fadeScreen, 0, kFadeOut).Ease(engine::Ease::InOutQuad);
 }
 
 void StartScreenController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("startScreen", startScreen);
     f("fadeScreen", fadeScreen);
-    f("sourcesToMute", sourcesToMute);
 }
 
 void StartScreenController::Operations(engine::OperationList& o) {

@@ -3,15 +3,13 @@
 // stands still behind it; when it goes, the pets get the time that it took.
 
 #include <functional>
-#include <vector>
 
 #include "engine/core/event.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {
-class AudioSource;
 class CanvasGroup;
-}  // namespace engine
+}
 
 namespace game {
 
@@ -30,16 +28,11 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
-    static constexpr float FADE_OUT_DURATION = 0.15f, FADE_IN_DURATION = 0.3f;
-
-    void MuteAllSources(bool mute);
-    void HandlePauseActions();
     void FadeIn(std::function<void()> then);
     void FadeOut();
 
     engine::Ref<engine::GameObject> startScreen;
     engine::Ref<engine::CanvasGroup> fadeScreen;  // covers the screen while it changes
-    std::vector<engine::Ref<engine::AudioSource>> sourcesToMute;
     double pauseTime = 0;
     bool fading = false, startScreenActive = false;
 };

@@ -25,6 +25,8 @@ using engine::Vec3;
 
 namespace {
 
+constexpr int kCoins = 1, kCoinsForNeed = 4;
+constexpr float kRewardPause = 12;      // seconds between coins that answered no need
 constexpr float kArrivalPause = 0.35f;  // seconds between the shows of coins that come by themselves
 constexpr float kPulseTime = 0.275f;    // each way
 constexpr float kBoxPaymentDelay = 0.4f, kBoxCoinPause = 0.04f;
@@ -44,13 +46,13 @@ void CoinController::Created() {
 
 void CoinController::SpawnCoins(bool hadNeed, PetState state, Vec3 activity) {
     double now = engine::Time::Now();
-    if (!hadNeed && now - lastDefaultRewardGiven < DEFAULT_REWARD_TIMER) return;
+    if (!hadNeed && now - lastDefaultRewardGiven < kRewardPause) return;
     SoundsController::The().PlayOneShot("SN-coins-appear", audioSource.Get(), 1);
     const SpawnParams* place = FindSpawnParams(state);
     Vec3 position = activity + kInFront;
     position.z = std::max(position.z, kNearest);
     if (place) position = place->spawnTransform->Position();
-    for (int i = 0; i < (hadNeed ? COIN_AMOUNT_FOR_NEED : DEFAULT_COIN_AMOUNT); ++i) {
+    for (int i = 0; i < (hadNeed ? kCoinsForNeed : kCoins); ++i) {
         Coin& coin = Existing(coinPrefab->Instantiate(position, Vec3(0), &object()).GetInChildren<Coin>(true));
         coin.due = Owe(coin.GetRewardAmount(), true);
         if (place && place->overrideSpawnForce)
@@ -81,7 +83,7 @@ void CoinController::SpawnShowCoins(int count, Vec3 position) {
 }
 
 void CoinController::TestEndPause() {
-    lastDefaultRewardGiven = engine::Time::Now() - DEFAULT_REWARD_TIMER;
+    lastDefaultRewardGiven = engine::Time::Now() - kRewardPause;
 }
 
 const CoinController::SpawnParams* CoinController::FindSpawnParams(PetState state) const {

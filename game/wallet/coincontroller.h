@@ -45,9 +45,6 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    static constexpr int DEFAULT_COIN_AMOUNT = 1, COIN_AMOUNT_FOR_NEED = 4;
-    static constexpr float DEFAULT_REWARD_TIMER = 12;  // seconds between coins that answered no need
-
     void SpawnShowCoins(int count, engine::Vec3 position);
     const SpawnParams* FindSpawnParams(PetState state) const;  // null: in front of the activity
     void OnCoinGain(bool isAutoCollected, int rewardAmount);

@@ -29,7 +29,7 @@ namespace game {
 
 namespace {
 
-constexpr const char* MAP_SAVE_DATE_KEY = "map_last_save_date";
+constexpr const char* kMapSaveDate = "map_last_save_date";
 
 struct Wallet {
     engine::Event<int> onMoneyChanged;
@@ -206,11 +206,11 @@ int PlayerController::GetPassedTimeSinceLastSaveByScene(Scenes scene) {
 }
 
 int PlayerController::GetPassedTimeSinceLastMapSave() {
-    return SecondsSinceSaved(SavedStats::GetStringStat(MAP_SAVE_DATE_KEY, ""));
+    return SecondsSinceSaved(SavedStats::GetStringStat(kMapSaveDate, ""));
 }
 
 void PlayerController::SetMapSaveDate() {
-    SavedStats::SetStringStat(MAP_SAVE_DATE_KEY, ToSavedText(engine::Time::Local()));
+    SavedStats::SetStringStat(kMapSaveDate, ToSavedText(engine::Time::Local()));
 }
 
 bool PlayerController::IsMapObjectBuilt(MapObjectEnum object) {
