@@ -9,7 +9,6 @@
 #include "game/animation/skeletonslotattachment.h"
 #include "game/decor/holidayhandlers.h"
 #include "game/shell/scenesmanagement.h"
-#include "game/shell/vanteleventsmanager.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {
@@ -70,8 +69,7 @@ bool ClothesPurchasable::IsOwned() const {
 void ClothesPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
     UnlockClothes();
     if (!firstPurchase) return;
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
-                                         VantelEventsManager::TotalPlayTime());
+    ReportPurchaseTime();
     onBought->Raise(*this);
     SetSeen();
 }

@@ -1,7 +1,6 @@
 #include "game/economy/petpurchasable.h"
 
 #include "game/economy/shopcontroller.h"
-#include "game/shell/vanteleventsmanager.h"
 
 namespace game {
 
@@ -25,8 +24,7 @@ void PetPurchasable::OnSuccessfulPurchase(bool sendEvent) {
     if (petsShopPanel) petsShopPanel->SetActive(false);
     SetCorrespondingPetActive(true);
     if (sendEvent) {
-        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
-                                             VantelEventsManager::TotalPlayTime());
+        ReportPurchaseTime();
         ShopController::The().TryToSendPetsUnlockedEvent();
     }
     onSuccessfulPurchase.Raise();

@@ -6,7 +6,6 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/purchasableinfo.h"
 #include "game/shell/soundscontroller.h"
-#include "game/shell/vanteleventsmanager.h"
 
 namespace game {
 
@@ -31,8 +30,7 @@ void RoomPurchasable::OnSuccessfulPurchase(bool sendEvent) {
     if (sendEvent) {
         SoundsController::The().PlayOnce("SN-ui-purchase");
         Vibrate(HapticDuration::Medium);
-        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
-                                             VantelEventsManager::TotalPlayTime());
+        ReportPurchaseTime();
     }
     onSuccessfulPurchase.Raise();
 }

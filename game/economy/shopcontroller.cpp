@@ -154,10 +154,10 @@ void ShopController::Grant(Purchasable& item) {
 }
 
 void ShopController::PurchaseForAd(Purchasable& item) {
-    OfferFilm(services::AdLocation::KEYWORD_DRESS_UP_ITEM, *this,
-              [this, wanted = engine::Ref(&item)](bool seen, float) {
-                  if (seen) ConfirmPurchaseWithAd(*wanted, true, true);
-              });
+    selectedPurchasableForAd = &item;
+    OfferFilm(services::AdLocation::KEYWORD_DRESS_UP_ITEM, *this, [this](bool completed, float) {
+        if (completed) ConfirmPurchaseWithAd(*selectedPurchasableForAd, true, true);
+    });
 }
 
 void ShopController::ConfirmPurchaseWithAd(Purchasable& item, bool firstPurchase, bool sendEvent) {

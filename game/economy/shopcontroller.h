@@ -46,8 +46,8 @@ public:
     bool HasPaidPet() const;                       // of this room; its first one is a present
     bool AllPetsBought() const;                    // of this room
     bool RoomPurchased(MapObjectEnum house) const;
-    PetPurchasable* GetPetPurchasable(Breed breed) const;                   // null if it is not for sale
-    void SetAllPetsPrices(int price);                                       // of this room
+    PetPurchasable* GetPetPurchasable(Breed breed) const;  // null if it is not for sale
+    void SetAllPetsPrices(int price);                      // of this room
     void TryToSendPetsUnlockedEvent();
     void OpenShopPanel();
 
@@ -89,6 +89,7 @@ private:
     engine::Ref<SlideUpPanel> petsShopPanel;             // of a room
     std::vector<engine::Ref<Purchasable>> purchasables;  // all of the scene
     std::vector<engine::Ref<ClothesPurchasable>> clothes;
+    engine::Ref<Purchasable> selectedPurchasableForAd;  // the latest request, also while another one's film runs
     engine::Ref<ClothesPurchasable> lastRewardedClothes;
     bool canBuyAnything = false, canBuyClothes = false, canBuyRooms = false, canBuyPets = false;
 };

@@ -47,8 +47,7 @@ private:
         catsRoomButton, bunniesRoomButton, confettiButton, marketButton;
     engine::Ref<Pulsate> arcadePulsate;
     engine::Ref<HintHand> arcadeHintHand;
-    engine::Ref<ButtonIntroductionPanel> dressupIntroductionPanel, sanctuaryIntroductionPanel,
-        marketIntroductionPanel;
+    engine::Ref<ButtonIntroductionPanel> dressupIntroductionPanel, sanctuaryIntroductionPanel, marketIntroductionPanel;
     bool ignoreArcadeHintHand = false;
     engine::RoutineSlot waitingIntroduction;
 };

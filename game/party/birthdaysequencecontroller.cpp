@@ -41,7 +41,7 @@ using engine::Vec3;
 
 namespace {
 
-constexpr int kMagicTrack = 8;  // magic breeds shine there
+constexpr int kMagicTrack = 8;                                                               // magic breeds shine there
 constexpr float kCandlePause = 1.5f, kGrowthPause = 1, kGoodbye = 3, kConfettiPause = 0.1f;  // seconds
 
 void FadeMusic(engine::Ref<engine::AudioSource> source, bool in, float seconds) {

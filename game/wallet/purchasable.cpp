@@ -3,6 +3,7 @@
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/ui/label.h"
+#include "game/shell/vanteleventsmanager.h"
 
 namespace game {
 
@@ -27,6 +28,11 @@ void Purchasable::ShowHolidayLock(bool shown) {
 void Purchasable::ShowInCalendar() const {
     const auto holiday = priceType == PriceType::Easter ? HolidayType::EasterEvent : HolidayType::AdventEvent;
     OnShowInCalendar().Raise(holiday, holidayEventDayRequired);
+}
+
+void Purchasable::ReportPurchaseTime() const {
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
+                                         VantelEventsManager::TotalPlayTime());
 }
 
 void Purchasable::Fields(engine::FieldList& f) {

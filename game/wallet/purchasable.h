@@ -34,6 +34,7 @@ public:
 protected:
     void ShowHolidayLock(bool shown);  // with the day on which the calendar grants it
     void ShowInCalendar() const;
+    void ReportPurchaseTime() const;  // after how much play it was bought
 
     PriceType priceType = PriceType::Free;
     int price = 0;
