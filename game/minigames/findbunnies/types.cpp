@@ -15,7 +15,7 @@ void game::AddFindBunniesTypes() {
     engine::Add<CameraMovementController>("findbunnies.CameraMovementController");
     engine::Add<ChildPositionSetter>("findbunnies.ChildPositionSetter");
     engine::Add<Clickable>("findbunnies.Clickable");
-    engine::Add<FindBunniesCompanionsSkinController>("findbunnies.CompanionsSkinController");
+    engine::Add<FindBunniesCompanionsSkinController>("findbunnies.CompanionSkinController");
     engine::Add<FindBunniesPetsSkinController>("findbunnies.PetsSkinController");
     engine::Add<LevelManager>("findbunnies.LevelManager");
     engine::Add<MagicianBunnyController>("findbunnies.MagicianBunnyController");

@@ -16,7 +16,7 @@
 void game::AddFindMissingObjectsTypes() {
     using namespace findmissingobjects;
     engine::Add<CatController>("findmissingobjects.CatController");
-    engine::Add<CompanionsSkinController>("findmissingobjects.CompanionsSkinController");
+    engine::Add<CompanionsSkinController>("findmissingobjects.CompanionSkinController");
     engine::Add<DifficultyController>("findmissingobjects.DifficultyController");
     engine::Add<DroppedItem>("findmissingobjects.DroppedItem");
     engine::Add<Glass>("findmissingobjects.Glass");

@@ -2,8 +2,8 @@
 // The panels of a small game, and what happens whenever one of them opens. On the prefab games/Stage, which every small
 // game has; its component for the levels says when.
 //
-//   MiniGameStage::The().Reward(coins);   // the level is won: whatever the player does now, nothing is lost
-//   MiniGameStage::The().ShowWin(coins);  // panel, fanfare
+//   kGame.Win(level, coins, playTime);    // minigame.h: whatever the player does now, nothing is lost
+//   MiniGameStage::The().ShowWin(coins);  // panel, fanfare; also later
 //   MiniGameStage::The().OfferContinue(); // ends with CloseOffer, or with onLost
 
 #include <vector>
