@@ -78,10 +78,9 @@ void ArcadeController::BringBack(RoomPetBehaviour& pet) {
     if (pet.IsTutorialFinished() && !*adBeingShown)
         *adBeingShown = ShowInterstitial(services::AdLocation::KEYWORD_BETWEEN_SCENES, "after_mini_games");
     if (pet.GetCurrentState() == PetState::Sleeping) return;
-    if (auto* camera = CameraMovementController::Instance()) {
-        const engine::Vec3 position = camera->GetCurrentPosition();
-        camera->UpdatePosition({cameraX, position.y, position.z});
-    }
+    auto& camera = CameraMovementController::The();
+    const engine::Vec3 position = camera.GetCurrentPosition();
+    camera.UpdatePosition({cameraX, position.y, position.z});
     pet.Movement().SetPosition(GetActionStartPosition(pet));
     pet.Movement().PlacePetToAvailableSpot();
     if (pet.IsTutorialFinished()) pet.Movement().RandomizeWalkTarget();

@@ -31,8 +31,7 @@ void ObjectClickHandler::PlayIdleAnimation(const std::string& number) {
 }
 
 void ObjectClickHandler::Update() {
-    const GameManager* game = GameManager::Instance();
-    if (!useUpdateToChangeIdles || interIdleFrequency <= 0 || (game && game->IsGamePaused())) return;
+    if (!useUpdateToChangeIdles || interIdleFrequency <= 0 || GameManager::The().IsGamePaused()) return;
     if (timeSinceLastInterIdle >= interIdleFrequency) PlayInterIdle();
     timeSinceLastInterIdle += engine::Time::Delta();
 }

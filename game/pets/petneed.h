@@ -57,7 +57,7 @@ private:
     PetState state = PetState::None;
     float value = 1;
     engine::Ref<engine::Sprite> tag;             // in the pet's bubble
-    engine::Ref<GiftItem> correspondingGiftBox;  // brings the object that answers the need
+    engine::Ref<GiftItem> correspondingGiftBox;  // the thing that answers it, or its present; a must
     float refillTime = 10;
     int needsFulfilledSinceSelected = 3;
     bool locked = false;

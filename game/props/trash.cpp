@@ -26,8 +26,8 @@ void Trash::OnPointerClick(engine::PointerEvent&) {
     const engine::Vec3 place = object().Position();
     Vibrate(HapticDuration::Light);
     SoundsController::The().PlayRandom("SN-bubbleShooter-hit-bush");
-    if (auto* coins = CoinController::Instance()) coins->SpawnCoinsFromBox(giveCoinsAmount, giveCoinsAmount, place);
-    if (auto* litter = TrashController::Instance()) litter->RemoveTrash(data);
+    CoinController::The().SpawnCoinsFromBox(giveCoinsAmount, giveCoinsAmount, place);
+    TrashController::The().RemoveTrash(data);
     engine::GameObject& burst = destroyParticle->Instantiate(place, engine::Vec3(0), object().Parent());
     burst.Need<engine::ParticleSystem>().sprites.assign(1, spriteRenderer->sprite);
     object().Destroy();

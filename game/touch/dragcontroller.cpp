@@ -28,9 +28,8 @@ constexpr float kAtLimit = 0.01f;            // units
 
 // The finger's point on the plane of this depth.
 Vec3 WorldUnderFinger(engine::Vec2 finger, float z) {
-    PerspectiveRaycaster* raycaster = PerspectiveRaycaster::Instance();
-    if (!raycaster) return Vec3(0, 0, z);
-    return raycaster->ScreenToWorldPosition(finger, std::abs(z - raycaster->object().Position().z));
+    const PerspectiveRaycaster& view = PerspectiveRaycaster::The();
+    return view.ScreenToWorldPosition(finger, std::abs(z - view.object().Position().z));
 }
 
 }  // namespace
@@ -50,7 +49,7 @@ void DragController::OnPointerDown(engine::PointerEvent& event) {
     dragStartTime = engine::Time::Now();
     pickUpCall = engine::tween::Call(this, CLICK_TIME_TRESHOLD, [this] { PickUp(); });
     CameraMovementController::ChangeCanMoveState(false);
-    if (auto* camera = CameraMovementController::Instance()) camera->StopInertiaCoroutine();
+    CameraMovementController::The().StopInertiaCoroutine();
     Hold();
     clicked = true;
     finger = event.id;
@@ -165,8 +164,7 @@ void DragController::FollowFinger() {
 }
 
 void DragController::ScrollCamera() {
-    CameraMovementController* camera = CameraMovementController::Instance();
-    if (!camera) return;
+    CameraMovementController& camera = CameraMovementController::The();
     const Edges edges = CameraEdges();
     const Vec3 position = object().Position();
     const float depth = position.z - cam->object().Position().z;
@@ -180,7 +178,7 @@ void DragController::ScrollCamera() {
         direction = -1, beyond = left - position.x;
     const float hurry = std::clamp(std::abs(beyond), edges.slowest, edges.fastest);
     const float step = direction * engine::Time::Delta() * dragInfoSO->camAdjustmentSpeed * hurry;
-    if (step != 0) camera->UpdatePosition(camera->GetCurrentPosition() + Vec3(step, 0, 0));
+    if (step != 0) camera.UpdatePosition(camera.GetCurrentPosition() + Vec3(step, 0, 0));
 }
 
 void DragController::Fields(engine::FieldList& f) {

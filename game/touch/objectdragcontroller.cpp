@@ -64,7 +64,7 @@ void ObjectDragController::Started() {
     DragController::Started();
     initialHeight = objectToLift->LocalPosition().y;
     obstacle = Get<engine::NavObstacle>();
-    if (isShelfItem && Shelf::Instance())
+    if (isShelfItem)
         LoadShelfPlace();
     else if (saveAsMapItem)
         LoadPlace();
@@ -80,7 +80,7 @@ void ObjectDragController::LoadPlace() {
         place = *saved;
         object().SetPosition(place.lastPos);
     }
-    if (auto* items = MapItemDataController::Instance()) items->SetMapItem(place);
+    MapItemDataController::The().SetMapItem(place);
     PlaceObject();
 }
 
@@ -136,10 +136,10 @@ void ObjectDragController::PickedUp() {
     *clickedObject = this;
     dragCollider->SetEnabled(false);
     wasProperlyPlaced = false;
-    if (auto* camera = CameraMovementController::Instance(); camera && !activeLayersOnClick.empty()) {
+    if (!activeLayersOnClick.empty()) {
         std::uint32_t mask = 0;
         for (const std::string& layer : activeLayersOnClick) mask |= engine::LayerMask(layer);
-        camera->ChangeRaycasterLayers(mask);
+        CameraMovementController::The().ChangeRaycasterLayers(mask);
     }
     settling.Stop();
     SetObstacleState(false);
@@ -159,7 +159,7 @@ void ObjectDragController::Update() {
 
 void ObjectDragController::Lifted() {
     const float height = objectToLift->LocalPosition().y;
-    if (isShelfItem && Shelf::Instance()) Shelf::Instance()->OnObjectSelection(*this);
+    if (isShelfItem) Shelf::The().OnObjectSelection(*this);
     if (height < liftHeight && (inShelf || object().Position().y < 0.1f))
         ChangeObjectAltitude(height, liftHeight, std::max(liftDuration - 0.05f, 0.f), false);
     onPickUp();
@@ -190,8 +190,8 @@ void ObjectDragController::Place(bool executeOnPointerUpActions) {
         SetProperlyPlaced();
     else if (!Get<ThrowableObject>())
         PlaceObject();  // that one does it where it comes to rest
-    if (isShelfItem && Shelf::Instance()) Shelf::Instance()->OnObjectDeselect();
-    if (auto* camera = CameraMovementController::Instance()) camera->ChangeRaycasterLayersToDefault();
+    if (isShelfItem) Shelf::The().OnObjectDeselect();
+    CameraMovementController::The().ChangeRaycasterLayersToDefault();
 }
 
 void ObjectDragController::Put() {
@@ -252,10 +252,11 @@ Vec3 ObjectDragController::FreePlace() const {
 }
 
 void ObjectDragController::RecordPlace() {
-    if (auto* shelf = Shelf::Instance(); shelf && isShelfItem) {
-        if (ShelfItem* place = shelf->GetShelfItem(object().name)) place->pos = object().Position();
-    } else if (auto* items = MapItemDataController::Instance(); items && saveAsMapItem) {
-        if (MapItem* place = items->GetMapItem(object().name)) place->lastPos = object().Position();
+    const std::string& name = object().name;
+    if (isShelfItem) {
+        if (ShelfItem* place = Shelf::The().GetShelfItem(name)) place->pos = object().Position();
+    } else if (saveAsMapItem) {
+        if (MapItem* place = MapItemDataController::The().GetMapItem(name)) place->lastPos = object().Position();
     }
 }
 

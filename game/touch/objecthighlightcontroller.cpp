@@ -8,19 +8,20 @@
 namespace game {
 
 void ObjectHighlightController::EnableOutlines(bool mayPerform) {
-    ActionObjectsHighlighter* highlighter = ActionObjectsHighlighter::Instance();
-    if (!highlighter || (outlinesEnabled && canPerform == mayPerform)) return;
+    if (outlinesEnabled && canPerform == mayPerform) return;
     DisableOutlines();
-    if (meshRend) highlighter->AnimateSkeletonActionOutline(*meshRend, mayPerform);
+    auto& highlighter = ActionObjectsHighlighter::The();
+    if (meshRend) highlighter.AnimateSkeletonActionOutline(*meshRend, mayPerform);
     for (auto& sprite : highlights)
-        if (sprite) highlighter->EnableActionOutline(*sprite, mayPerform);
+        if (sprite) highlighter.EnableActionOutline(*sprite, mayPerform);
     canPerform = mayPerform;
     outlinesEnabled = true;
 }
 
 void ObjectHighlightController::DisableOutlines() {
+    if (!std::exchange(outlinesEnabled, false)) return;
     ActionObjectsHighlighter* highlighter = ActionObjectsHighlighter::Instance();
-    if (!std::exchange(outlinesEnabled, false) || !highlighter) return;
+    if (!highlighter) return;  // it goes first when the scene is left
     if (meshRend) highlighter->StopAnimatingSkeletonActionOutline(*meshRend);
     for (auto& sprite : highlights)
         if (sprite) highlighter->DisableActionOutline(*sprite);

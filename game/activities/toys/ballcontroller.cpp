@@ -26,8 +26,7 @@ constexpr float kEndOfRoom = 10;  // beyond it the ball is kicked back
 constexpr float kReach = 1.5f, kReachUp = 1;
 
 bool IsWalkable(Vec3 place) {
-    auto* mesh = NavMeshController::Instance();
-    return !mesh || mesh->FindPositionWithinNavmesh({place.x, 0, place.z}, 1).first;
+    return NavMeshController::The().FindPositionWithinNavmesh({place.x, 0, place.z}, 1).first;
 }
 
 }  // namespace

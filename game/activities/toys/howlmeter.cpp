@@ -30,27 +30,27 @@ std::string Reaction(const PetBehaviour& pet, int score) {
 }  // namespace
 
 void HowlMeterController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> howler = &pet;
-    const int bar = engine::Random::Range(1, BAR_ANIMATIONS_COUNT + 1);
-    const int howl = std::min(bar, kHowls);
-    Begin(pet);
-    pet.Animations()
-        .SetAnimation(pet.Names().toys.dogs.howlMeter.howl + std::to_string(howl), 0)
-        .SetOnComplete(this, [howler] { howler->SetToIdle(false); });
-    animationsController->SetAnimation("bar" + std::to_string(bar), 0).SetOnComplete(this, [this, howler, howl] {
-        FinishAction(howler, howl);
-    });
+    visit.Start(*this, Howl(&pet));
 }
 
-// The meter is free for the next dog while this one still reacts.
-void HowlMeterController::FinishAction(engine::Ref<PetBehaviour> pet, int score) {
+engine::Routine HowlMeterController::Howl(engine::Ref<PetBehaviour> dog) {
+    const int bar = engine::Random::Range(1, BAR_ANIMATIONS_COUNT + 1), score = std::min(bar, kHowls);
+    const std::string rising = "bar" + std::to_string(bar);
+    Begin(*dog);
+    dog->Animations()
+        .SetAnimation(dog->Names().toys.dogs.howlMeter.howl + std::to_string(score), 0)
+        .SetOnComplete(this, [dog] { dog->SetToIdle(false); });
+    co_await Played(animationsController, rising);
     Rest();
-    if (!pet || !IsUsedBy(*pet)) return;
-    Forget(*pet);
     DropCoins(false);
-    pet->Animations().SetAnimation(Reaction(*pet, score), 0).SetOnComplete(this, [this, pet] {
-        if (pet->GetCurrentActionController() == this) pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
-    });
+    Start(React(dog, score));
+    Forget(*dog);  // the meter is free for the next one
+}
+
+engine::Routine HowlMeterController::React(engine::Ref<PetBehaviour> dog, int score) {
+    const std::string reaction = Reaction(*dog, score);
+    const bool stays = co_await Played(dog, reaction);
+    if (stays) dog->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
 void HowlMeterController::Rest() {

@@ -15,7 +15,8 @@ protected:
 
 private:
     void Rest();
-    void FinishAction(engine::Ref<PetBehaviour> pet, int score);
+    engine::Routine Howl(engine::Ref<PetBehaviour> dog);
+    engine::Routine React(engine::Ref<PetBehaviour> dog, int score);
 };
 
 }  // namespace game

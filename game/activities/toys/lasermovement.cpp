@@ -5,11 +5,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
-#include "engine/data/prefab.h"
 #include "engine/physics/collider.h"
 #include "engine/tween/spline.h"
-#include "engine/tween/tween.h"
-#include "game/ui/statemachine.h"
 
 namespace game {
 
@@ -27,73 +24,26 @@ float Draw(engine::Vec2 range) {
     return engine::Random::Range(range.x, range.y);
 }
 
-// Rounds on a rose with n petals, without end.
-class LaserIdleState : public IState {
-public:
-    LaserIdleState(engine::GameObject& dot, float petals, float loopSize) : dot(&dot), n(petals), size(loopSize) {}
-
-    void Enter() override {
-        const Vec3 centre = dot->Position();
-        for (int degrees = 0; degrees < kRosePoints; ++degrees) {
-            const float angle = static_cast<float>(degrees) * kPi / 180, r = size * std::sin(n * angle);
-            way.push_back(centre + r * Vec3(std::cos(angle), 0, std::sin(angle)));
-        }
-        Circle();
-    }
-    void Update() override {}
-    void Exit() override { run.Cancel(); }
-
-private:
-    void Circle() {
-        run = engine::tween::MoveAlong(*dot, engine::Spline(way), kCircle).OnComplete([this] {
-            run = engine::tween::Move(*dot, way.front(), kBackToStart).OnComplete([this] { Circle(); });
-        });
-    }
-
-    engine::Ref<engine::GameObject> dot;
-    float n, size;
+// A rose with n petals round the centre.
+engine::Spline Rose(Vec3 centre, float n, float size) {
     std::vector<Vec3> way;
-    engine::Tween run;
-};
-
-class MoveLaserToPointSineWaveState : public IState {
-public:
-    MoveLaserToPointSineWaveState(LaserMovementController& controller, engine::GameObject& dot, Vec3 destination,
-                                  float seconds, float waveHeight, float waves)
-        : laserMovementController(&controller),
-          dot(&dot),
-          moveDestination(destination),
-          moveDuration(seconds),
-          amplitude(waveHeight),
-          frequency(waves) {}
-
-    void Enter() override {
-        const Vec3 start = dot->Position();
-        std::vector<Vec3> way;
-        for (int i = 0; i < kWavePoints; ++i) {
-            const float share = static_cast<float>(i) / (kWavePoints - 1);
-            way.push_back(engine::Lerp(start, moveDestination, share) +
-                          Vec3(0, 0, amplitude * std::sin(share * kPi * frequency)));
-        }
-        run = engine::tween::MoveAlong(*dot, engine::Spline(way), moveDuration).OnComplete([this] {
-            laserMovementController->SetIdleState();
-        });
+    for (int degrees = 0; degrees < kRosePoints; ++degrees) {
+        const float angle = static_cast<float>(degrees) * kPi / 180, r = size * std::sin(n * angle);
+        way.push_back(centre + r * Vec3(std::cos(angle), 0, std::sin(angle)));
     }
-    void Update() override {}
-    void Exit() override { run.Cancel(); }
+    return engine::Spline(way);
+}
 
-private:
-    engine::Ref<LaserMovementController> laserMovementController;
-    engine::Ref<engine::GameObject> dot;
-    Vec3 moveDestination;
-    float moveDuration, amplitude, frequency;
-    engine::Tween run;
-};
+engine::Spline Waves(Vec3 from, Vec3 to, float height, float count) {
+    std::vector<Vec3> way;
+    for (int i = 0; i < kWavePoints; ++i) {
+        const float share = static_cast<float>(i) / (kWavePoints - 1);
+        way.push_back(engine::Lerp(from, to, share) + Vec3(0, 0, height * std::sin(share * kPi * count)));
+    }
+    return engine::Spline(way);
+}
 
 }  // namespace
-
-LaserMovementController::LaserMovementController() = default;
-LaserMovementController::~LaserMovementController() = default;
 
 Vec3 LaserMovementController::GetLaserPointPosition() const {
     return laserEndPoint->Position();
@@ -126,45 +76,48 @@ Vec3 LaserMovementController::GeneratePoint(float x) const {
 // --- moving ----------------------------------------------------------------------------------------------------------
 
 void LaserMovementController::StartLaserSequence() {
-    TerminateSequence();
     GeneratePoints();
     currentTarget = points.front();
-    stateMachine = stateMachinePrefab->Instantiate(&object()).Get<StateMachine>();
-    state = MakeIdleState();
-    stateMachine->Initialize(*state);
+    SetIdleState();
 }
 
 void LaserMovementController::ChangeToNextTarget(bool fast) {
-    if (!stateMachine) return;
+    if (!run.IsRunning()) return;
     const auto current = std::ranges::find(points, currentTarget);
     currentTarget = current == points.end() || current + 1 == points.end() ? points.front() : current[1];
-    const float seconds = fast ? fastMoveDuration : Draw(moveDuration);
-    TransitionTo(std::make_unique<MoveLaserToPointSineWaveState>(*this, *laserEndPoint, currentTarget, seconds,
-                                                                 Draw(amplitude), Draw(frequency)));
+    run.Start(*this, RunOn(fast ? fastMoveDuration : Draw(moveDuration)));
 }
 
 void LaserMovementController::SetIdleState() {
-    TransitionTo(MakeIdleState());
-}
-
-std::unique_ptr<IState> LaserMovementController::MakeIdleState() {
-    return std::make_unique<LaserIdleState>(*laserEndPoint, Draw(movementFrequency), Draw(wanderDistance));
-}
-
-void LaserMovementController::TransitionTo(std::unique_ptr<IState> next) {
-    stateMachine->TransitionTo(*next);
-    std::swap(state, next);  // the one before has ended by now
+    run.Start(*this, Circle());
 }
 
 void LaserMovementController::TerminateSequence() {
-    if (!stateMachine) return;
-    stateMachine->Terminate(true);
-    stateMachine->object().Destroy();
-    stateMachine = nullptr;
+    run.Stop();
+    glide.Cancel();
+}
+
+engine::Routine LaserMovementController::RunOn(float seconds) {
+    const engine::Spline waves = Waves(laserEndPoint->Position(), currentTarget, Draw(amplitude), Draw(frequency));
+    glide.Cancel();
+    glide = engine::tween::MoveAlong(*laserEndPoint, waves, seconds);
+    co_await engine::Seconds(seconds);
+    co_await Circle();
+}
+
+engine::Routine LaserMovementController::Circle() {
+    const Vec3 centre = laserEndPoint->Position();
+    const engine::Spline rose = Rose(centre, Draw(movementFrequency), Draw(wanderDistance));
+    glide.Cancel();
+    while (true) {
+        glide = engine::tween::MoveAlong(*laserEndPoint, rose, kCircle);
+        co_await engine::Seconds(kCircle);
+        glide = engine::tween::Move(*laserEndPoint, centre, kBackToStart);
+        co_await engine::Seconds(kBackToStart);
+    }
 }
 
 void LaserMovementController::Fields(engine::FieldList& f) {
-    f("stateMachinePrefab", stateMachinePrefab);
     f("movementBounds", movementBounds);
     f("laserEndPoint", laserEndPoint);
     f("minDistanceBetweenPoints", minDistanceBetweenPoints);

@@ -2,27 +2,20 @@
 // Leads the dot of the laser over the floor: it circles where it is, and when it is asked to, it runs on in waves to
 // the next point of a route that goes from side to side.
 
-#include <memory>
 #include <vector>
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
 class Collider;
-class Prefab;
-}  // namespace engine
+}
 
 namespace game {
 
-class IState;
-class StateMachine;
-
 class LaserMovementController : public engine::Component {
 public:
-    LaserMovementController();
-    ~LaserMovementController() override;
-
     void StartLaserSequence();  // with a new route
     void ChangeToNextTarget(bool fast);
     void SetIdleState();
@@ -35,10 +28,9 @@ public:
 private:
     void GeneratePoints();
     engine::Vec3 GeneratePoint(float x) const;
-    void TransitionTo(std::unique_ptr<IState> next);
-    std::unique_ptr<IState> MakeIdleState();
+    engine::Routine RunOn(float seconds);
+    engine::Routine Circle();
 
-    engine::Ref<engine::Prefab> stateMachinePrefab;
     engine::Ref<engine::Collider> movementBounds;  // the part of the floor
     engine::Ref<engine::GameObject> laserEndPoint;
     float minDistanceBetweenPoints = 2;
@@ -47,8 +39,8 @@ private:
     engine::Vec2 frequency{2, 4}, amplitude{0.15f, 0.4f};               // of the waves
     engine::Vec2 movementFrequency{2, 4}, wanderDistance{0.2f, 0.35f};  // petals and size of the circles
 
-    engine::Ref<StateMachine> stateMachine;  // of this visit
-    std::unique_ptr<IState> state;
+    engine::RoutineSlot run;
+    engine::Tween glide;
     std::vector<engine::Vec3> points;
     engine::Vec3 currentTarget{0};
 };

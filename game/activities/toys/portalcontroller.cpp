@@ -68,40 +68,35 @@ bool PortalController::ShouldPlayTreatSequence() const {
 
 // --- the sequence ----------------------------------------------------------------------------------------------------
 
-void PortalController::ExecuteSequence(PetBehaviour& dog) {
+void PortalController::ExecuteSequence(PetBehaviour&) {
     Log::Message("Execute portal sequence!");
-    dog.SetToIdle(false);
+    Start(PullSomethingOut());
+}
+
+engine::Routine PortalController::PullSomethingOut() {
+    const auto names = pet->Names().special.portal;
+    const bool treat = ShouldPlayTreatSequence();
+    pet->SetToIdle(false);
     ClosePortal(true);  // it may have been showing off with it
     EnsureCorrectPetRotation();
-    bool treat = ShouldPlayTreatSequence();
-    const auto& names = dog.Names().special.portal;
-    AnimationsController& animations = dog.Animations();
-    animations.SetAnimation(treat ? names.spawnTreatPreparation : names.spawnBallPreparation, 0, true);
-    animations.SetAnimation(names.spawnStart, 0).SetOnComplete(this, [this, treat] {
-        OpenPortal();
-        SpawnPortalItem(treat);
-    });
+    pet->Animations().SetAnimation(treat ? names.spawnTreatPreparation : names.spawnBallPreparation, 0, true);
+    bool goesOn = co_await Played(pet, names.spawnStart);
+    if (!goesOn) co_return;
+    OpenPortal();
+    pet->Animations().SetAnimation(treat ? names.GetRandom() : names.spawnOpen, 0, true);
+    goesOn = co_await Played(pet);
+    if (!goesOn) co_return;
+    if (!treat) SpawnObject();
+    ClosePortal(false);
+    if (treat) pet->SetToIdle(true);
 }
 
 // What comes out must land in the room.
 void PortalController::EnsureCorrectPetRotation() {
-    auto* bounds = WalkBoundsManager::Instance();
-    if (!bounds) return;
-    float x = spawnPosition->Position().x;
-    engine::Vec2 range = bounds->GetXClamp();
+    const float x = spawnPosition->Position().x;
+    const engine::Vec2 range = WalkBoundsManager::The().GetXClamp();
     if (x < range.x) pet->SetRotation(Facing::Right);
     if (x > range.y) pet->SetRotation(Facing::Left);
-}
-
-void PortalController::SpawnPortalItem(bool treat) {
-    const auto& names = pet->Names().special.portal;
-    pet->Animations()
-        .SetAnimation(treat ? names.GetRandom() : names.spawnOpen, 0, true)
-        .SetOnComplete(this, [this, treat] {
-            if (!treat) SpawnObject();
-            ClosePortal(false);
-            if (treat) pet->SetToIdle(true);
-        });
 }
 
 void PortalController::SpawnObject() {

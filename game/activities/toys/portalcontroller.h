@@ -33,8 +33,8 @@ public:
 
 private:
     bool ShouldPlayTreatSequence() const;
+    engine::Routine PullSomethingOut();
     void EnsureCorrectPetRotation();
-    void SpawnPortalItem(bool treat);
     void SpawnObject();
     bool CanSpawnBall() const;
     void SpawnBall();
