@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/render/render.h"
+#include "game/console/pettests.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/roompetbehaviour.h"
 #include "tests/bench/game.h"
@@ -18,7 +19,7 @@ void FillRoom(Bench& play) {
         for (engine::GameObject* pet : holder->Children()) pet->SetActive(true);
     play.Run(1s);
     for (auto& pet : RoomPetBehaviour::PetsInRoom()) pet->Hatching().SetHatchConfirmed();
-    RoomPetBehaviour::TestForceHatch();
+    TestForceHatch();
     play.Run(5s);
 }
 

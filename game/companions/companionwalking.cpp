@@ -133,10 +133,9 @@ void CompanionWalking::MoveTo(Vec3 position) {
 }
 
 void CompanionWalking::PlaceToAvailableSpot() {
-    auto* mesh = NavMeshController::Instance();
-    if (!mesh) return;
-    if (auto [found, place] = mesh->FindPositionWithinNavmesh(object().Position(), NAVMESH_MAX_SEARCH_DISTANCE); found)
-        agent->Warp(place);
+    const NavMeshController& mesh = NavMeshController::The();
+    const auto [found, place] = mesh.FindPositionWithinNavmesh(object().Position(), NAVMESH_MAX_SEARCH_DISTANCE);
+    if (found) agent->Warp(place);
 }
 
 void CompanionWalking::SetObstacleState(bool on) {

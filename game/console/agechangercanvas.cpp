@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/textfield.h"
+#include "game/console/pettests.h"
 #include "game/console/toolpanel.h"
 #include "game/pets/roompetbehaviour.h"
 #include "services/debug/pagelayout.h"
@@ -32,11 +33,11 @@ void AgeChangerCanvas::Created() {
     engine::GameObject& buttons = layout::Row(panel);
     layout::Button(buttons, "Child", 150, [this] {
         ShowAge(0, 0.5f, 0);
-        RoomPetBehaviour::TestSetToChild();
+        TestSetToChild();
     });
     layout::Button(buttons, "Adult", 150, [this] {
         ShowAge(0.5f, 1, 1);
-        RoomPetBehaviour::TestSetToAdult();
+        TestSetToAdult();
     });
 
     ShowAge(0, 1, 1);
@@ -55,12 +56,12 @@ void AgeChangerCanvas::ShowAge(float min, float max, float value) {
 }
 
 void AgeChangerCanvas::SetAge(float alpha) {
-    RoomPetBehaviour::TestSetAgeAlpha(alpha);
+    TestSetAgeAlpha(alpha);
     ageAlphaInput->SetTextSilently(layout::ToText("%.2f", alpha));
 }
 
 void AgeChangerCanvas::SetScale(float alpha) {
-    RoomPetBehaviour::TestSetPetScale(alpha);
+    TestSetPetScale(alpha);
     scaleAlphaInput->SetTextSilently(layout::ToText("%.1f%%", alpha * 100));
 }
 

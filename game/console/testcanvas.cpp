@@ -14,6 +14,7 @@
 #include "game/companions/sanctuarydatacontroller.h"
 #include "game/console/cheatscontroller.h"
 #include "game/console/decortestcontroller.h"
+#include "game/console/pettests.h"
 #include "game/console/testpetsperformance.h"
 #include "game/console/toolpanel.h"
 #include "game/decor/decorcontroller.h"
@@ -130,16 +131,16 @@ void TestCanvas::AddGeneralCheats(engine::GameObject& group) {
 }
 
 void TestCanvas::AddRoomCheats(engine::GameObject& group) {
-    AddButton(group, "Hatch", RoomPetBehaviour::TestForceHatch);
-    AddButton(group, "Other walks", RoomPetBehaviour::TestRandomizeWalk);
-    AddButton(group, "End sleep", RoomPetBehaviour::TestEndSleep);
-    AddButton(group, "Ask a need", RoomPetBehaviour::TestAskNeed);
+    AddButton(group, "Hatch", TestForceHatch);
+    AddButton(group, "Other walks", TestRandomizeWalk);
+    AddButton(group, "End sleep", TestEndSleep);
+    AddButton(group, "Ask a need", TestAskNeed);
     needs = &layout::Picker(group, NamesOfNeeds(), kButton.x, true);
-    AddButton(group, "Ask this need", [this] { RoomPetBehaviour::TestAskSpecificNeed(needs->Value()); });
-    AddButton(group, "Remove needs", RoomPetBehaviour::TestRemoveNeeds);
+    AddButton(group, "Ask this need", [this] { TestAskSpecificNeed(needs->Value()); });
+    AddButton(group, "Remove needs", TestRemoveNeeds);
     AddButton(group, "All clothes", [] { ShopController::The().UnlockAllClothes(); });
     AddButton(group, "Clothes present", [] { GiftBoxProgressHandler::The().SpawnClothesGiftBox(); });
-    AddButton(group, "Grow", RoomPetBehaviour::TestIncreaseAge);
+    AddButton(group, "Grow", TestIncreaseAge);
     AddButton(group, "Age changer", [] { CheatsController::The().ToggleAgeChanger(); });
     AddButton(group, "All companions", [] { SanctuaryDataController::The().UnlockAllCompanions(); });
     AddButton(group, "Finish tutorial", [] { TutorialController::The().TestFinishTutorial(); });
@@ -246,7 +247,7 @@ void TestCanvas::UnlockAllPurchasable() {
 }
 
 void TestCanvas::UpdateUnlockAllPetRoom() {
-    RoomPetBehaviour::TestSetPetsToGrown();
+    TestSetPetsToGrown();
     GiftBoxController::The().UnboxAllGifts();
     ButtonsController::The().TryToEnableButtons();
     SkipTutorial();

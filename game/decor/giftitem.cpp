@@ -1,5 +1,7 @@
 #include "game/decor/giftitem.h"
 
+#include <algorithm>
+
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
@@ -26,8 +28,8 @@ engine::AppStatic<double> lastGiftOpenTime([] { return -1000.0; });
 engine::Event<>& GiftItem::OnUnboxed() {
     return *onUnboxed;
 }
-double GiftItem::LastGiftOpenTime() {
-    return *lastGiftOpenTime;
+float GiftItem::TimeUntilBurst() {
+    return std::max(0.f, static_cast<float>(*lastGiftOpenTime + kOpeningTime - engine::Time::Now()));
 }
 
 GiftBoxVisual* GiftItem::GetGiftBoxVisual() const {

@@ -173,6 +173,11 @@ engine::Routine BedController::JumpIn(engine::Ref<RoomPetBehaviour> pet) {
     if (stays) co_await FallAsleep(pet);
 }
 
+// Neither lifted in mid-air nor put back into the bed by a pause.
+bool BedController::IsJumping(RoomPetBehaviour& pet) const {
+    return pet.GetCurrentActionController() == this && pet.Animations().IsAnimationPlaying(0, pet.Names().sleep.jump);
+}
+
 void BedController::LieDown(RoomPetBehaviour& pet) {
     Start(FallAsleep(&pet));
 }
@@ -192,7 +197,7 @@ void BedController::FlyIn(engine::Ref<RoomPetBehaviour> pet, engine::GameObject&
     const float flight = pet->Animations().GetAnimationDuration(pet->Names().sleep.jump);
     pet->Movement().SimulateMovementInFixedDuration(flight, place, false);
     engine::tween::Call(*pet, flight / 2, [this, pet] {
-        if (pet->GetCurrentActionController() == this) ExecuteMidSnapAction(*pet);  // else it was lifted in mid-air
+        if (IsJumping(*pet)) ExecuteMidSnapAction(*pet);
     });
 }
 
@@ -229,7 +234,7 @@ void BedController::FlyOut(engine::Ref<RoomPetBehaviour> pet, Vec3 landing) {
     const float flight = pet->Animations().GetAnimationDuration(pet->Names().sleep.jump);
     pet->Movement().SimulateMovementInFixedDuration(flight, landing, false, Vec3(0));
     engine::tween::Call(*pet, flight / 2, [this, pet] {
-        if (pet->GetCurrentActionController() == this) pet->ResetParent();
+        if (IsJumping(*pet)) pet->ResetParent();
     });
 }
 

@@ -55,6 +55,7 @@ private:
     void SetSleepSortingOrder(RoomPetBehaviour& pet);
     engine::Routine JumpIn(engine::Ref<RoomPetBehaviour> pet);
     void FlyIn(engine::Ref<RoomPetBehaviour> pet, engine::GameObject& place);
+    bool IsJumping(RoomPetBehaviour& pet) const;
     engine::Routine FallAsleep(engine::Ref<RoomPetBehaviour> pet);
     void ExecuteSleepSequence(RoomPetBehaviour& pet);
     engine::Routine JumpOut(engine::Ref<RoomPetBehaviour> pet);

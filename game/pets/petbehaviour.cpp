@@ -203,7 +203,7 @@ void PetBehaviour::SetAttachments(std::vector<std::string> names) {
 }
 
 void PetBehaviour::SetAttachedCompanion(CompanionBreed companionBreed) {
-    if (companionBreed == CompanionBreed::None || !CompanionSpawner::Instance()) return;
+    if (companionBreed == CompanionBreed::None) return;
     companion = CompanionSpawner::The().SpawnCompanion(companionBreed, *petsContainer, this);
 }
 

@@ -70,7 +70,7 @@ public:
     virtual void SetState(PetState state) = 0;
     void SetOnlyState(PetState state);  // without what the state begins with
     virtual bool HasNeed() = 0;
-    virtual bool NeedShouldBeActivated(PetState need) = 0;
+    virtual bool NeedShouldBeActivated(PetState need) = 0;              // false while it asks for that
     virtual bool CanPerformAction(PetState, PetState) { return true; }  // (activity's state, the state before it)
 
     // --- facing ------------------------------------------------------------------------------------------------------

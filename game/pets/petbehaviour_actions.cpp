@@ -223,7 +223,6 @@ void PetBehaviour::OnPetPickUp() {
     ResetPetMidAction();
     adultCol->SetActive(false);
     childCol->SetActive(false);
-    petUiModule->ClearRemainingStateTimeText();
     movement->LeaveFloor();
     SetState(PetState::Dragged);
     SetSortingGroupSortingOrder(kInHandOrder);

@@ -40,7 +40,6 @@ constexpr float FLIP_MIN_TIME = 0.3f, FLIP_THRESHOLD = 0.25f;
 constexpr float STUCK_TIMER = 0.3f;
 constexpr float MIN_ANIMATION_TIME_SCALE = 0.35f;
 constexpr float SNAP_REF_MAX_DISTANCE = 2.5f, SNAP_DURATION = 0.1f, SNAP_ARC_HEIGHT = 0.12f;  // per unit of distance
-constexpr float kGiftOpenPause = 0.3f;
 constexpr float kSwitchTime = 0.1f;   // seconds that the mesh takes between an obstacle and an agent at the same place
 constexpr float kLandingTime = 0.7f;  // seconds in which a pet that was put down finds its pace
 constexpr float kAside = 1.5f;
@@ -505,11 +504,9 @@ void PetMovement::CancelPositionAdjustment() {
 
 void PetMovement::SnapTo(ActionControllerBase& activity) {
     snappingTween.Cancel();
-    const double pause = GiftItem::LastGiftOpenTime() + kGiftOpenPause - engine::Time::Now();
-    if (pause <= 0) return StartSnap(activity);
-    snappingTween = engine::tween::Call(this, static_cast<float>(pause), [this, onto = engine::Ref(&activity)] {
-        StartSnap(*onto);  // the box that brought the object has burst
-    });
+    const float pause = GiftItem::TimeUntilBurst();
+    if (pause == 0) return StartSnap(activity);
+    snappingTween = engine::tween::Call(this, pause, [this, onto = engine::Ref(&activity)] { StartSnap(*onto); });
 }
 
 void PetMovement::StartSnap(ActionControllerBase& activity) {

@@ -52,8 +52,7 @@ bool PetNeed::CanPerform() {
 void PetNeed::UnboxGift() {
     if (!correspondingGiftBox || correspondingGiftBox->WasUnboxed()) return;
     correspondingGiftBox->Unbox(true);
-    if (auto* camera = CameraMovementController::Instance())
-        camera->UpdateHorizontalPosition(correspondingGiftBox->object().Position().x, 0.4f);
+    CameraMovementController::The().UpdateHorizontalPosition(correspondingGiftBox->object().Position().x, 0.4f);
 }
 
 bool PetNeed::WasGiftUnboxed() const {

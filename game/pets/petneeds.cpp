@@ -6,7 +6,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/core/random.h"
-#include "engine/core/time.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/giftitem.h"
 #include "game/pets/actioncontrollerbase.h"
@@ -20,7 +19,6 @@
 namespace game {
 
 namespace {
-constexpr double kGiftOpenPause = 0.3;       // seconds
 constexpr int kMostNeedsPassed = 1'000'000;  // that a damaged record is believed
 engine::AppStatic<engine::Event<bool>> onContentChanged;
 }  // namespace
@@ -228,10 +226,9 @@ void PetNeeds::PerformNeedTagAction() {
     petBehaviour->SetTappingLearned();
     PickupObject::SetLastPickedObject(petBehaviour->GetDragController().Get());
     currentNeed->UnboxGift();
-    double pause = GiftItem::LastGiftOpenTime() + kGiftOpenPause - engine::Time::Now();
-    if (pause > 0) {  // the box that brought the object is still bursting
-        if (!needTapRetry)
-            needTapRetry = engine::tween::Call(this, static_cast<float>(pause), [this] { PerformNeedTagAction(); });
+    const float pause = GiftItem::TimeUntilBurst();
+    if (pause > 0) {
+        if (!needTapRetry) needTapRetry = engine::tween::Call(this, pause, [this] { PerformNeedTagAction(); });
         return;
     }
     if (auto* activity = ActionControllerBase::GetSpecificAction(currentNeed->GetNeedType()))

@@ -69,8 +69,7 @@ void PetSleep::FreeBed() {
 }
 
 void PetSleep::RepositionSleepingUI() {
-    if (auto* spread = PetSleepUIPosController::Instance())
-        spread->AdjustSleepingUIPositions(RoomPetBehaviour::PetsInRoom());
+    PetSleepUIPosController::The().AdjustSleepingUIPositions(RoomPetBehaviour::PetsInRoom());
 }
 
 // --- the timer -------------------------------------------------------------------------------------------------------

@@ -132,7 +132,6 @@ void PetUiModule::UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet) {
     correspondingPet = &pet;
     if (remainingStateTime <= 0) {
         const bool hasJustSleptEnough = IsSleepTimerActive();
-        remTimeText.clear();
         Show(hatchTimerObject, false);
         Show(sleepTimerObject, false);
         if (*selectedPet == engine::Ref(&pet)) Show(skipHatchTimePanel, false);  // there is nothing left to skip
@@ -149,24 +148,21 @@ void PetUiModule::ShowSleepTimer(float remaining, RoomPetBehaviour& pet) {
     Show(sleepTimerAdIcon, false);
     if (sleepTimerAdButton) sleepTimerAdButton->SetInteractable(false);
     Show(sleepTimerObject, true);
-    remTimeText = TimerText(remaining);
     SetBar(sleepTimerBar, pet.Sleep().GetSleepProgress());
-    SetText(sleepTimer, remTimeText);
+    SetText(sleepTimer, TimerText(remaining));
     if (*selectedPet != engine::Ref(&pet)) return;
     SetBar(sleepPanelTimerBar, pet.Sleep().GetSleepProgress());
-    SetText(sleepPanelTimer, remTimeText);
+    SetText(sleepPanelTimer, TimerText(remaining));
 }
 
 void PetUiModule::ShowHatchTimer(float remaining, RoomPetBehaviour& pet) {
     Show(hatchTimerAdIcon, true);
-    Show(hatchTimerCoinIcon, false);
     Show(hatchTimerObject, true);
-    remTimeText = TimerText(remaining);
     SetBar(hatchTimerBar, pet.Hatching().GetHatchProgress(remaining));
-    SetText(hatchTimer, remTimeText);
+    SetText(hatchTimer, TimerText(remaining));
     if (*selectedPet != engine::Ref(&pet)) return;
     SetBar(hatchPanelTimerBar, pet.Hatching().GetHatchProgress(remaining));
-    SetText(hatchPanelTimer, remTimeText);
+    SetText(hatchPanelTimer, TimerText(remaining));
     float after = remaining - hatchTimeReduceValue;
     Show(hatchPuppy, after <= 0);
     Show(hatchCradleAfter, after > 0);
@@ -324,11 +320,9 @@ void PetUiModule::Fields(engine::FieldList& f) {
     f("hatchTimerObject", hatchTimerObject);
     f("sleepTimerObject", sleepTimerObject);
     f("sleepTimerAdIcon", sleepTimerAdIcon);
-    f("sleepTimerCoinIcon", sleepTimerCoinIcon);
     f("skipSleepTimePanel", skipSleepTimePanel);
     f("skipHatchTimePanel", skipHatchTimePanel);
     f("hatchTimerAdIcon", hatchTimerAdIcon);
-    f("hatchTimerCoinIcon", hatchTimerCoinIcon);
     f("hatchPuppy", hatchPuppy);
     f("hatchCradleAfter", hatchCradleAfter);
     f("hatchButton", hatchButton);

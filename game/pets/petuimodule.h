@@ -46,7 +46,6 @@ public:
     bool CanShowNeedsBubble() const;
 
     void UpdateTimer(float remainingStateTime, RoomPetBehaviour& pet);
-    void ClearRemainingStateTimeText() { remTimeText.clear(); }
     void EnableWakeUpButton();
     void DisableWakeUpButton();
     bool WakeUpButtonEnabled() const;
@@ -87,8 +86,8 @@ private:
     std::vector<SpeciesConversationImageList> conversationImagesBySpecies;
     std::vector<engine::Ref<engine::Sprite>> emojis;
     engine::Ref<engine::GameObject> needTagHolder, conversationBubble, hatchTimerObject, sleepTimerObject,
-        sleepTimerAdIcon, sleepTimerCoinIcon, skipSleepTimePanel, skipHatchTimePanel, hatchTimerAdIcon,
-        hatchTimerCoinIcon, hatchPuppy, hatchCradleAfter, hatchButton, transitionButton, wakeUpButton;
+        sleepTimerAdIcon, skipSleepTimePanel, skipHatchTimePanel, hatchTimerAdIcon, hatchPuppy, hatchCradleAfter,
+        hatchButton, transitionButton, wakeUpButton;
     engine::Ref<engine::Image> conversationTag, hatchTimerBar, sleepTimerBar, hatchPanelTimerBar,
         hatchPanelTimerAfterBar, sleepPanelTimerBar, needTagIcon, wakeUpButtonIcon;
     std::vector<engine::Ref<engine::SkeletonGraphic>> cradles;
@@ -99,7 +98,6 @@ private:
     bool conversationHappening = false;
     engine::Tween repositionX, repositionY;
     float hatchTimeReduceValue = 0;
-    std::string remTimeText;
     engine::Ref<RoomPetBehaviour> correspondingPet;  // of the last timer update
     engine::Vec3 initialLocalPos{0};
     float adultHeight = 2.1f, childHeight = 1.4f;

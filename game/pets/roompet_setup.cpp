@@ -237,8 +237,7 @@ void RoomPetBehaviour::LoadRecord(const PetData& data) {
 void RoomPetBehaviour::SetUpNewPet() {
     hatching->SetUpNewEgg();
     ObjectDragController::ResetAllProperlyPlaced();
-    if (auto* camera = CameraMovementController::Instance())
-        camera->UpdateHorizontalPosition(object().Position().x, 0.6f);
+    CameraMovementController::The().UpdateHorizontalPosition(object().Position().x, 0.6f);
     needs->SetNextNeedStats(-1);
 }
 

@@ -47,9 +47,8 @@ void RoomPetBehaviour::ExecuteState() {
     switch (state) {
         case PetState::Dragged:
             petAnimationsController->Unsubscribe();
-            if (auto* roll = breed == Breed::huskyDog ? HuskyRunController::Instance() : nullptr;
-                roll && roll->IsRolling())
-                roll->ConvertToDrag();
+            if (breed == Breed::huskyDog && HuskyRunController::The().IsRolling())
+                HuskyRunController::The().ConvertToDrag();
             else
                 petAnimationsController->SetAnimation(animNames.care.userInteraction, 0).SetLoop(true);
             sleep->StopTimer();

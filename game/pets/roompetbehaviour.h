@@ -101,21 +101,6 @@ public:
     virtual void DisableTutorialHands() {}
     virtual void SetDraggingLearned() {}
 
-    // --- for the test tools (roompet_test.cpp) -----------------------------------------------------------------------
-    static void TestForceHatch();
-    static void TestEndSleep();
-    void TestWakeupFromSleep();
-    static void TestRandomizeWalk();
-    static void TestAskNeed();
-    static void TestAskSpecificNeed(int needIndex);
-    static void TestRemoveNeeds();
-    static void TestIncreaseAge();
-    static void TestSetToChild();
-    static void TestSetToAdult();
-    static void TestSetAgeAlpha(float alpha);
-    static void TestSetPetScale(float scaleAlpha);
-    static void TestSetPetsToGrown();
-
     void Created() override;
     void Enabled() override;
     void Started() override;

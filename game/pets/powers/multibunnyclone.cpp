@@ -1,9 +1,7 @@
 #include "game/pets/powers/multibunnyclone.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/random.h"
 #include "engine/core/time.h"
-#include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
@@ -33,7 +31,6 @@ const std::string CLICK_SOUND = "adult00multi-small-dissapear";
 
 void MultiBunnyClone::Clone(PetBehaviour& pet, bool real, MultiBunnyController& controller) {
     isReal = real;
-    cam = engine::Camera::Main();
     multiBunnyController = &controller;
     SetSkin(pet);
     SetAge(pet);
@@ -74,16 +71,7 @@ void MultiBunnyClone::PlayAppearSequence() {
 // --- running ---------------------------------------------------------------------------------------------------------
 
 void MultiBunnyClone::RunToRandomPosition() {
-    Vec3 position = object().Position(), target = position;
-    if (auto* bounds = WalkBoundsManager::Instance()) {
-        target = bounds->GetRandomWalkTarget(object());
-    } else {
-        float depth = position.z - cam->object().Position().z;
-        target.x =
-            engine::Random::Range(cam->ViewportToWorld({0.03f, 0, depth}).x, cam->ViewportToWorld({0.97f, 0, depth}).x);
-        target.z = engine::Random::Range(zWalkRange.x, zWalkRange.y);
-    }
-    MoveToTarget(target);
+    MoveToTarget(WalkBoundsManager::The().GetRandomWalkTarget(object()));
     runStartTime = engine::Time::Now();
 }
 
@@ -135,7 +123,6 @@ void MultiBunnyClone::DestroyClone() {
 
 void MultiBunnyClone::Fields(engine::FieldList& f) {
     NavmeshMovable::Fields(f);
-    f("zWalkRange", zWalkRange);
     f("animControl", animControl);
     f("childColliderGO", childColliderGO);
     f("adultColliderGO", adultColliderGO);

@@ -6,10 +6,6 @@
 #include "game/animation/animationsnames.h"
 #include "game/companions/navmeshmovable.h"
 
-namespace engine {
-class Camera;
-}
-
 namespace game {
 
 class MultiBunnyController;
@@ -39,7 +35,6 @@ private:
     void ExecuteCloneDisappearActions();
     void PlaySmokeEffect();
 
-    engine::Vec2 zWalkRange{0.7f, 3.7f};  // where a scene has no walk bounds
     engine::Ref<AnimationsController> animControl;
     engine::Ref<engine::GameObject> childColliderGO, adultColliderGO;
     engine::Ref<SpriteSheetAnimation> smokeAnimation;
@@ -47,7 +42,6 @@ private:
 
     bool isReal = false, canClick = false, wasClicked = false;
     double runStartTime = 0;
-    engine::Ref<engine::Camera> cam;
     engine::Ref<MultiBunnyController> multiBunnyController;
     SpecialAnimations::MultiplyAnimations multiplyAnimations;
 };

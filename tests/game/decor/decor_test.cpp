@@ -30,7 +30,7 @@ const std::string kThemes = "/Interface/Decor/Themes/";
 struct Decorating : testing::Test {
     void SetUp() override {
         Hatch(play);
-        RoomPetBehaviour::TestRemoveNeeds();
+        TestRemoveNeeds();
         PlayerController::Instance()->IncreaseMoney(20, false);
         play.TakeErrors();
     }

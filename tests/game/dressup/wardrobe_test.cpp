@@ -32,7 +32,7 @@ struct Wardrobe : testing::Test {
     void SetUp() override {
         SavedStats::SetStat("sanctuary_panel_shown", 1);
         Hatch(play);
-        RoomPetBehaviour::TestRemoveNeeds();
+        TestRemoveNeeds();
         PlayerController::Instance()->IncreaseMoney(100, false);
         play.TakeErrors();
     }
@@ -186,7 +186,7 @@ TEST_F(Wardrobe, ACompanionGoesFromOnePetToTheOther) {
     DataManager::Commit();
     play.Kill();
     PressPlay(play);
-    RoomPetBehaviour::TestRemoveNeeds();
+    TestRemoveNeeds();
 
     Open();
     play.Tap(kScreen + "/Tabs/Companions");

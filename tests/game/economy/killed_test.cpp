@@ -155,7 +155,7 @@ const Deal kDeals[] = {
     {"Hatch",
      [] {
          auto game = Room();
-         RoomPetBehaviour::TestForceHatch();
+         TestForceHatch();
          game->RunUntil([&] { return game->Shows("Hatch"); });
          return game;
      },

@@ -168,7 +168,7 @@ TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {
 }
 
 TEST_F(Market, OpensForAPetThatIsHeldOverIt) {
-    RoomPetBehaviour::TestRemoveNeeds();
+    TestRemoveNeeds();
     Puppy().Movement().SetPosition({3, 0, 1});
     EXPECT_FALSE(game.Find("/Market/Stall").IsActive());
     CarryPuppyTo("/Gifts/StallGift");

@@ -26,7 +26,7 @@ struct Poppers : testing::Test {
         play.Run(300ms);
         HatchAll(play);
         play.Run(18s);  // they celebrate
-        RoomPetBehaviour::TestRemoveNeeds();
+        TestRemoveNeeds();
         for (int i = 0; i < 3; ++i) {
             RoomPetBehaviour& pet = *RoomPetBehaviour::PetsInRoom()[static_cast<std::size_t>(i)];
             pet.CancelAllActions(false);

@@ -49,13 +49,13 @@ protected:
     }
 
     void AwaitSign() {
-        RoomPetBehaviour::TestIncreaseAge();
+        TestIncreaseAge();
         AwaitWithoutNeeds([this] { return Sign().IsActiveInHierarchy(); });
     }
 
     void AwaitWithoutNeeds(const std::function<bool()>& done) {
         const auto careAndLook = [&] {
-            RoomPetBehaviour::TestRemoveNeeds();
+            TestRemoveNeeds();
             Puppy().Mood().ResetCloseUpTimer();  // it would wait at the front to be petted
             return done();
         };
@@ -209,7 +209,7 @@ TEST_F(Birthday, ComesEveryYearUntilThePetIsFullGrown) {
         ExpectTheRoomIsBack(age);
         Puppy().ResetActions(true, true);  // it would wait at the front to be petted
     }
-    RoomPetBehaviour::TestIncreaseAge();
+    TestIncreaseAge();
     play.Run(20s);
     EXPECT_FALSE(Sign().IsActiveInHierarchy());
 }
@@ -228,7 +228,7 @@ TEST_F(Birthday, IsAnnouncedByOnePetUntilItsPartyAndMinutesLaterByItsFriend) {
 
     Puppy().Growth().StartBirthday();
     play.RunUntil([] { return !IsParty(); }, 60s);
-    RoomPetBehaviour::TestIncreaseAge();  // it could have another one at once
+    TestIncreaseAge();  // it could have another one at once
     play.Run(60s);
     EXPECT_FALSE(friendsSign() || Sign().IsActiveInHierarchy());
     AwaitWithoutNeeds([&] { return friendsSign() || Sign().IsActiveInHierarchy(); });
@@ -242,7 +242,7 @@ TEST_F(Birthday, IsAnnouncedByTheSamePetOnTheNextDay) {
     const auto friendsSign = [&] { return friendly()->GetUiModule()->IsTransitionButtonActive(); };
     friendly()->Growth().IncreaseAgeAlpha(2600);
     AwaitWithoutNeeds(friendsSign);
-    RoomPetBehaviour::TestIncreaseAge();
+    TestIncreaseAge();
     play.Restart();
     PressPlay(play);
     AwaitWithoutNeeds([&] { return friendsSign() || Sign().IsActiveInHierarchy(); });
@@ -251,7 +251,7 @@ TEST_F(Birthday, IsAnnouncedByTheSamePetOnTheNextDay) {
 
 TEST_F(Birthday, APetComesToTheFrontToBePetted) {
     play.Run(1s);
-    RoomPetBehaviour::TestRemoveNeeds();
+    TestRemoveNeeds();
     Puppy().DebugSetWalkToAction(PetState::Closeup);
     Watch("close-up", 6);
     ASSERT_EQ(Puppy().GetCurrentState(), PetState::Closeup);
@@ -266,10 +266,10 @@ TEST_F(Birthday, APetComesToTheFrontToBePetted) {
 
 TEST_F(Birthday, TwoAdultsMeetAndTalk) {
     AddPet("dalmatian");
-    RoomPetBehaviour::TestSetPetsToGrown();
+    TestSetPetsToGrown();
     play.Run(12s);
     RoomPetBehaviour& other = *RoomPetBehaviour::PetsInRoom().at(1);
-    RoomPetBehaviour::TestRemoveNeeds();
+    TestRemoveNeeds();
     other.timeSinceLastInteractionWithPets = 60;
     play.RunUntil([&] { return !Puppy().IsBusy() && !other.IsBusy(); }, 60s);
     Puppy().DebugSetWalkToAction(PetState::InteractingWithPets);

@@ -10,7 +10,7 @@ using namespace game;
 TEST(Hatching, IsWatchedToTheFirstSmile) {
     Game play("DogRoom");
     PressPlay(play);
-    RoomPetBehaviour::TestForceHatch();
+    TestForceHatch();
     play.RunUntil([&] { return play.Shows("Hatch"); });
     play.Tap("Hatch");
     play.Run(1s);
@@ -26,7 +26,7 @@ TEST(Hatching, IsWatchedToTheFirstSmile) {
 TEST(Hatching, BeginsAnewWhenTheGameWasKilledMeanwhile) {
     Game play("DogRoom");
     PressPlay(play);
-    RoomPetBehaviour::TestForceHatch();
+    TestForceHatch();
     play.RunUntil([&] { return play.Shows("Hatch"); });
     play.Tap("Hatch");
     play.Run(2s);
@@ -44,7 +44,7 @@ TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
     play.RunUntil([&] { return !Puppy().IsBusy() && !lost.IsBusy(); });
     play.Find("/Pets/bernese holder/bernese").SetActive(true);
     play.Run(100ms);
-    RoomPetBehaviour::TestForceHatch();
+    TestForceHatch();
     auto& hatched = *play.Find("/Pets/bernese holder/bernese").Get<RoomPetBehaviour>();
     hatched.Hatching().SetHatchConfirmed();
     play.Run(5s);

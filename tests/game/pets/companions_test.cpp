@@ -28,7 +28,7 @@ class AnyCompanion : public testing::TestWithParam<CompanionBreed> {};
 TEST_P(AnyCompanion, GoesWhereItsPetGoes) {
     Game play("DogRoom");
     Hatch(play);
-    RoomPetBehaviour::TestRemoveNeeds();
+    TestRemoveNeeds();
     Puppy().SetAttachedCompanion(GetParam());
     auto distance = [] {
         Vec3 way = Puppy().GetAttachedCompanion()->MovementContainer().Position() - Puppy().object().Position();
@@ -58,7 +58,7 @@ class WithCompanion : public testing::Test {
 protected:
     WithCompanion() {
         Hatch(play);
-        RoomPetBehaviour::TestRemoveNeeds();
+        TestRemoveNeeds();
         Puppy().SetAttachedCompanion(CompanionBreed::Frog1);
         play.Run(2s);
     }

@@ -172,12 +172,12 @@ TEST_P(DraggingInRoom, AFingerOnItsBubbleAsItLandsChangesNothing) {
         EXPECT_EQ(Puppy().GetCurrentState(), need);
         play.RunUntil([] { return !Puppy().IsBusy(); }, 60s);
         EXPECT_TRUE(ActionControllerBase::GetSpecificAction(need)->CanPetBeAssigned());
-        RoomPetBehaviour::TestRemoveNeeds();
+        TestRemoveNeeds();
     }
 }
 
 TEST_P(DraggingInRoom, DroppedOnAToyItPlays) {
-    RoomPetBehaviour::TestSetToAdult();
+    TestSetToAdult();
     play.Run(6s);
     for (engine::GameObject* toy : play.Find("/Toys").Children()) {
         ActionControllerBase* activity = toy->Get<ActionControllerBase>();
@@ -185,7 +185,7 @@ TEST_P(DraggingInRoom, DroppedOnAToyItPlays) {
         SCOPED_TRACE(toy->name);
         Puppy().CancelAllActions(false);
         Puppy().SetState(PetState::Idling);
-        RoomPetBehaviour::TestRemoveNeeds();
+        TestRemoveNeeds();
         const engine::Vec3 place = toy->Position();
         StandAt(place.x + (place.x > 0 ? -2.5f : 2.5f), 0.5f);
         Carry(OnScreen(place + engine::Vec3(0, 0.5f, 0)));

@@ -8,6 +8,7 @@
 #include "engine/render/particlesystem.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
+#include "game/pets/ballsmachinedata.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
@@ -17,6 +18,7 @@
 #include "game/pets/powers/moodcloudcontroller.h"
 #include "game/pets/powers/multibunnyclone.h"
 #include "game/pets/powers/teleportcontroller.h"
+#include "game/room/cameramovementcontroller.h"
 #include "tests/game/pets/room.h"
 
 using namespace game;
@@ -43,8 +45,8 @@ public:
         play.Run(100ms);
         HatchAll(play);
         play.Run(6s);
-        if (isAdult) RoomPetBehaviour::TestSetToAdult();
-        RoomPetBehaviour::TestRemoveNeeds();
+        if (isAdult) TestSetToAdult();
+        TestRemoveNeeds();
         Rest({0.5f, 0, 1.8f});
     }
 
@@ -316,10 +318,10 @@ TEST(MoodCloud, ShowsWhatTheCatNeeds) {
     auto& cloud = room.As<MoodCloudController>();
     const std::vector<PetNeed>& needs = room.pet->Needs().All();
     for (std::size_t i = 0; i < needs.size(); ++i) {
-        RoomPetBehaviour::TestAskSpecificNeed(static_cast<int>(i));
+        TestAskSpecificNeed(static_cast<int>(i));
         room.play.Run(500ms);
         EXPECT_EQ(cloud.GetCloudState(), needs[i].GetNeedType() == PetState::Sleeping ? Cloud::Sleepy : Cloud::Sad);
-        RoomPetBehaviour::TestRemoveNeeds();
+        TestRemoveNeeds();
         room.play.Run(500ms);
         EXPECT_EQ(cloud.GetCloudState(), Cloud::Happy);
     }
@@ -339,6 +341,22 @@ TEST(Teleport, LeavesNoStarDustOnADogThatIsDressedMeanwhile) {
         EXPECT_FALSE(dust.IsPlaying());
         room.pet->ReturnFromDressUp();
     }
+}
+
+TEST(Teleport, LeavesTheDogInTheHandThatTookItMeanwhile) {
+    Special room("rainbowCorgi");
+    const Vec3 view = engine::Camera::The().object().Position();
+    CameraMovementController::The().UpdatePosition({room.pet->object().Position().x, view.y, view.z});
+    room.play.Run(500ms);
+    room.pet->Get<BallsMachineData>()->hasMiniBall = true;  // which it drops first
+    room.pet->Movement().PerformTeleport(1.8f);
+    room.play.Run(100ms);
+    const Vec3 chest = room.pet->object().Position() + Vec3(0, 0.6f, 0);
+    room.play.Press(engine::Vec2(engine::Camera::The().WorldToScreen(chest)));
+    room.play.Run(200ms);
+    ASSERT_EQ(room.pet->GetCurrentState(), PetState::Dragged);
+    room.play.Run(2s);
+    EXPECT_EQ(room.pet->GetCurrentState(), PetState::Dragged);
 }
 
 // --- the snowball ----------------------------------------------------------------------------------------------------

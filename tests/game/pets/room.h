@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "game/console/pettests.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/pets/petmovement.h"
@@ -29,7 +30,7 @@ inline void PressPlay(Bench& play) {
 // All eggs in the room.
 inline void HatchAll(Bench& play) {
     using namespace game;
-    RoomPetBehaviour::TestForceHatch();
+    TestForceHatch();
     RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) {
         if (pet.GetStage() == Stage::Baby) pet.Hatching().SetHatchConfirmed();
     });
@@ -55,6 +56,6 @@ inline game::RoomPetBehaviour& SecondPuppy(Bench& play) {
     play.Run(100ms);
     HatchAll(play);
     play.Run(6s);
-    game::RoomPetBehaviour::TestRemoveNeeds();
+    game::TestRemoveNeeds();
     return *second.Get<game::RoomPetBehaviour>();
 }

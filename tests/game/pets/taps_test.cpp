@@ -22,7 +22,7 @@ class RoomObjects : public testing::Test {
 protected:
     RoomObjects() {
         Hatch(play);
-        RoomPetBehaviour::TestRemoveNeeds();
+        TestRemoveNeeds();
         Puppy().Movement().SetPosition({3.5f, 0, 1.2f});
         play.Run(200ms);
     }
@@ -168,7 +168,7 @@ TEST_F(RoomObjects, TheSpringToyIsSharedByTwo) {
 TEST(BubbleMachine, IsFreeWhenTheCatThatAsksIsCalledAway) {
     Game play("CatRoom");
     Hatch(play);
-    RoomPetBehaviour::TestRemoveNeeds();
+    TestRemoveNeeds();
     ActionControllerBase& machine = *ActionControllerBase::GetSpecificAction(PetState::BubbleMachine);
     for (int visit = 0; visit < 20 && Puppy().GetCurrentState() != PetState::AskingBubbleMachine; ++visit) {
         Puppy().CancelAllActions(true);

@@ -43,7 +43,7 @@ protected:
 
 TEST_P(Toys, GiveThePetBackAfterPlay) {
     Hatch(play);
-    if (stage == Stage::Adult) RoomPetBehaviour::TestSetToAdult();
+    if (stage == Stage::Adult) TestSetToAdult();
     ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(toy.state);
     ASSERT_TRUE(activity);
     if (stage < activity->GetMinStageRequired()) return;

@@ -4,6 +4,7 @@
 #include "engine/render/camera.h"
 #include "engine/ui/label.h"
 #include "engine/ui/recttransform.h"
+#include "game/console/pettests.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/panelscontroller.h"
@@ -62,7 +63,7 @@ TEST_F(DogRoom, ATappedEggHatchesAndItsCardShowsThePuppy) {
     game.Run(1s);
     EXPECT_TRUE(game.Find(kCards + "retriever/Cradle").IsActive());
     game.Tap(kPanels + "PetShop/Sheet/Handle");
-    RoomPetBehaviour::TestForceHatch();
+    TestForceHatch();
     game.Run(1s);
     game.Tap(engine::Vec2(engine::Camera::Main()->WorldToScreen(
         game.Find("/Pets/retriever holder/retriever").Position() + engine::Vec3(0, 0.6f, 0))));

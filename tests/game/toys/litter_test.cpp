@@ -37,7 +37,7 @@ TEST(Litter, GathersWhileThePlayerIsAwayAndPaysWhenItIsTapped) {
     ASSERT_EQ(Litter().size(), 5u);
 
     CloseDailyBonus();
-    RoomPetBehaviour::TestRemoveNeeds();
+    TestRemoveNeeds();
     engine::GameObject& piece = Litter().front()->object();
     piece.name = "Piece";
     piece.SetPosition({2.5f, 0, 0.8f});
@@ -68,7 +68,7 @@ TEST(Litter, ShowsUpOutOfSightWhileThePlayerPlays) {
 TEST(Litter, LiesBesideTheButtonsAtTheEndsOfTheRoom) {
     Game play("DogRoom");
     Hatch(play);
-    RoomPetBehaviour::TestRemoveNeeds();
+    TestRemoveNeeds();
     CameraMovementController::The().UpdateHorizontalPosition(0);
     play.Frame();
     TrashController::The().SpawnTrashOutsideCameraView();

@@ -20,8 +20,8 @@ class Places : public testing::TestWithParam<const char*> {
 protected:
     Places() {
         Hatch(play);
-        RoomPetBehaviour::TestSetToAdult();
-        RoomPetBehaviour::TestRemoveNeeds();
+        TestSetToAdult();
+        TestRemoveNeeds();
         for (engine::GameObject* toy : play.Find("/Toys").Children())
             if (auto* movable = toy->Get<ObjectDragController>()) toys.push_back(movable);
     }

@@ -21,8 +21,8 @@ namespace {
 // With a free pet beside the window.
 void Prepare(Game& play, Stage stage) {
     Hatch(play);
-    if (stage == Stage::Adult) RoomPetBehaviour::TestSetToAdult();
-    RoomPetBehaviour::TestRemoveNeeds();
+    if (stage == Stage::Adult) TestSetToAdult();
+    TestRemoveNeeds();
     Puppy().CancelAllActions(false);
     Puppy().SetState(PetState::Idling);
     Puppy().Movement().SetPosition({17, 0, 1.6f});
@@ -62,7 +62,7 @@ TEST(Frisbee, FliesForAnotherDogWhenTheFirstIsLifted) {
     HatchAll(play);
     RoomPetBehaviour& other = *RoomPetBehaviour::PetsInRoom().at(1);
     play.Run(6s);
-    RoomPetBehaviour::TestRemoveNeeds();
+    TestRemoveNeeds();
     for (RoomPetBehaviour* dog : {&Puppy(), &other}) {
         dog->CancelAllActions(false);
         dog->SetState(PetState::Idling);
