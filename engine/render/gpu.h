@@ -104,7 +104,7 @@ public:
 
 private:
     static constexpr int kSide = 2048, kCells = 64, kCell = kSide / kCells, kLevels = 3;
-    static constexpr int kUsualLayers = 4;            // when they are full, unused pages go first
+    static constexpr int kUsualLayers = 3;            // when they are full, unused pages go first
     static constexpr int kUnused = 60;                // frames
     static constexpr int kSmallScreen = 800;          // pixels in height
 
