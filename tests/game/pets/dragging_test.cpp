@@ -74,12 +74,14 @@ TEST_F(Dragging, ATapLiftsNothing) {
 }
 
 TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
-    Carry({760, 170});
-    const float x = Puppy().object().Position().x;
-    play.Release();
-    play.Run(1s);
-    EXPECT_FALSE(Puppy().IsBusy()) << ToString(Puppy().GetCurrentState());
-    EXPECT_NEAR(Puppy().object().Position().x, x, 1);
+    for (const engine::Vec2 place : {engine::Vec2(760, 170), engine::Vec2(630, 150)}) {  // before the arcade, a lamp
+        Carry(place);
+        const float x = Puppy().object().Position().x;
+        play.Release();
+        play.Run(1s);
+        EXPECT_FALSE(Puppy().IsBusy()) << ToString(Puppy().GetCurrentState());
+        EXPECT_NEAR(Puppy().object().Position().x, x, 1);
+    }
 }
 
 TEST_F(Dragging, ItHangsWhereItWasTouchedAlsoByItsForehead) {
