@@ -20,8 +20,8 @@
 // What a new toy takes beside its class and the line in types.cpp:
 //   - a PetState of its own, the last one (game/shell/identities.h): its actionType, by which pets find it
 //   - its rig and the pets' animations (content/README.md), and a prefab made of room/DraggableToy, or of room/Toy when
-//     it stands still, that names its actionType, its pet's place and its AnimationsController. As soon as it stands in
-//     the room's toys.json, pets come to play.
+//     it stands still: room/Xylophone shows what it says, its Trigger's actionController included. As soon as it stands
+//     in the room's toys.json, pets come to play.
 //   - its state in tests/game/pets: activities_test.cpp and toys_test.cpp play with every toy
 // Pets ask for it when it is also the last one of the needs in their prefab (content/prefabs/pets), with the toy itself
 // or the present that brings it as correspondingGiftBox. Then Finish is told not to pay.
