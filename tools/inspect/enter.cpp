@@ -6,6 +6,14 @@
 #include "engine/data/files.h"
 #include "engine/ui/button.h"
 #include "engine/ui/eventtrigger.h"
+#include "game/decor/giftboxcontroller.h"
+#include "game/decor/giftitem.h"
+#include "game/economy/decoritempurchasable.h"
+#include "game/market/marketcontroller.h"
+#include "game/minigames/stage/minigamestage.h"
+#include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petneeds.h"
+#include "game/pets/roompetbehaviour.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/buttononclick.h"
@@ -23,9 +31,10 @@ void Run(int frames) {
     for (int i = 0; i < frames; ++i) App::Get().Frame(1 / 60.0);
 }
 
-// Panels give these their action when they open.
+// Panels give these their action when they open. The film after a loss is offered by each small game itself.
 bool IsSetUpByItsPanel(const Button& button) {
-    return button.object().name == "Watch" || button.object().name == "Next";
+    const std::string& name = button.object().name;
+    return name == "Next" || (name == "Watch" && button.object().Parent()->name != "Continue");
 }
 
 // The player is there already.
@@ -46,6 +55,38 @@ void CheckButtons(const std::vector<Button*>& buttons, const std::string& where)
             LogError(where + ": " + button->object().Path() + ": this button does nothing");
 }
 
+void CheckSmallGame(const std::string& where) {
+    if (game::MiniGameStage::Instance() && !game::ScenesManagement::IsCurrentSceneMiniGame())
+        LogError(where + ": a small game that is missing in kMiniGames (game/shell/scenes.h)");
+}
+
+// A pet that waits for what nothing here can give never wants anything else.
+void CheckNeeds(const std::string& where) {
+    for (const game::PetNeed& need : game::RoomPetBehaviour::PetsInRoom().front()->Needs().All()) {
+        const std::string name = ToString(need.GetNeedType());
+        if (!game::ActionControllerBase::GetSpecificAction(need.GetNeedType()))
+            LogError(where + ": pets need " + name + ", and no activity has this actionType");
+        else if (!need.WasGiftUnboxed())
+            LogError(where + ": pets never ask for " + name + ": it has no correspondingGiftBox");
+    }
+}
+
+void CheckLists(const std::string& where) {
+    for (const game::GiftItem* gift : World::FindAll<game::GiftItem>(true))
+        if (!gift->WasUnboxed()) LogError(where + ": " + gift->object().Path() + " is missing in allGiftBoxes");
+    if (World::FindAll<game::DecorItemPurchasable>(true).size() !=
+        static_cast<std::size_t>(game::MarketController::The().GetMarketItemsCount()))
+        LogError(where + ": allPurchasableItems doesn't have each of the market's cards once");
+}
+
+void CheckRoom(const std::string& where) {
+    if (game::RoomPetBehaviour::PetsInRoom().empty()) return;
+    game::GiftBoxController::The().UnboxAllGifts();
+    Run(60);
+    CheckNeeds(where);
+    CheckLists(where);
+}
+
 }  // namespace
 
 void EnterEveryScene() {
@@ -55,7 +96,10 @@ void EnterEveryScene() {
         if (name == kPatterns) continue;
         World::LoadScene(name);
         Run(60);
+        if (World::ActiveScene() != name) continue;  // the intro leads on to a room
         CheckButtons(World::FindAll<Button>(true), "scenes/" + name);
+        CheckSmallGame("scenes/" + name);
+        CheckRoom("scenes/" + name);
     }
 }
 
