@@ -234,7 +234,6 @@ void LevelManager::GiveAdditionalMovesForAd() {
 }
 
 void LevelManager::GiveAdditionalMoves() {
-    MiniGameStage::The().CloseOffer();
     ballsLeft = kBallsOfContinue;
     InstantiateNewBall();
     gamePaused = false;

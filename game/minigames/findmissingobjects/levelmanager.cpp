@@ -340,7 +340,6 @@ void LevelManager::OnWatchAdClicked() {
 
 // The search goes on where it stopped, with one life.
 void LevelManager::Continue() {
-    MiniGameStage::The().CloseOffer();
     currentLives = 1;
     engine::Image& heart = *livesImages.at(0);
     tween::Cancel(heart);

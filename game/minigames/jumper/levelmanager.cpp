@@ -85,7 +85,6 @@ void LevelManager::OnWatchAdClicked() {
 }
 
 void LevelManager::PartialRestart() {
-    MiniGameStage::The().CloseOffer();
     inputAllowed = true;
     bunny->Respawn();
     vCam->Follow(&bunny->object());

@@ -246,7 +246,6 @@ void LevelManager::OnWatchAdClicked() {
 }
 
 void LevelManager::Continue() {
-    MiniGameStage::The().CloseOffer();
     ShowGameArea();
     spawnedLevel->ContinueWith(kMovesOfContinue);
     adWasWatched = gameInputAllowed = true;

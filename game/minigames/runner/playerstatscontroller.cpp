@@ -95,7 +95,6 @@ void PlayerStatsController::ContinueGameForAd() {
 }
 
 void PlayerStatsController::ContinueGame() {
-    MiniGameStage::The().CloseOffer();
     Background::The().SetGameBg();
     MovementController::The().SetGameOver(false);
     AddLife();

@@ -55,6 +55,7 @@ bool MiniGame::OfferContinue(int level, std::function<void()> goOn) const {
         if (!timer.IsOffered()) return;
         if (!completed) return timer.RaiseTimerEnd();
         timer.ResetTimer();
+        MiniGameStage::The().CloseOffer();
         game.ReportFilmWatched(level);
         goOn();
     };

@@ -72,10 +72,7 @@ protected:
         game.Run(2s);
     }
     void WatchFilm(bool toTheEnd) {
-        runner::kGame.OfferContinue(0, [this] {
-            ++wentOn;
-            MiniGameStage::Instance()->CloseOffer();
-        });
+        runner::kGame.OfferContinue(0, [this] { ++wentOn; });
         game.Frame();
         game.EndAd(toTheEnd);
         game.Run(15s);
