@@ -24,7 +24,8 @@
 //     in the room's toys.json, pets come to play.
 //   - its state in tests/game/pets: activities_test.cpp and toys_test.cpp play with every toy
 // Pets ask for it when it is also the last one of the needs in their prefab (content/prefabs/pets), with the toy itself
-// or the present that brings it as correspondingGiftBox. Then Finish is told not to pay.
+// or the present that brings it as correspondingGiftBox. Then Finish is told not to pay, and a NeedObjectOnClick lets a
+// tap on it call the pet.
 // What else it takes to be sold by the raccoon shows `grep -ril lava-*lamp content --include=*.json`.
 
 #include "game/pets/actionwithobject.h"

@@ -1,11 +1,19 @@
 #pragma once
 // The base of the one component that runs a small game's levels.
 //
+//   a level begins     kGame.CountPlay(); MiniGameStage::The().ShowLevel(level);  // kGame.LevelsWon() + 1
+//   it is won          kGame.Win(level, coins, seconds); MiniGameStage::The().ShowWin(coins);
+//   it is lost         MiniGameStage::The().AnnounceLoss(); MiniGameStage::The().OfferContinue();
+//   "watch a film"     kGame.OfferContinue(level, [] { The().GoOn(); });  // or else OnLost is called
+//
 // A new small game needs:
-// - its scene's name in shell/scenes.h, and a card in content/prefabs/ui/screens/Arcade.json that leads there;
+// - its scene's name in shell/scenes.h, there also among kMiniGames;
 // - a folder beside this one, with the names under which it counts and reports (minigame.h), a component that derives
-//   from this class, and types.cpp, which startup.cpp calls;
-// - a scene with the prefab games/Stage: panels, pause and presents. content/scenes/FindBunnies/stage.json shows how;
+//   from this class, and types.cpp, whose function stands in game/types.h and is called in startup.cpp;
+// - a scene with the prefabs games/Stage (panels, pause, presents), games/PauseButton, room/UiCamera and
+//   room/InputModule, as content/scenes/Jumper; the stage's button Panels/Continue/Watch calls an operation of the new
+//   component, which offers the film;
+// - a card in content/prefabs/ui/screens/Arcade.json, and there in "levels" the stat of kGame.levelsWon;
 // - how many coins it pays, by balance version: shell/gamesettings.h.
 
 #include "engine/core/fields.h"
@@ -19,7 +27,7 @@ template <class T>
 class MiniGameBaseManager : public MonoSingleton<T> {
 public:
     virtual void OnNextLevelClicked() = 0;  // the player leaves the panel of a won level for the next one
-    virtual void OnLost() {}                // did not go on after a loss
+    virtual void OnLost() {}                // did not go on after a loss: pays, and opens the last panel (Lose)
 
     void Started() override {  // overrides call it first
         giftGainController->AddListenerToNextLevelButton(
