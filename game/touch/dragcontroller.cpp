@@ -115,12 +115,11 @@ void DragController::Update() {
     if (FollowsFinger()) FollowFinger();
 }
 
-// Of the place on the floor at which the thing stands below the finger as it did when it was pressed.
 float DragController::DepthUnderFinger() const {
-    const engine::Ray ray = cam->ScreenToRay(Finger().position);
-    if (ray.direction.y >= 0) return dragInfoSO->maxZ;  // above the horizon
-    const Vec3 pressed = ray.At((-clickOffset.y - ray.origin.y) / ray.direction.y);
-    return std::clamp(pressed.z, dragInfoSO->minZ, dragInfoSO->maxZ);
+    const auto width = static_cast<float>(engine::Screen::Width());  // of the screen, for the height too
+    const float share =
+        (Finger().position.y / width - dragInfoSO->yRemap.x) / (dragInfoSO->yRemap.y - dragInfoSO->yRemap.x);
+    return engine::Lerp(dragInfoSO->minZ, dragInfoSO->maxZ, share);
 }
 
 std::pair<float, float> DragController::SideLimits(Vec3 position) const {
@@ -134,6 +133,8 @@ std::pair<float, float> DragController::DepthLimits(Vec3 position) const {
 
 void DragController::Lift() {
     const Vec3 position = object().Position();
+    const auto [nearest, farthest] = DepthLimits(position);
+    zOffset = position.z - std::clamp(DepthUnderFinger(), nearest, farthest);
     clickOffset = position - WorldUnderFinger(Finger().position, position.z);
     drawnInFront = GetInChildren<engine::SortingGroup>();
     if (drawnInFront) sortingOrder = std::exchange(drawnInFront->sortingOrder, kInHand);
@@ -156,11 +157,9 @@ Vec3 DragController::Inside(Vec3 place) const {
 void DragController::FollowFinger() {
     const Vec3 position = object().Position();
     const float x = WorldUnderFinger(Finger().position, position.z).x + clickOffset.x;
-    Vec3 target = Inside({x, position.y, DepthUnderFinger()});
-    const float height = WorldUnderFinger(Finger().position, target.z).y + clickOffset.y;
-    target.y = std::max(0.f, std::min(position.y, height));  // what was lifted off something comes down to the floor
+    const Vec3 target(x, position.y, DepthUnderFinger() + zOffset);
     const float behind = std::pow(1 - engine::Clamp01(Eagerness()), engine::Time::Frames());
-    object().SetPosition(engine::Lerp(position, target, 1 - behind));
+    object().SetPosition(engine::Lerp(position, Inside(target), 1 - behind));
 }
 
 void DragController::ScrollCamera() {

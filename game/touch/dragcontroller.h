@@ -1,8 +1,8 @@
 #pragma once
 // What lets the player pick something up, carry it over the floor and drop it: pets, companions and room objects.
 //
-// A press released within 0.1 s is a tap and lifts nothing. In the hand, the thing keeps its place under the finger,
-// which carries it over the floor, also to the back of the room; the camera scrolls at the screen's edges.
+// A press released within 0.1 s is a tap and lifts nothing. In the hand, the thing keeps its place under the finger;
+// the finger's height on the screen stands for the depth in the room, and the camera scrolls at the screen's edges.
 // Nothing hides what is in the hand, and other fingers do nothing to it.
 
 #include <utility>
@@ -73,12 +73,13 @@ private:
     void PutBackInOrder();
     void FollowFinger();
     void ScrollCamera();
-    float DepthUnderFinger() const;
+    float DepthUnderFinger() const;  // not clamped
 
     float holdThreshold = 0;  // seconds before it follows the finger
     bool hasPickupThreshold = false;
     bool isDragging = false, lifted = false;
-    engine::Vec3 clickOffset{0};  // from the finger, when it was lifted
+    float zOffset = 0;
+    engine::Vec3 clickOffset{0};
     engine::Ref<engine::SortingGroup> drawnInFront;
     int sortingOrder = 0;  // of the group, before it was lifted
     int finger = 0;        // its number

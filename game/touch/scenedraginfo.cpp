@@ -5,6 +5,7 @@
 namespace game {
 
 void SceneDragInfoSO::Fields(engine::FieldList& f) {
+    f("yRemap", yRemap);
     f("minZ", minZ);
     f("maxZ", maxZ);
     f("minX", minX);

@@ -8,8 +8,10 @@ namespace game {
 
 class SceneDragInfoSO : public engine::DataAsset {
 public:
-    float minZ = 0, maxZ = 0;              // the depth band
-    float minX = 0, maxX = 0;              // at depth 0
+    engine::Vec2 yRemap{0.05f,
+                        0.25f};  // pointer height between which the depth runs, in fractions of the screen's width
+    float minZ = 0, maxZ = 0;    // the depth band
+    float minX = 0, maxX = 0;    // at depth 0
     float maxXModByZ = 0, minXModByZ = 0;  // by how much the sides widen with each unit of depth
     float camAdjustmentSpeed = 6;          // of the camera while something is held at the screen's edge
     float dragMovementInterpolationFactor = 12;

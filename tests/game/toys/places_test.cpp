@@ -40,6 +40,11 @@ protected:
         play.Run(500ms);
     }
 
+    void CallAway() {
+        Puppy().CancelAllActions(false);
+        Puppy().SetState(PetState::Idling);
+    }
+
     void ExpectAllApart() {
         const auto areas = engine::World::FindAll<TriggerCollisionDetector>();
         for (const auto* toy : areas)
@@ -61,14 +66,14 @@ TEST_P(Places, AtTheEndsOfTheRoomAreInReachAndInView) {
         for (const float edge : {5.f, 1275.f}) {
             SCOPED_TRACE(toy->object().name + (edge < 640 ? " on the left" : " on the right"));
             CarryToTheEnd(*toy, edge);
+            CallAway();  // it may have found something to do meanwhile
             Puppy().Movement().SetPosition(toy->object().Position() + Vec3(edge < 640 ? 4 : -4, 0, 0));
             play.Run(100ms);
             Puppy().SetWalkToAction(*activity);
             play.RunUntil([] { return Puppy().GetCurrentState() != PetState::WalkingToAction; });
             EXPECT_EQ(Puppy().GetCurrentActionController(), activity);
             EXPECT_TRUE(IsOnScreen(Vec2(engine::Camera::Main()->WorldToScreen(Puppy().object().Position()))));
-            Puppy().CancelAllActions(false);
-            Puppy().SetState(PetState::Idling);
+            CallAway();
             toy->object().SetPosition(home);
         }
     }
