@@ -11,7 +11,7 @@
 #include "game/economy/decoritempurchasable.h"
 #include "game/market/marketcontroller.h"
 #include "game/minigames/stage/minigamestage.h"
-#include "game/pets/actioncontrollerbase.h"
+#include "game/pets/actionwithobject.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/shell/savedstats.h"
@@ -71,6 +71,15 @@ void CheckNeeds(const std::string& where) {
     }
 }
 
+// Pets never set out for what has no place for them. Only the wardrobe fetches them itself.
+void CheckPlaces(const std::string& where) {
+    game::RoomPetBehaviour& pet = *game::RoomPetBehaviour::PetsInRoom().front();
+    for (game::ActionWithObject* activity : World::FindAll<game::ActionWithObject>())
+        if (activity->GetActionType() != game::PetState::DressUp &&
+            !game::HasStartPosition(activity->GetActionStartPosition(pet)))
+            LogError(where + ": " + activity->object().Path() + ": pets have no place here (dynamicPositions)");
+}
+
 void CheckLists(const std::string& where) {
     for (const game::GiftItem* gift : World::FindAll<game::GiftItem>(true))
         if (!gift->WasUnboxed()) LogError(where + ": " + gift->object().Path() + " is missing in allGiftBoxes");
@@ -84,6 +93,7 @@ void CheckRoom(const std::string& where) {
     game::GiftBoxController::The().UnboxAllGifts();
     Run(60);
     CheckNeeds(where);
+    CheckPlaces(where);
     CheckLists(where);
 }
 
