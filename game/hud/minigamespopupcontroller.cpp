@@ -2,8 +2,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
-#include "engine/ui/label.h"
-#include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {
@@ -17,18 +15,12 @@ void MiniGamesPopUpController::EnableMiniGames() {
     catsPlayButtons->SetActive(hasCats);
     bunniesLocks->SetActive(!hasBunnies);
     bunniesPlayButtons->SetActive(hasBunnies);
-    for (const LevelPlate& plate : levels) plate.text->SetNumber(SavedStats::GetStat(plate.stat) + 1);
     EnableMiniGamesTab();
 }
 
 void MiniGamesPopUpController::EnableMiniGamesTab() {
     miniGamesText->SetActive(true);
     miniGamesTab->SetActive(true);
-}
-
-void MiniGamesPopUpController::LevelPlate::Fields(FieldList& f) {
-    f("stat", stat);
-    f("text", text);
 }
 
 void MiniGamesPopUpController::Fields(FieldList& f) {
@@ -39,7 +31,6 @@ void MiniGamesPopUpController::Fields(FieldList& f) {
     f("bunniesPlayButtons", bunniesPlayButtons);
     f("miniGamesTab", miniGamesTab);
     f("miniGamesText", miniGamesText);
-    f("levels", levels);
 }
 
 void MiniGamesPopUpController::Operations(OperationList& o) {

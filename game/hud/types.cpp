@@ -3,6 +3,7 @@
 #include "game/hud/buttonscontroller.h"
 #include "game/hud/confettibuttonnotification.h"
 #include "game/hud/decornavigationnotification.h"
+#include "game/hud/levelplate.h"
 #include "game/hud/mapobjectbuilteventnotification.h"
 #include "game/hud/minigamespopupcontroller.h"
 #include "game/hud/navigationbuttonnotification.h"
@@ -18,6 +19,7 @@ void game::AddHudTypes() {
     engine::Add<ButtonsController>("ButtonsController");
     engine::Add<ConfettiButtonNotification>("ConfettiButtonNotification");
     engine::Add<DecorNavigationNotification>("DecorNavigationNotification");
+    engine::Add<LevelPlate>("LevelPlate");
     engine::Add<MapObjectBuiltEventNotification>("MapObjectBuiltEventNotification");
     engine::Add<MiniGamesPopUpController>("MiniGamesPopUpController");
     engine::Add<NavigationButtonNotification>("NavigationButtonNotification");

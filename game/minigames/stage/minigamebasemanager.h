@@ -13,7 +13,7 @@
 // - a scene with the prefabs games/Stage (panels, pause, presents), games/PauseButton, room/UiCamera and
 //   room/InputModule, as content/scenes/Jumper; the stage's button Panels/Continue/Watch calls an operation of the new
 //   component, which offers the film;
-// - a card in content/prefabs/ui/screens/Arcade.json, and there in "levels" the stat of kGame.levelsWon;
+// - a card in content/prefabs/ui/screens/Arcade.json; its LevelPlate reads the stat of kGame.levelsWon;
 // - how many coins it pays, by balance version: shell/gamesettings.h.
 
 #include "engine/core/fields.h"
