@@ -13,8 +13,7 @@ using engine::Vec2;
 
 namespace {
 
-constexpr float kTapTime = 0.4f;   // seconds; a longer touch is deliberate ...
-constexpr float kRestTime = 1.5f;  // ... or, as small hands press for long, a hand that only lies there
+constexpr float kTapTime = 0.4f;                           // seconds; a longer touch is deliberate
 constexpr float kTapWay = 1 / 50.f, kCareful = 1 / 180.f;  // of the screen's height: small hands do not hold still
 
 }  // namespace
@@ -53,7 +52,7 @@ void Fingers::Move(Finger& finger, const Touch& touch) {
 void Fingers::Lift(const Finger& finger, const Touch& touch) {
     if (wiping == touch.id) wiping = -1;
     if (touch.phase == TouchPhase::Canceled || finger.wipes) return;
-    if (finger.seconds > (finger.alone ? kRestTime : kTapTime)) return;
+    if (!finger.alone && finger.seconds > kTapTime) return;
     tapped |= !ExtendedStandaloneInputModule::IsOnUI(engine::Pointer(touch.id));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Tells wipes from taps where the whole screen is played on. Each finger counts for itself, so a hand that rests on the
-// edge neither gets in the way nor does anything when it is lifted.
+// Tells wipes from taps where the whole screen is played on. Each finger counts for itself, so a hand that rests beside
+// the one that plays neither gets in the way nor does anything when it is lifted. A hand alone may take its time.
 //
 //   fingers.Follow();                              // once in every frame
 //   if (fingers.IsWiping()) aim += fingers.WipedBy().x;
