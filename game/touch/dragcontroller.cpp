@@ -133,8 +133,7 @@ std::pair<float, float> DragController::DepthLimits(Vec3 position) const {
 
 void DragController::Lift() {
     const Vec3 position = object().Position();
-    const auto [nearest, farthest] = DepthLimits(position);
-    zOffset = position.z - std::clamp(DepthUnderFinger(), nearest, farthest);
+    zOffset = position.z - DepthUnderFinger();
     clickOffset = position - WorldUnderFinger(Finger().position, position.z);
     drawnInFront = GetInChildren<engine::SortingGroup>();
     if (drawnInFront) sortingOrder = std::exchange(drawnInFront->sortingOrder, kInHand);

@@ -85,15 +85,15 @@ TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
 }
 
 TEST_F(Dragging, ItHangsWhereItWasTouchedAlsoByItsForehead) {
-    const engine::Vec3 forehead(0, 1.2f, 0.55f);
-    StandAt(0.8f, 0.9f);
+    const auto forehead = [] { return OnScreen(Puppy().object().Position() + engine::Vec3(0, 1.2f, 0.55f)); };
+    StandAt(-1.5f, 2.6f);  // at the back, where its head is higher than the floor reaches
     Puppy().SetRotation(Facing::Left);
-    play.Press(OnScreen(Puppy().object().Position() + forehead));
-    play.Run(200ms);
-    for (const engine::Vec2 there : {engine::Vec2(500, 310), engine::Vec2(800, 230)}) {
+    const engine::Vec2 touched = forehead();
+    play.Press(touched);
+    for (const engine::Vec2 there : {touched, engine::Vec2(500, 310), engine::Vec2(800, 230)}) {
         play.MoveTo(there);
         play.Run(200ms);
-        EXPECT_LT(engine::Distance(OnScreen(Puppy().object().Position() + forehead), there), 20);
+        EXPECT_LT(engine::Distance(forehead(), there), 20);
     }
 }
 
