@@ -6,6 +6,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/layers.h"
 #include "engine/core/operations.h"
+#include "engine/core/world.h"
 #include "engine/render/sprite.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decoritem.h"
@@ -37,6 +38,7 @@ engine::Event<>& DecorController::OnExitAction() {
 void DecorController::Created() {
     MonoSingleton::Created();
     clicksBlockGO->SetActive(false);
+    for (DecorItem* item : engine::World::FindAll<DecorItem>(true)) decorItems.emplace_back(item);
 }
 
 bool DecorController::HasNewNotifications() const {
@@ -108,7 +110,6 @@ void DecorController::Fields(engine::FieldList& f) {
     f("clicksBlockGO", clicksBlockGO);
     f("petsHidePosition", petsHidePosition);
     f("objectsToDisable", objectsToDisable);
-    f("decorItems", decorItems);
 }
 
 void DecorController::Operations(engine::OperationList& o) {

@@ -75,6 +75,7 @@ GiftBoxController::GiftsByRoom GiftBoxController::GetSpawnedGiftsDict() {
 
 void GiftBoxController::Created() {
     MonoSingleton::Created();
+    for (GiftItem* gift : object().GetAllInChildren<GiftItem>(true)) allGiftBoxes.emplace_back(gift);
     DataHandler::OnSave(SaveStep::GiftBoxes).Add(this, &GiftBoxController::SaveData);
 }
 
@@ -210,7 +211,6 @@ GiftBoxVisual* GiftBoxController::GetGiftContainerVisual(const DecorDataContaine
 void GiftBoxController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("room", room);
-    f("allGiftBoxes", allGiftBoxes);
     f("initialDecorItems", initialDecorItems);
 }
 

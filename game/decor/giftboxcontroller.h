@@ -64,7 +64,8 @@ private:
     engine::Routine SpawnInitialItemsAfterTutorial();
 
     MapObjectEnum room = MapObjectEnum::DogsRoom;
-    std::vector<engine::Ref<GiftItem>> allGiftBoxes, initialDecorItems;
+    std::vector<engine::Ref<GiftItem>> allGiftBoxes;  // its children
+    std::vector<engine::Ref<GiftItem>> initialDecorItems;
     bool initializedOnStart = false;
     OpenedGifts openedGifts;
     SpawnedGifts spawnedGifts;

@@ -68,6 +68,7 @@ void MarketController::Created() {
     ActionWithObject::Created();
     if (shared->instance) shared->instance->object().Destroy();
     shared->instance = this;
+    for (auto* card : marketUi->GetAllInChildren<DecorItemPurchasable>(true)) allPurchasableItems.emplace_back(card);
     DecorItemPurchasable::OnDelivered().Add(this, &MarketController::HandOver);
     RaccoonWindow::OnRaccoonIsHere().Add(
         this, [this](bool elsewhere) { elsewhere ? HideRaccoonIdleAnimation() : UnhideRaccoon(); });
@@ -230,7 +231,6 @@ void MarketController::Fields(engine::FieldList& f) {
     f("marketUi", marketUi);
     f("marketHatchAnimationsController", marketHatchAnimationsController);
     f("disableDuringMarket", disableDuringMarket);
-    f("allPurchasableItems", allPurchasableItems);
     f("marketFade", marketFade);
     f("correspondingGiftBox", correspondingGiftBox);
     f("raccoonMarketController", raccoonMarketController);

@@ -73,11 +73,11 @@ private:
     engine::Vec3 zoomPos{0};     // of the camera, before the stall
     engine::Vec3 roomCamPos{0};  // and after the visit
     engine::Ref<engine::GameObject> marketUi;
-    engine::Ref<AnimationsController> marketHatchAnimationsController;  // the stall
-    std::vector<engine::Ref<engine::GameObject>> disableDuringMarket;   // buttons of the room
-    std::vector<engine::Ref<DecorItemPurchasable>> allPurchasableItems;
-    engine::Ref<TweenAnimator> marketFade;       // step 0 covers the screen, 1 uncovers it
-    engine::Ref<GiftItem> correspondingGiftBox;  // in which the stall came; may be missing
+    engine::Ref<AnimationsController> marketHatchAnimationsController;   // the stall
+    std::vector<engine::Ref<engine::GameObject>> disableDuringMarket;    // buttons of the room
+    std::vector<engine::Ref<DecorItemPurchasable>> allPurchasableItems;  // the cards, from top to bottom
+    engine::Ref<TweenAnimator> marketFade;                               // step 0 covers the screen, 1 uncovers it
+    engine::Ref<GiftItem> correspondingGiftBox;                          // in which the stall came; may be missing
     engine::Ref<RaccoonMarketController> raccoonMarketController;
     engine::Ref<GiftPurchasedTracker> giftPurchasedTracker;
     engine::Ref<engine::GameObject> petsHidePos;

@@ -7,9 +7,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/eventtrigger.h"
 #include "game/decor/giftboxcontroller.h"
-#include "game/decor/giftitem.h"
-#include "game/economy/decoritempurchasable.h"
-#include "game/market/marketcontroller.h"
 #include "game/minigames/stage/minigamestage.h"
 #include "game/pets/actionwithobject.h"
 #include "game/pets/petneeds.h"
@@ -80,21 +77,12 @@ void CheckPlaces(const std::string& where) {
             LogError(where + ": " + activity->object().Path() + ": pets have no place here (dynamicPositions)");
 }
 
-void CheckLists(const std::string& where) {
-    for (const game::GiftItem* gift : World::FindAll<game::GiftItem>(true))
-        if (!gift->WasUnboxed()) LogError(where + ": " + gift->object().Path() + " is missing in allGiftBoxes");
-    if (World::FindAll<game::DecorItemPurchasable>(true).size() !=
-        static_cast<std::size_t>(game::MarketController::The().GetMarketItemsCount()))
-        LogError(where + ": allPurchasableItems doesn't have each of the market's cards once");
-}
-
 void CheckRoom(const std::string& where) {
     if (game::RoomPetBehaviour::PetsInRoom().empty()) return;
     game::GiftBoxController::The().UnboxAllGifts();
     Run(60);
     CheckNeeds(where);
     CheckPlaces(where);
-    CheckLists(where);
 }
 
 }  // namespace
