@@ -84,7 +84,10 @@ void TestPetsPerformance::AddAgent() {
 }
 
 void TestPetsPerformance::RemoveAgent() {
-    if (MapPetBehaviour* pet = MapManager::The().TakeFirstPet()) pet->object().Destroy();
+    if (MapPetBehaviour* pet = MapManager::The().TakeFirstPet()) {
+        pet->ResetCurrentActionControllerMidAction();  // its ride is free
+        pet->object().Destroy();
+    }
     ShowCount();
 }
 

@@ -232,8 +232,8 @@ void FrisbeeController::Release(PetBehaviour& dog) {
 }
 
 void FrisbeeController::ResetChasingPet() {
+    if (!assignedPet || assignedPet->GetCurrentState() != PetState::FrisbeeChasing) return;  // a leap goes on
     StopPetChase();
-    if (!assignedPet || !IsUsedBy(*assignedPet) || assignedPet->GetCurrentState() != PetState::FrisbeeChasing) return;
     assignedPet->SetToIdle(true);
     Release(*assignedPet);
 }

@@ -53,6 +53,11 @@ engine::Routine HowlMeterController::React(engine::Ref<PetBehaviour> dog, int sc
     if (stays) dog->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
+// A dog that is lifted while it reacts leaves the meter to the one that howls by now.
+void HowlMeterController::ResetActionControllerMidAction(PetBehaviour& pet) {
+    if (IsUsedBy(pet)) Toy::ResetActionControllerMidAction(pet);
+}
+
 void HowlMeterController::Rest() {
     animationsController->SetAnimation(IDLE_ANIMATION, 0).SetLoop(true);
     Unlock();

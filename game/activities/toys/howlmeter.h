@@ -8,6 +8,7 @@ namespace game {
 class HowlMeterController : public Toy {
 public:
     void ExecuteActionSequence(PetBehaviour& pet) override;
+    void ResetActionControllerMidAction(PetBehaviour& pet) override;
 
 protected:
     void ResetObjectMidAction(PetBehaviour&) override { Rest(); }

@@ -7,6 +7,8 @@
 #include "engine/core/input.h"
 #include "game/decor/decoritem.h"
 #include "game/map/mapmanager.h"
+#include "game/map/mappetbehaviour.h"
+#include "game/pets/actioncontrollerbase.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/props/trashcontroller.h"
 #include "game/room/cameramovementcontroller.h"
@@ -172,6 +174,9 @@ TEST(Cheats, CrowdTheMapWithPets) {
         game.Run(1s);
     }
     Shoot(game, "crowd");
+    game::MapPetBehaviour& rider = *game::MapManager::The().GetActivePetsList().front();
+    rider.SnapToAction(*game::ActionControllerBase::GetSpecificAction(game::PetState::TreeSlide));
+    game.RunUntil([&] { return rider.GetCurrentState() == game::PetState::TreeSlide; });
     for (int i = 0; i < 40; ++i) game.Tap("Remove pet");
     EXPECT_EQ(pets(), 0U);
     game.Run(1s);

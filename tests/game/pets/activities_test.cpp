@@ -106,3 +106,20 @@ TEST(Activities, LeaveNobodyInTheAirWhenTheRoomIsDecorated) {
     play.RunUntil([] { return !ActiveBranch::Is(Branch::Decor); });
     EXPECT_EQ(Puppy().object().Position().y, 0);
 }
+
+TEST(Activities, LetTheNextDogHowlWhileTheFirstOneStillReacts) {
+    Game play("DogRoom");
+    Hatch(play);
+    RoomPetBehaviour& next = SecondPuppy(play);
+    ActionControllerBase& meter = *ActionControllerBase::GetSpecificAction(PetState::HowlMeter);
+    SendTo(PetState::HowlMeter);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::HowlMeter; }, 40s);
+    next.OnPetPickUp();
+    play.RunUntil([&] { return meter.CanPetBeSnappedOn(); });
+    next.SnapToAction(meter);
+    play.Run(200ms);
+    ASSERT_EQ(Puppy().GetCurrentActionController(), &meter);
+    Puppy().OnPetPickUp();
+    EXPECT_EQ(meter.GetAssignedPet(), &next);
+    EXPECT_TRUE(play.TakeErrors().empty());
+}
