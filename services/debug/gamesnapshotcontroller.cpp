@@ -32,7 +32,8 @@ namespace {
 
 constexpr const char* FOLDER_NAME_GAME_SNAPSHOTS = "game_snapshots";
 constexpr const char* kUnfinished = "game_snapshots_unfinished";
-constexpr const char* kReady = "game_snapshots_ready";  // whole: takes the place of all that was saved
+constexpr const char* kReady = "game_snapshots_ready";    // whole: takes the place of all that was saved
+constexpr const char* kMoving = "game_snapshots_moving";  // that is gone, and these go to their places
 constexpr const char* kUpload = "game_snapshots_upload";
 constexpr const char* kHostSetting = "snapshot_host";
 constexpr int kLongestRequest = 120;  // seconds; a saved game has some megabytes
@@ -102,19 +103,30 @@ void NeedWholeFiles() {
     if (!engine::FinishSaving()) throw std::runtime_error("what was played last cannot be written");
 }
 
-// Can be done again after a kill, as the new files stay until all of them are in their places.
-void PutReadyFilesInPlace() {
-    const fs::path home = engine::PrivateFolder(), ready = home / kReady, unfinished = home / kUnfinished;
-    SavedData::Clear();
-    for (const fs::path& file : GetCachedFiles()) fs::remove(home / file);
-    for (const fs::path& file : FilesIn(ready)) {
-        fs::create_directories((home / file).parent_path());
-        std::error_code noLinks;  // which take no room: the disk may be full
-        fs::create_hard_link(ready / file, home / file, noLinks);
-        if (noLinks) fs::copy_file(ready / file, home / file, fs::copy_options::overwrite_existing);
+// Goes on where a kill stopped it. Moving needs no room: the disk may be full.
+void MoveReadyFiles() {
+    const fs::path home = engine::PrivateFolder(), ready = home / kReady, moving = home / kMoving;
+    if (fs::exists(ready)) {
+        SavedData::Clear();
+        for (const fs::path& file : GetCachedFiles()) fs::remove(home / file);
+        fs::remove_all(moving);
+        fs::rename(ready, moving);
     }
-    fs::rename(ready, unfinished);
-    fs::remove_all(unfinished);
+    for (const fs::path& file : FilesIn(moving)) {
+        fs::create_directories((home / file).parent_path());
+        fs::rename(moving / file, home / file);
+    }
+    fs::remove_all(moving);
+}
+
+void PutReadyFilesInPlace() {
+    try {
+        MoveReadyFiles();
+    } catch (...) {  // a later start would put them over what is played from now on
+        std::error_code ignored;
+        for (const char* rest : {kReady, kMoving}) fs::remove_all(engine::PrivateFolder() / rest, ignored);
+        throw;
+    }
 }
 
 // `fill` puts the new files into a folder; only when it is complete do they take the place of the old ones.
@@ -379,8 +391,9 @@ void GameSnapshotController::ResetSavedData() {
 }
 
 void GameSnapshotController::FinishRestoring() {
+    const fs::path home = engine::PrivateFolder();
     std::error_code ignored;
-    if (!fs::exists(engine::PrivateFolder() / kReady, ignored)) return;
+    if (!fs::exists(home / kReady, ignored) && !fs::exists(home / kMoving, ignored)) return;
     try {
         PutReadyFilesInPlace();
     } catch (const std::exception& error) {

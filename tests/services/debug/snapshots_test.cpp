@@ -80,6 +80,29 @@ TEST_F(Snapshots, ARestoredOneIsPlayedOn) {
     EXPECT_THAT(Names(), ElementsAre("rich"));
 }
 
+TEST_F(Snapshots, AreWholeAfterAKillAndNeverReplaceLaterPlay) {
+    const fs::path home = game.DataFolder() / "private", kept = home / "game_snapshots" / "rich";
+    Earn(70);
+    const int before = Coins();
+    GameSnapshotController::CreateSnapshot("rich", SnapshotStorageType::Local);
+    for (const char* halfWay : {"game_snapshots_ready", "game_snapshots_moving"}) {
+        Earn(500);
+        fs::copy(kept, home / halfWay, fs::copy_options::recursive);
+        game.Kill();
+        game.Run(1s);
+        ExpectBack(before, 70);
+    }
+
+    fs::copy(kept, home / "game_snapshots_ready", fs::copy_options::recursive);
+    engine::WriteFile(home / "game_snapshots_ready" / "barred", "has no place");
+    fs::create_directory(home / "barred");
+    game.Kill();
+    EXPECT_EQ(game.TakeErrors().size(), 1u);
+    Earn(40);
+    game.Restart();
+    EXPECT_EQ(SavedData::GetInt("for_the_test"), 40);
+}
+
 TEST_F(Snapshots, OnlyPlainNamesAreTaken) {
     Earn(5);
     GameSnapshotController::CreateSnapshot("kept", SnapshotStorageType::Local);
