@@ -6,6 +6,7 @@
 #include "engine/navigation/navagent.h"
 #include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/ballsmachinedata.h"
@@ -325,6 +326,25 @@ TEST(MoodCloud, ShowsWhatTheCatNeeds) {
         room.play.Run(500ms);
         EXPECT_EQ(cloud.GetCloudState(), Cloud::Happy);
     }
+}
+
+// --- the flight ------------------------------------------------------------------------------------------------------
+
+TEST(Flight, TheCatIsTakenOutOfTheAirByItsFace) {
+    Special room("galaxyCat");
+    room.Rest({-3, 0, 1.8f});
+    const Vec3 view = engine::Camera::The().object().Position();
+    CameraMovementController::The().UpdatePosition({0, view.y, view.z});
+    room.play.Run(500ms);
+    room.pet->SetState(PetState::Walking);
+    room.pet->Movement().WalkToTarget({4, 0, 1.8f});
+    room.play.RunUntil([&] { return room.pet->Animations().GetCurrentAnimationName(0) == "adult00fly"; });
+    room.play.Run(800ms);
+    engine::SkeletonAnimation& cat = room.pet->Animations().GetSkeletonAnimation();
+    const Vec3 face = cat.BonePosition(cat.FindBone("face"));
+    room.play.Press(engine::Vec2(engine::Camera::The().WorldToScreen(face)));
+    room.play.Run(200ms);
+    EXPECT_EQ(room.pet->GetCurrentState(), PetState::Dragged);
 }
 
 // --- the teleport ----------------------------------------------------------------------------------------------------
