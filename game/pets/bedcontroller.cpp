@@ -155,8 +155,7 @@ void BedController::ExecuteSleepSequence(RoomPetBehaviour& pet) {
     animations.SetAnimation(sleep, 0, start).SetLoop(true);
 }
 
-// --- in
-// ---------------------------------------------------------------------------------------------------------------
+// --- in --------------------------------------------------------------------------------------------------------------
 
 engine::Routine BedController::JumpIn(engine::Ref<RoomPetBehaviour> pet) {
     const auto names = pet->Names().sleep;

@@ -168,7 +168,7 @@ void RoomPetBehaviour::ResetActions(bool resetState, bool allowToSetSleep) {
     if (stage == Stage::Baby) return;
     bool wasInBed = sleep->IsInBed();
     CancelAllActions(false);
-    petAnimationsController->StopAnimationOnTrack(0);
+    petAnimationsController->ResetTrack(0);  // a ball that it is dropping hears of it
     petAnimationsController->StopAnimationOnTrack(1);
     petAnimationsController->SetToSetupPose();
     bool isBackInBed = allowToSetSleep && sleep->SetToSleepIfNeeded();

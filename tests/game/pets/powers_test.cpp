@@ -183,6 +183,21 @@ TEST(Portal, AChildKicksEveryBallAndTheBallsGoAway) {
     EXPECT_TRUE(World::FindAll<MiniBall>().empty());
 }
 
+TEST(Portal, ADogHasNoBallInItsMouthAfterAPause) {
+    Special room("portoDog");
+    World::Find("/Ball")->SetActive(false);
+    do {
+        room.Rest({0.5f, 0, 1.8f});
+        room.StartSequence();
+        room.play.RunUntil([&] { return room.pet->GetCurrentState() != PetState::Portal; });
+    } while (room.IsIdle());  // that was a treat
+    room.play.RunUntil([&] { return room.pet->HasMiniBall() && room.IsIdle(); });
+    room.play.Tap("/Interface/Pause");
+    room.play.Run(1s);
+    EXPECT_FALSE(room.pet->HasMiniBall());
+    EXPECT_TRUE(World::FindAll<MiniBall>().empty());
+}
+
 // --- the multiplying bunny -------------------------------------------------------------------------------------------
 
 class Multiplied : public testing::Test {
