@@ -12,6 +12,7 @@
 #include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/calmfingers.h"
 #include "game/wallet/playercontroller.h"
 #include "services/ads/adservices.h"
 
@@ -40,8 +41,17 @@ void MiniGameStage::AnnounceLoss() {
 
 void MiniGameStage::OfferContinue() {
     continuePanel->SetActive(true);
-    if (!GameManager::ShowRewarded()) PrepareLifeButton();
+    if (!GameManager::ShowRewarded()) return PrepareLifeButton();
+    holdCountdown.Start(*this, HoldCountdown());
 }
+
+// Else it would run out for a child that taps the button all the time and is not heard yet.
+engine::Routine MiniGameStage::HoldCountdown() {
+    TimerController::The().PauseTimer();
+    co_await CalmFingers();
+    TimerController::The().ResumeTimer();
+}
+
 void MiniGameStage::PrepareLifeButton() {
     adIcon->SetActive(false);
     timer->SetActive(false);

@@ -42,11 +42,14 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    engine::Routine HoldCountdown();
+
     engine::Ref<engine::GameObject> pausePanel, winPanel, continuePanel, lossPanel;
     engine::Ref<engine::GameObject> adIcon, timer;  // of the offer to go on
     std::vector<engine::Ref<engine::Label>> levelTexts;
     engine::Ref<DoubleCoinsController> doubleCoins;
     engine::Ref<CoinGainAnimation> winCoins, lossCoins;  // the former only where nothing else counts them
+    engine::RoutineSlot holdCountdown;
 };
 
 }  // namespace game

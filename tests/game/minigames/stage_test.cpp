@@ -82,7 +82,7 @@ protected:
 };
 
 TEST_F(Offer, LastsLongerWhenTimeIsGivenBack) {
-    game.Run(3s);
+    game.Run(4s);
     TimerController& timer = TimerController::The();
     timer.AddTime(2);  // about 5 + 2 of 10 seconds
     game.Run(6s);
@@ -122,6 +122,21 @@ TEST_F(Offer, HearsAChildThatSeesItsButtonAndTapsItAllTheTime) {
         game.Run(250ms);
         ASSERT_EQ(lost, 0);
     }
+}
+
+TEST_F(Offer, WaitsForAChildThatTappedThereBeforeItCame) {
+    const engine::Vec2 film = game.PlaceOf(kPanels + "Continue/Watch");
+    MiniGameStage::Instance()->CloseOffer();
+    MiniGameStage::Instance()->OfferContinue();
+    for (int taps = 0; taps < 50; ++taps) {
+        game.Tap(film);
+        game.Run(250ms);
+    }
+    game.Run(600ms);
+    EXPECT_EQ(lost, 0);
+    game.Tap(film);
+    game.Frame();
+    EXPECT_TRUE(game.App().Covering());
 }
 
 TEST(WonLevel, PaysItsCoinsAgainForAFilm) {
