@@ -246,12 +246,13 @@ void TugRopeController::LetGoOfRope(Place& place) {
     place.ropeBoneFollower->SetEnabled(false);
     place.skeletonUtilityBone->mode = engine::UtilityBone::Mode::Follow;
     if (shadow) shadow->FadeIn(kShadowFade);
+    place.isPetReadyToTug = false;
 }
 
 void TugRopeController::Free(Place& place) {
     LetGoOfRope(place);
     place.play.Stop();
-    place.petInPosition = place.isPetReadyToTug = false;
+    place.petInPosition = false;
     const Ref<PetBehaviour> pet = std::exchange(place.pet, nullptr);
     if (!pet || pet->GetCurrentActionController() != this) return;
     if (pet->GetCurrentState() == PetState::WalkingToAction)

@@ -61,6 +61,15 @@ TEST_F(Rope, IsKeptByTheOneAtItsRightEnd) {
     EXPECT_TRUE(rope.CanPetBeAssigned());
 }
 
+TEST_F(Rope, IsNotPlayedWithWithoutBeingHeld) {
+    BothCome();
+    play.RunUntil([&] { return Plays() == "drop"; }, 40s);
+    second.OnPetPickUp();
+    play.Run(500ms);
+    EXPECT_NE(Plays().substr(0, 4), "play") << "both have let go of it";
+    EXPECT_EQ(first.GetCurrentActionController(), nullptr);
+}
+
 TEST_F(Rope, CanBeTakenAwayFromThem) {
     BothCome();
     CameraMovementController::Instance()->UpdateHorizontalPosition(rope.object().Position().x);
