@@ -103,9 +103,9 @@ void PetMovement::StartFlight(Vec3 target) {
     Log::MessageFormat(LogArea::Movement, "[{0}] Perform flyStart | current state: {1}",
                        {object().name, pet.GetCurrentState()});
     flyStartTime = engine::Time::Now();
-    if (pet.IsAdult()) SetFlying(true);
     pet.SetRotationToLookAt(target);
-    pet.Animations().SetAnimation(isFlying ? "adult00flyStart" : "child00flying1", 0);
+    pet.Animations().SetAnimation(pet.IsAdult() ? "adult00flyStart" : "child00flying1", 0);
+    if (pet.IsAdult()) SetFlying(true);  // only now: it may have been floating in its special idle, which ends that
 }
 
 void PetMovement::SetFlying(bool flying) {

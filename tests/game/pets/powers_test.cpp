@@ -14,6 +14,7 @@
 #include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/powers/chocegg.h"
+#include "game/pets/powers/flyingcontroller.h"
 #include "game/pets/powers/huskyruncontroller.h"
 #include "game/pets/powers/invisibilitycontroller.h"
 #include "game/pets/powers/moodcloudcontroller.h"
@@ -345,16 +346,18 @@ TEST(MoodCloud, ShowsWhatTheCatNeeds) {
 
 // --- the flight ------------------------------------------------------------------------------------------------------
 
-TEST(Flight, TheCatIsTakenOutOfTheAirByItsFace) {
+TEST(Flight, StarsFollowTheCatWhichCanBeTakenOutOfTheAirByItsFace) {
     Special room("galaxyCat");
-    room.Rest({-3, 0, 1.8f});
     const Vec3 view = engine::Camera::The().object().Position();
     CameraMovementController::The().UpdatePosition({0, view.y, view.z});
     room.play.Run(500ms);
+    room.Rest({-3, 0, 1.8f});
+    room.pet->Mood().PlaySpecialIdleAnimation();  // it floats already when it sets off
     room.pet->SetState(PetState::Walking);
     room.pet->Movement().WalkToTarget({4, 0, 1.8f});
     room.play.RunUntil([&] { return room.pet->Animations().GetCurrentAnimationName(0) == "adult00fly"; });
     room.play.Run(800ms);
+    EXPECT_TRUE(FlyingController::The().GetInChildren<engine::ParticleSystem>(true)->IsPlaying());
     engine::SkeletonAnimation& cat = room.pet->Animations().GetSkeletonAnimation();
     const Vec3 face = cat.BonePosition(cat.FindBone("face"));
     room.play.Press(engine::Vec2(engine::Camera::The().WorldToScreen(face)));
