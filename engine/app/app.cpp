@@ -2,6 +2,7 @@
 
 #include <malloc.h>
 
+#include <algorithm>
 #include <cassert>
 #include <chrono>
 #include <thread>
@@ -237,7 +238,7 @@ void App::NoticeSleep(double frameClock) {
 void App::RunInRealTime() {
     using Clock = std::chrono::steady_clock;
     const Clock::time_point start = Clock::now();
-    Clock::time_point last = start;
+    Clock::time_point last = start, due = start;
     PictureSize size;
     while (true) {
         const Window::News news = window->ReadEvents(paused);
@@ -247,9 +248,11 @@ void App::RunInRealTime() {
         if (news.shown) SetPaused(false);
         if (paused && whileHidden) whileHidden();
 
-        // Parts of the game count frames: a fast screen must not make them faster.
-        const auto shortest = std::chrono::duration<double>(0.95 / targetFrameRate);
-        std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(shortest));
+        // Parts of the game count frames: a fast screen must not make them faster. The next one makes up for a late one.
+        const auto shortest =
+            std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(0.95 / targetFrameRate));
+        due = std::max(due + shortest, Clock::now() - shortest);
+        std::this_thread::sleep_until(due);
         const Clock::time_point now = Clock::now();
         Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
         if (DrawsInSoftware() && !paused)
