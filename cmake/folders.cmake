@@ -1,5 +1,6 @@
-# compile_together(target sources...): with CMAKE_UNITY_BUILD the files of a folder are compiled as one, but for those that
-# use the same name for things of their own. Who replaces `new`, or opens a small game's namespace, is compiled alone.
+# compile_together(target sources...): with CMAKE_UNITY_BUILD the files of a folder are compiled as one. A file that uses a
+# name which another one there has for itself is compiled together with such files of other folders; who replaces `new`, or
+# opens a small game's namespace, is compiled alone.
 function(compile_together target)
   if(NOT CMAKE_UNITY_BUILD)
     return()
@@ -16,20 +17,22 @@ function(compile_together target)
     string(REGEX REPLACE "\n([^A-Za-z\n]|using|namespace|[A-Z_]+\\()[^\n]*" "" text "\n${text}")
     string(REGEX MATCHALL "(struct|class) [A-Za-z0-9_]+|[^:A-Za-z0-9_][A-Za-z0-9_]+(\\(|\\[|{|@| =)" names "${text}")
     string(REGEX REPLACE "(struct|class) |[^A-Za-z0-9_;]" "" names "${names}")
-    set(unit 1)
+    set(unit ${folder})
+    set(next 1)
     set(free FALSE)
     while(NOT free)
       set(free TRUE)
       foreach(name ${names})
-        if(name IN_LIST names_${folder}_${unit})
+        if(name IN_LIST names_${unit})
           set(free FALSE)
-          math(EXPR unit "${unit} + 1")
+          set(unit others_${next})
+          math(EXPR next "${next} + 1")
           break()
         endif()
       endforeach()
     endwhile()
-    list(APPEND names_${folder}_${unit} ${names})
-    set_source_files_properties(${file} PROPERTIES UNITY_GROUP ${folder}_${unit})
+    list(APPEND names_${unit} ${names})
+    set_source_files_properties(${file} PROPERTIES UNITY_GROUP ${unit})
   endforeach()
   set_target_properties(${target} PROPERTIES UNITY_BUILD_MODE GROUP)
   target_compile_options(${target} PRIVATE -Wno-subobject-linkage)  # takes all but the first file for headers
