@@ -13,7 +13,7 @@ void CompanionDragController::Started() {
     DragController::Started();
     UpdateXClamps();
     GameManager::OnPlaceAllObjects().Add(this, [this] {
-        if (IsDragging() && std::exchange(clicked, false)) LetGo();
+        if (IsDragging()) LetGo();
     });
 }
 

@@ -85,7 +85,7 @@ void DragController::PickUp() {
 void DragController::EndDrag() {
     Release();
     PutBackInOrder();
-    isDragging = lifted = false;
+    clicked = isDragging = lifted = false;
     prevHoldTime = std::exchange(timeSinceHold, 0.f);
 }
 

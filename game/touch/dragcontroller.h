@@ -59,13 +59,13 @@ protected:
     virtual Edges CameraEdges() const { return {}; }
 
     engine::Vec3 Inside(engine::Vec3 place) const;  // the nearest place within the limits
-    void EndDrag();                                 // it is nobody's any more
+    void EndDrag();                                 // it is nobody's any more, also if the finger is still down
     bool IsLifted() const { return lifted; }
 
     engine::Ref<SceneDragInfoSO> dragInfoSO;
     engine::Ref<engine::Camera> cam;
     float timeSinceHold = 0, prevHoldTime = 0;  // of this drag, of the last one
-    bool clicked = false;                       // the finger that pressed it is still down
+    bool clicked = false;                       // by a finger that still holds it
 
 private:
     void PickUp();

@@ -11,6 +11,7 @@
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petneeds.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/gamemanager.h"
 #include "game/touch/objectdragcontroller.h"
 #include "tests/game/pets/room.h"
 
@@ -95,6 +96,19 @@ TEST_F(Dragging, ItHangsWhereItWasTouchedAlsoByItsForehead) {
         play.Run(200ms);
         EXPECT_LT(engine::Distance(forehead(), there), 20);
     }
+}
+
+TEST_F(Dragging, TakenOutOfTheHandItIsLeftAloneByTheFinger) {
+    StandAt(0, 1);
+    play.Press(PuppyOnScreen());
+    play.Run(300ms);
+    GameManager::PlaceAllObjects();
+    play.Run(300ms);
+    Puppy().SetWalkToAction(*ActionControllerBase::GetSpecificAction(PetState::Drinking));
+    play.Run(300ms);
+    play.Release();
+    play.Run(100ms);
+    EXPECT_EQ(Puppy().GetCurrentState(), PetState::WalkingToAction);
 }
 
 TEST_F(Dragging, ItStaysInTheHandWhileAnotherFingerRestsOnTheScreen) {
