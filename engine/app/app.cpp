@@ -239,6 +239,7 @@ void App::RunInRealTime() {
     using Clock = std::chrono::steady_clock;
     const Clock::time_point start = Clock::now();
     Clock::time_point last = start, due = start;
+    const bool drawsInSoftware = DrawsInSoftware();
     PictureSize size;
     while (true) {
         const Window::News news = window->ReadEvents(paused);
@@ -255,7 +256,7 @@ void App::RunInRealTime() {
         std::this_thread::sleep_until(due);
         const Clock::time_point now = Clock::now();
         Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
-        if (DrawsInSoftware() && !paused)
+        if (drawsInSoftware && !paused)
             SetPictureScale(size.After(std::chrono::duration<double>(Clock::now() - now).count()));
         if (options.seconds > 0 && std::chrono::duration<double>(now - start).count() >= options.seconds) break;
     }

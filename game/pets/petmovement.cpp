@@ -4,7 +4,6 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -556,7 +555,7 @@ void PetMovement::SimulateJumpAnimation(float durationVertical, float durationHo
 }
 
 void PetMovement::SimulateMovementInFixedDuration(float duration, engine::GameObject& target, bool followRotation) {
-    if (IsEgg("simulate movement")) return;
+    if (RefusesAsEgg()) return;
     CancelScriptedMoves();
     const engine::Ref goal = &target;
     if (followRotation) {
@@ -578,7 +577,7 @@ void PetMovement::SimulateMovementInFixedDuration(float duration, engine::GameOb
 }
 
 void PetMovement::SimulateMovementInFixedDuration(float duration, Vec3 target, bool followRotation, Vec3 euler) {
-    if (IsEgg("simulate movement")) return;
+    if (RefusesAsEgg()) return;
     CancelScriptedMoves();
     if (followRotation)
         scriptedMoves[0] = engine::tween::Rotate(object(), euler, duration);
@@ -591,9 +590,9 @@ void PetMovement::CancelScriptedMoves() {
     for (engine::Tween& move : scriptedMoves) move.Cancel();
 }
 
-bool PetMovement::IsEgg(std::string_view refused) const {
+bool PetMovement::RefusesAsEgg() const {
     if (petBehaviour->GetStage() != Stage::Baby) return false;
-    engine::LogError(engine::Format("[{}] cannot {} because stage is: Baby", object().name, refused));
+    engine::LogError(engine::Format("[{}] cannot simulate movement because stage is: Baby", object().name));
     return true;
 }
 

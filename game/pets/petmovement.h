@@ -9,8 +9,6 @@
 #include <array>
 #include <functional>
 #include <limits>
-#include <string_view>
-#include <vector>
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
@@ -18,7 +16,6 @@
 #include "game/shell/identities.h"
 
 namespace engine {
-class BoneFollower;
 class NavAgent;
 class NavObstacle;
 }  // namespace engine
@@ -101,7 +98,7 @@ private:
     void ExecuteAfterRepositionSequence();
     void StartSnap(ActionControllerBase& activity);
     void SnapAlongArc(ActionControllerBase& activity, engine::Vec3 target);
-    bool IsEgg(std::string_view refused) const;
+    bool RefusesAsEgg() const;
 
     engine::Ref<PetBehaviour> petBehaviour;
     engine::Ref<engine::NavAgent> agent;
