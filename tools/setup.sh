@@ -1,5 +1,5 @@
 # Sourced by ./play and ./test: makes sure that everything needed is installed, and offers the build steps.
-# Works on Debian; asks for nothing.
+# Works on Debian; asks for nothing but, where sudo wants it, a password.
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
@@ -12,7 +12,7 @@ packages=(
 )
 
 fail() {
-    echo "$1" >&2
+    echo "$*" >&2
     exit 1
 }
 
@@ -25,10 +25,11 @@ install_packages() {
     echo "Installing" $missing
     local root=()
     if [ "$(id -u)" != 0 ]; then
-        root=(sudo -n)
-        sudo -n true 2>/dev/null || fail "Please install these packages first (apt-get install):"$'\n'"$missing"
+        root=(sudo)
+        [ -t 0 ] || root+=(-n)  # nobody is there to type a password
+        "${root[@]}" true 2>/dev/null || fail "Please install them first, as root: apt-get install" $missing
     fi
-    export DEBIAN_FRONTEND=noninteractive
+    root+=(env DEBIAN_FRONTEND=noninteractive)
     "${root[@]}" apt-get update -qq &&
         "${root[@]}" apt-get install -y -qq --no-install-recommends $missing >/dev/null ||
         fail "These packages could not be installed: $missing"
