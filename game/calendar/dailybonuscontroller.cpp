@@ -90,8 +90,7 @@ void DailyBonusController::CollectDailyBonus() {
     dailyBonusCards.at(card)->Claim();
     if (claimed < dailyBonusCards.size()) dailyBonusCards[claimed]->SetTomorrow(SECONDS_BETWEEN_DAILY_BONUSES);
     VantelEventsManager::SendCustomEvent("Others", "Daily Rewards", "Claimed",
-                                         "day_" + std::to_string(claimed) + "_claimed",
-                                         VantelEventsManager::TotalPlayTime());
+                                         "day_" + std::to_string(claimed) + "_claimed");
 }
 
 void DailyBonusController::Fields(engine::FieldList& f) {

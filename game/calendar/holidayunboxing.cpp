@@ -220,8 +220,7 @@ Routine HolidayUnboxing::Claim() {
     const std::vector<Shown> given = GiveRewards();
     VantelEventsManager::SendCustomEvent(
         "Advent Calendar", "Year " + std::to_string(Time::Local().date.year), "Default",
-        "day_" + std::to_string(HolidayPassController::The().GetCardIndex(*card) + 1) + "_card_collected",
-        VantelEventsManager::TotalPlayTime());
+        "day_" + std::to_string(HolidayPassController::The().GetCardIndex(*card) + 1) + "_card_collected");
     std::vector<Ref<GameObject>> pictures;
     for (const Shown& reward : given) pictures.emplace_back(&MakePicture(reward, pictures.size()));
     co_await Seconds(kFlyDelay);

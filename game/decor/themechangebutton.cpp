@@ -92,8 +92,7 @@ void ThemeChangeButton::OnPurchaseWithCoins() {
     if (!PlayerController::The().PerformPurchase(ThemeData().price)) return;
     VantelEventsManager::SendCustomEvent(
         "Player Behavior", "Progress", "Purchases",
-        selectedItem->ItemData().Id() + "_" + engine::ToString(theme) + "_purchase_time",
-        VantelEventsManager::TotalPlayTime());
+        selectedItem->ItemData().Id() + "_" + engine::ToString(theme) + "_purchase_time");
     OnSuccessfulUnlock();
 }
 
@@ -107,8 +106,7 @@ void ThemeChangeButton::OnPurchaseWithAd() {
 void ThemeChangeButton::OnAdFinished() {
     VantelEventsManager::SendCustomEvent(
         "Monetization", "Ads", "Decor Items " + ScenesManagement::GetActiveSceneName(),
-        selectedItem->ItemData().Id() + "_" + engine::ToString(theme) + "_purchased_for_ad",
-        VantelEventsManager::TotalPlayTime());
+        selectedItem->ItemData().Id() + "_" + engine::ToString(theme) + "_purchased_for_ad");
     OnSuccessfulUnlock();
 }
 

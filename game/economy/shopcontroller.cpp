@@ -263,8 +263,7 @@ void ShopController::TryToSendPetsUnlockedEvent() {
     if (SavedStats::GetStat("total_pets_unlocked") >= count) return;
     SavedStats::SetStat("total_pets_unlocked", count);
     VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets",
-                                         std::to_string(count) + "_pets_unlocked",
-                                         VantelEventsManager::TotalPlayTime());
+                                         std::to_string(count) + "_pets_unlocked");
 }
 
 // --- clothes ---------------------------------------------------------------------------------------------------------

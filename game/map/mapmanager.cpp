@@ -67,8 +67,7 @@ void MapManager::Started() {
 
 void MapManager::CountVisit() const {
     if (SavedStats::GetStat(saved::kTutorialFinished) != 1 && SavedStats::GetStat(saved::kDogRoomEntered) > 0)
-        VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Map", "entered_before_tutorial_finish",
-                                             VantelEventsManager::TotalPlayTime());
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", "Map", "entered_before_tutorial_finish");
     ScenesManagement::SendEnterTimesEvent("Map", saved::kMapEntered);
 }
 

@@ -216,8 +216,7 @@ void MapObjectHandler::ReduceBuildTimeForAd() {
         if (!completed) return;
         ReduceBuildTime(timeReduceForAd);
         VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
-                                             "reduce_" + ToString(mapObject) + "_build_time",
-                                             VantelEventsManager::TotalPlayTime());
+                                             "reduce_" + ToString(mapObject) + "_build_time");
     });
 }
 

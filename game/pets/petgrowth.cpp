@@ -37,8 +37,7 @@ engine::AppStatic<engine::Event<RoomPetBehaviour&>> onBirthday;
 engine::AppStatic<double> nextParty;  // none is announced before
 
 void SendProgress(const std::string& stat) {
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", stat,
-                                         VantelEventsManager::TotalPlayTime());
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", stat);
 }
 
 }  // namespace

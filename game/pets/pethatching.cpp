@@ -154,8 +154,7 @@ void PetHatching::SetHatchConfirmed() {
     SavedStats::SetStat(saved::OfPet(ToString(pet.GetBreed()), saved::kHatchConfirmed), 1);
     pet.Needs().SetNextNeedStats(-1);
     pet.GetUiModule()->DisableHatchButton();
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", ToString(pet.GetBreed()) + "_hatched",
-                                         VantelEventsManager::TotalPlayTime());
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Pets", ToString(pet.GetBreed()) + "_hatched");
     pet.Growth().SetAge(pet.Growth().GetAgeAlpha(true), 0);
     DataHandler::SaveSoon();
 }
@@ -183,8 +182,7 @@ void PetHatching::ReduceHatchTimeForAd(float reduceBy) {
         if (!completed) return;
         ReduceHatchTimeBy(reduceBy);
         VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
-                                             "reduce_" + ToString(petBehaviour->GetSpecies()) + "_hatch_time",
-                                             VantelEventsManager::TotalPlayTime());
+                                             "reduce_" + ToString(petBehaviour->GetSpecies()) + "_hatch_time");
     });
 }
 

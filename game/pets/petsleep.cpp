@@ -126,8 +126,7 @@ void PetSleep::ReduceSleepTimeForAd(float reduceBy) {
 void PetSleep::ReduceSleepTime(float seconds) {
     ReduceSleepTimeBy(seconds);
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
-                                         "reduce_" + ToString(petBehaviour->GetSpecies()) + "_sleep_time",
-                                         VantelEventsManager::TotalPlayTime());
+                                         "reduce_" + ToString(petBehaviour->GetSpecies()) + "_sleep_time");
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

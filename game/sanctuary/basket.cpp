@@ -176,12 +176,11 @@ void Basket::ReduceGrowTimeForAd() {
 void Basket::ReduceGrowTimeAfterAd(bool completed, float secondsOfAd) {
     ReduceGrowTime(completed ? secondsOfAd + timeReduceForAd : secondsOfAd);
     if (!completed) return;
-    const int playTime = VantelEventsManager::TotalPlayTime();
     if (GameManager::ShowRewarded())
-        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", "reduce_egg_hatch_time", playTime);
+        VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", "reduce_egg_hatch_time");
     else
         VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Reduce Time For Coins",
-                                             "reduce_egg_hatch_time_for_coins", playTime);
+                                             "reduce_egg_hatch_time_for_coins");
 }
 
 // --- cracking --------------------------------------------------------------------------------------------------------
@@ -213,8 +212,7 @@ void Basket::TryHatching() {
         return;
     }
     VantelEventsManager::SendCustomEvent("Player Behavior", "Sanctuary", "Companions Hatched",
-                                         ToString(recipeInfoSO->Breed) + "_hatched",
-                                         VantelEventsManager::TotalPlayTime());
+                                         ToString(recipeInfoSO->Breed) + "_hatched");
     hint.Stop();
     hatchHintHand->SetActive(false);
     SanctuaryDataController::The().HatchedEgg(id);

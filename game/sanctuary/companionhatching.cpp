@@ -171,10 +171,9 @@ void CompanionHatching::SendEggEvents(CompanionBreed breed, bool fromBasket) con
     const char* place = fromBasket                    ? "eggs_planted_from_basket"
                         : panelOpenedFromHatchMachine ? "eggs_planted_from_shop"
                                                       : "eggs_planted_from_machine";
-    const int playTime = VantelEventsManager::TotalPlayTime();
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Sanctuary", "Eggs Planted From", place, playTime);
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", ToString(breed) + "_purchase_time",
-                                         playTime);
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Sanctuary", "Eggs Planted From", place);
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases",
+                                         ToString(breed) + "_purchase_time");
 }
 
 void CompanionHatching::OnNotEnough(PlantEnum plant) const {

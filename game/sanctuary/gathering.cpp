@@ -21,8 +21,7 @@ namespace game {
 
 namespace {
 void SendSeedsPlantedFrom(const char* place) {
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Sanctuary", "Seeds Planted From", place,
-                                         VantelEventsManager::TotalPlayTime());
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Sanctuary", "Seeds Planted From", place);
 }
 }  // namespace
 

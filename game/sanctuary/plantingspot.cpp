@@ -304,8 +304,7 @@ void PlantingSpot::ReduceGrowTimeAfterAd(bool completed, float secondsOfAd) {
     timeLeft -= secondsOfAd;
     if (!completed) return;
     ReduceGrowTime(timeReduceForAd);
-    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", "reduce_plant_grow_time",
-                                         VantelEventsManager::TotalPlayTime());
+    VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", "reduce_plant_grow_time");
 }
 
 // --- hints -----------------------------------------------------------------------------------------------------------

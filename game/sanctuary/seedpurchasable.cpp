@@ -57,8 +57,7 @@ void SeedPurchasable::OnSuccessfulPurchase(bool withAd) {
 
     const auto send = [withAd](const std::string& event) {
         VantelEventsManager::SendCustomEvent("Player Behavior", "Sanctuary",
-                                             withAd ? "Seeds Purchased With Ad" : "Seeds Purchased With Coins", event,
-                                             VantelEventsManager::TotalPlayTime());
+                                             withAd ? "Seeds Purchased With Ad" : "Seeds Purchased With Coins", event);
     };
     send(plant + "_purchased");
     if (count == 1)

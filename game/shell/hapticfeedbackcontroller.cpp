@@ -68,8 +68,7 @@ void HapticFeedbackController::DisableVibrations() {
     UpdateHaptics();
     if (Switch().Value() || SavedStats::GetStat("haptics_disabled_event_sent") == 1) return;
     VantelEventsManager::SendCustomEvent("Others", "Haptics disabled", "Haptics",
-                                         "disabled_in_" + ScenesManagement::GetCurrentSceneInLowerCase(),
-                                         VantelEventsManager::TotalPlayTime());
+                                         "disabled_in_" + ScenesManagement::GetCurrentSceneInLowerCase());
     SavedStats::SetStat("haptics_disabled_event_sent", 1);
 }
 

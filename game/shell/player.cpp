@@ -41,8 +41,7 @@ void Player::SendGoldGainedEvent(int goldGained) {
         const std::string stat = std::to_string(amount) + "_gold_gained";
         if (SavedStats::GetStat(stat) != 0) continue;
         SavedStats::SetStat(stat, 1);
-        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Gold Gained", stat,
-                                             VantelEventsManager::TotalPlayTime());
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Gold Gained", stat);
     }
 }
 

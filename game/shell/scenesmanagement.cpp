@@ -294,8 +294,7 @@ void ScenesManagement::SendEnterTimesEvent(const std::string& label, const std::
     if (entries != 1 && entries % 5 != 0) return;
     const std::string event =
         entries == 1 ? "first_enter_time" + suffix : "entered_" + std::to_string(entries) + "_times" + suffix;
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", label, event,
-                                         VantelEventsManager::TotalPlayTime());
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Enter Times", label, event);
 }
 
 }  // namespace game

@@ -73,8 +73,7 @@ bool Contains(const std::vector<Ref<AudioSource>>& sources, const Ref<AudioSourc
 void ReportMute(const char* subCategory, const char* stat) {
     if (SavedStats::GetStat(stat) == 1) return;
     VantelEventsManager::SendCustomEvent("Others", "Sounds Muted", subCategory,
-                                         "muted_in_" + ScenesManagement::GetCurrentSceneInLowerCase(),
-                                         VantelEventsManager::TotalPlayTime());
+                                         "muted_in_" + ScenesManagement::GetCurrentSceneInLowerCase());
     SavedStats::SetStat(stat, 1);
 }
 

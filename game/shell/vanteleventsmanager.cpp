@@ -26,7 +26,7 @@ void VantelEventsManager::SendCustomEvent(const std::string& eventName, const st
                        {eventName, kRed, category, kRed, subCategory, kRed, statName, kRed, value, kRed});
     services::Vantel::TrackEvent({eventName, category, subCategory, statName, value});
     if (++*sessionEventsCounter == kMaxSessionEvents + 1)
-        SendCustomEvent("Others", "Misc", "Events", "max_events_per_session_reached", TotalPlayTime());
+        SendCustomEvent("Others", "Misc", "Events", "max_events_per_session_reached");
 }
 
 }  // namespace game

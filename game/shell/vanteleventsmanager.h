@@ -10,8 +10,9 @@ public:
     static constexpr int kNoValue = -1;
 
     static void SendCustomEvent(const std::string& eventName, const std::string& category,
-                                const std::string& subCategory, const std::string& statName, int value);
-    static int TotalPlayTime();  // whole seconds: the value of many events
+                                const std::string& subCategory, const std::string& statName,
+                                int value = TotalPlayTime());
+    static int TotalPlayTime();  // whole seconds
 };
 
 }  // namespace game

@@ -97,8 +97,7 @@ void MarketTutorialController::FinishTutorialState() {
 void MarketTutorialController::FinishTutorial() {
     SavedStats::SetStat(kFinished, 1);
     if (SavedStats::GetStat(kReported) == 1) return;
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", kFinished,
-                                         VantelEventsManager::TotalPlayTime());
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", kFinished);
     SavedStats::SetStat(kReported, 1);
 }
 

@@ -168,8 +168,7 @@ void TutorialController::PointAtPetShop() {
 void TutorialController::SendFinishedTutorialEvent() {
     Progress().SetStep(Progress().step);
     if (TutorialProgress::WasFinishReported()) return;
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", "tutorial_finished",
-                                         VantelEventsManager::TotalPlayTime());
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", "tutorial_finished");
     TutorialProgress::SetFinishReported();
     DataHandler::SaveSoon();
 }

@@ -31,8 +31,7 @@ void Purchasable::ShowInCalendar() const {
 }
 
 void Purchasable::ReportPurchaseTime() const {
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time",
-                                         VantelEventsManager::TotalPlayTime());
+    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Purchases", GetName() + "_purchase_time");
 }
 
 void Purchasable::Fields(engine::FieldList& f) {
