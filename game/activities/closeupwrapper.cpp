@@ -56,10 +56,9 @@ void CloseUpWrapper::AssignPetToAction(PetBehaviour& pet) {
 }
 
 void CloseUpWrapper::OnSnapPetToAction(PetBehaviour&) {
-    if (SavedStats::GetStat(kDiscovered) == 1) return;
-    SavedStats::SetStat(kDiscovered, 1);
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Actions", "Close Up", kDiscovered,
-                                         VantelEventsManager::kNoValue);
+    if (SavedStats::MarkFirst(kDiscovered))
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Actions", "Close Up", kDiscovered,
+                                             VantelEventsManager::kNoValue);
 }
 
 void CloseUpWrapper::ExecuteActionSequence(PetBehaviour& pet) {

@@ -225,8 +225,7 @@ void CompanionControllerBase::TryEnableTapHint() {
 }
 
 void CompanionControllerBase::TryDisableTapHint() {
-    if (!tapHintHand || SavedStats::GetStat(kDanceClicked) != 0) return;
-    SavedStats::SetStat(kDanceClicked, 1);
+    if (!tapHintHand || !SavedStats::MarkFirst(kDanceClicked)) return;
     for (auto& companion : CompanionsInRoom())
         if (companion) companion->DisableTapHint();
 }

@@ -106,9 +106,8 @@ void DecorItemPurchasable::ReportPurchase() const {
     };
     report("_purchased", GetPrice());
     const std::string first = "first_item_purchased" + ScenesManagement::GetActiveSceneName();
-    if (GetPrice() == 0 || SavedStats::GetStat(first) != 0) return;
-    SavedStats::SetStat(first, 1);
-    report("_purchased_as_the_first_item", VantelEventsManager::kNoValue);
+    if (GetPrice() != 0 && SavedStats::MarkFirst(first))
+        report("_purchased_as_the_first_item", VantelEventsManager::kNoValue);
 }
 
 void DecorItemPurchasable::Fields(engine::FieldList& f) {

@@ -137,9 +137,7 @@ DynamicGiftBoxEntity& GiftBoxProgressHandler::Spawn(DynamicGiftBox& box, const e
 void GiftBoxProgressHandler::AddReward(int value, bool giveCoinGiftBox) {
     if (!giveCoinGiftBox) return;
     Initialize();
-    const std::string won = SaveKey("_won_gift_boxes");
-    const int number = SavedStats::GetStat(won) + 1;
-    SavedStats::SetStat(won, number);
+    const int number = SavedStats::Increase(SaveKey("_won_gift_boxes"));
     if (clothesGiftEvery > 0 && number % clothesGiftEvery == 0)
         clothesGiftBoxes.giftBoxes.emplace_back().coinAmount = value;
     else
@@ -150,8 +148,7 @@ void GiftBoxProgressHandler::AddReward(int value, bool giveCoinGiftBox) {
 void GiftBoxProgressHandler::SpawnClothesGiftBox() {
     Initialize();
     Restore(clothesGiftBoxes.giftBoxes.emplace_back(), *clothesGiftBoxEntityPrefab);
-    const std::string spawned = SaveKey("_spawned_clothes_gift_boxes");
-    SavedStats::SetStat(spawned, SavedStats::GetStat(spawned) + 1);
+    SavedStats::Increase(SaveKey("_spawned_clothes_gift_boxes"));
     DataHandler::SaveSoon();
 }
 

@@ -91,8 +91,7 @@ void ConfettiPurchasable::OnSuccessfulPurchase(bool) {
 // --- what is reported ------------------------------------------------------------------------------------------------
 
 void ConfettiPurchasable::CountPurchase() const {
-    const std::string stat = GetName() + "_purchases";
-    SavedStats::SetStat(stat, SavedStats::GetStat(stat) + 1);
+    SavedStats::Increase(GetName() + "_purchases");
 }
 
 void ConfettiPurchasable::SendConfettiPurchasedEvent(bool isBoughtFromMarket) const {

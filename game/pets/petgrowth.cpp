@@ -193,9 +193,7 @@ void PetGrowth::LoadAdultTransition() {
 void PetGrowth::SetAdultTransitionConfirmed(bool skipMaxAgeCheck) {
     if (!skipMaxAgeCheck && !birthdayProgressionSO->HasReachedMaxAge(petBehaviour->GetAge())) return;
     const std::string breed = ToString(petBehaviour->GetBreed());
-    const std::string stat = saved::OfPet(breed, saved::kGrownUp);
-    if (SavedStats::GetStat(stat) == 0) SendProgress(breed + "_adult_reached");
-    SavedStats::SetStat(stat, 1);
+    if (SavedStats::MarkFirst(saved::OfPet(breed, saved::kGrownUp))) SendProgress(breed + "_adult_reached");
     engine::Ref growth = this;  // the party's pause would hold a call of the pet's own
     engine::tween::Call(nullptr, 0.3f, [growth] {
         if (!growth) return;

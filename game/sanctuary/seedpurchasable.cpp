@@ -51,10 +51,8 @@ void SeedPurchasable::TryPurchase() {
 }
 
 void SeedPurchasable::OnSuccessfulPurchase(bool withAd) {
-    const std::string plant = GetName(), stat = plant + "_purchases";
-    const int count = SavedStats::GetStat(stat) + 1;
-    SavedStats::SetStat(stat, count);
-
+    const std::string plant = GetName();
+    const int count = SavedStats::Increase(plant + "_purchases");
     const auto send = [withAd](const std::string& event) {
         VantelEventsManager::SendCustomEvent("Player Behavior", "Sanctuary",
                                              withAd ? "Seeds Purchased With Ad" : "Seeds Purchased With Coins", event);

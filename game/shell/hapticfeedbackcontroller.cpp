@@ -66,10 +66,9 @@ void HapticFeedbackController::VibrateOnce(HapticDuration duration) {
 void HapticFeedbackController::DisableVibrations() {
     Switch().SetValue(!Switch().Value());
     UpdateHaptics();
-    if (Switch().Value() || SavedStats::GetStat("haptics_disabled_event_sent") == 1) return;
-    VantelEventsManager::SendCustomEvent("Others", "Haptics disabled", "Haptics",
-                                         "disabled_in_" + ScenesManagement::GetCurrentSceneInLowerCase());
-    SavedStats::SetStat("haptics_disabled_event_sent", 1);
+    if (!Switch().Value() && SavedStats::MarkFirst("haptics_disabled_event_sent"))
+        VantelEventsManager::SendCustomEvent("Others", "Haptics disabled", "Haptics",
+                                             "disabled_in_" + ScenesManagement::GetCurrentSceneInLowerCase());
 }
 
 void HapticFeedbackController::UpdateHaptics() {

@@ -29,9 +29,7 @@ void Player::TryTransferringData() {
 
 void Player::IncreaseMoneyBy(int coins) {
     money += coins;
-    const int gained = SavedStats::GetStat("gold_gained") + coins;
-    SavedStats::SetStat("gold_gained", gained);
-    SendGoldGainedEvent(gained);
+    SendGoldGainedEvent(SavedStats::Increase("gold_gained", coins));
 }
 
 void Player::SendGoldGainedEvent(int goldGained) {
@@ -39,9 +37,8 @@ void Player::SendGoldGainedEvent(int goldGained) {
     if (goldGained > kLastReported) return;
     for (int amount = kMilestone; amount <= goldGained; amount += kMilestone) {
         const std::string stat = std::to_string(amount) + "_gold_gained";
-        if (SavedStats::GetStat(stat) != 0) continue;
-        SavedStats::SetStat(stat, 1);
-        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Gold Gained", stat);
+        if (SavedStats::MarkFirst(stat))
+            VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Gold Gained", stat);
     }
 }
 

@@ -33,6 +33,18 @@ void SavedStats::SetStat(std::string_view name, int value) {
     tables->stats.insert_or_assign(std::string(name), value);
 }
 
+int SavedStats::Increase(std::string_view name, int by) {
+    const int value = GetStat(name) + by;
+    SetStat(name, value);
+    return value;
+}
+
+bool SavedStats::MarkFirst(std::string_view name) {
+    const bool isFirst = GetStat(name) == 0;
+    if (isFirst) SetStat(name, 1);
+    return isFirst;
+}
+
 const std::string& SavedStats::GetStringStat(std::string_view name, std::string_view defaultValue) {
     return tables->stringStats.emplace(name, defaultValue).first->second;
 }

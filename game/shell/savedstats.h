@@ -19,6 +19,8 @@ public:
 
     static int GetStat(std::string_view name, int defaultValue = 0);  // never stores the default
     static void SetStat(std::string_view name, int value);
+    static int Increase(std::string_view name, int by = 1);  // the new value
+    static bool MarkFirst(std::string_view name);            // true the first time, then never again
     // Stores the default when the name is new, so that it is saved with the next record.
     static const std::string& GetStringStat(std::string_view name, std::string_view defaultValue);
     static void SetStringStat(std::string_view name, std::string_view value);

@@ -289,8 +289,7 @@ void ScenesManagement::SendTrafficEvents(Scenes target) const {
 
 void ScenesManagement::SendEnterTimesEvent(const std::string& label, const std::string& statName,
                                            const std::string& suffix) {
-    const int entries = SavedStats::GetStat(statName + suffix) + 1;
-    SavedStats::SetStat(statName + suffix, entries);
+    const int entries = SavedStats::Increase(statName + suffix);
     if (entries != 1 && entries % 5 != 0) return;
     const std::string event =
         entries == 1 ? "first_enter_time" + suffix : "entered_" + std::to_string(entries) + "_times" + suffix;

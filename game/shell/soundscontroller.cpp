@@ -71,10 +71,9 @@ bool Contains(const std::vector<Ref<AudioSource>>& sources, const Ref<AudioSourc
 
 // Told the first time that a player wants silence.
 void ReportMute(const char* subCategory, const char* stat) {
-    if (SavedStats::GetStat(stat) == 1) return;
-    VantelEventsManager::SendCustomEvent("Others", "Sounds Muted", subCategory,
-                                         "muted_in_" + ScenesManagement::GetCurrentSceneInLowerCase());
-    SavedStats::SetStat(stat, 1);
+    if (SavedStats::MarkFirst(stat))
+        VantelEventsManager::SendCustomEvent("Others", "Sounds Muted", subCategory,
+                                             "muted_in_" + ScenesManagement::GetCurrentSceneInLowerCase());
 }
 
 }  // namespace

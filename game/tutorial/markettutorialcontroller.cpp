@@ -96,9 +96,8 @@ void MarketTutorialController::FinishTutorialState() {
 
 void MarketTutorialController::FinishTutorial() {
     SavedStats::SetStat(kFinished, 1);
-    if (SavedStats::GetStat(kReported) == 1) return;
-    VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", kFinished);
-    SavedStats::SetStat(kReported, 1);
+    if (SavedStats::MarkFirst(kReported))
+        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Tutorial", kFinished);
 }
 
 void MarketTutorialController::Fields(engine::FieldList& f) {

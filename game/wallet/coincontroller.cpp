@@ -141,20 +141,17 @@ void CoinController::ScaleOnceUICoin() {
 // --- paying ----------------------------------------------------------------------------------------------------------
 
 void CoinController::Pay(int rewardAmount, bool updateUI) {
-    int gained = SavedStats::GetStat(kGoldGained) + rewardAmount;
     PlayerController::The().IncreaseMoney(rewardAmount, updateUI);
-    SavedStats::SetStat(kGoldGained, gained);
-    SendGoldGainedEvent(gained);
+    SendGoldGainedEvent(SavedStats::Increase(kGoldGained, rewardAmount));
 }
 
 void CoinController::SendGoldGainedEvent(int goldGained) {
     if (goldGained > kLastMilestone) return;
     for (int milestone = 10; milestone <= goldGained; milestone += 10) {
         std::string stat = std::to_string(milestone) + "_" + kGoldGained;
-        if (SavedStats::GetStat(stat) != 0) continue;
-        SavedStats::SetStat(stat, 1);
-        VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Gold Gained In Room",
-                                             std::to_string(milestone) + "_gold_gained", 1);
+        if (SavedStats::MarkFirst(stat))
+            VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Gold Gained In Room",
+                                                 std::to_string(milestone) + "_gold_gained", 1);
     }
 }
 

@@ -228,9 +228,8 @@ engine::Routine LevelManager::RunOutOfMoves() {
 }
 
 void LevelManager::SendLossAfterFilm() const {
-    if (!adWasWatched || SavedStats::GetStat(kLossAfterFilm) != 0) return;
-    SavedStats::SetStat(kLossAfterFilm, 1);
-    ReportDifficultLevel(currentLevel, "_level_lost_after_ad");
+    if (adWasWatched && SavedStats::MarkFirst(kLossAfterFilm))
+        ReportDifficultLevel(currentLevel, "_level_lost_after_ad");
 }
 
 void LevelManager::ShowMissingGoals() {
@@ -254,9 +253,7 @@ void LevelManager::Continue() {
 void LevelManager::OnLost() {
     MiniGameStage::The().Lose(kLoseReward);
     kGame.Report("session_time_lost", static_cast<int>(playTime));
-    const int losses = SavedStats::GetStat(kLosses) + 1;
-    SavedStats::SetStat(kLosses, losses);
-    if (losses >= 2) ReportDifficultLevel(currentLevel, "_level_lost_twice_or_more");
+    if (SavedStats::Increase(kLosses) >= 2) ReportDifficultLevel(currentLevel, "_level_lost_twice_or_more");
 }
 
 // --- for testers -----------------------------------------------------------------------------------------------------

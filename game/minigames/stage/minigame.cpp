@@ -18,9 +18,7 @@ namespace game {
 using services::AdLocation;
 
 void MiniGame::CountPlay() const {
-    const int times = SavedStats::GetStat(playTimes);
-    if (times == 0) Report("first_enter_time", VantelEventsManager::TotalPlayTime());
-    SavedStats::SetStat(playTimes, times + 1);
+    if (SavedStats::Increase(playTimes) == 1) Report("first_enter_time", VantelEventsManager::TotalPlayTime());
     Report("play_times");
 }
 
