@@ -33,7 +33,8 @@ void NewItemsInView::Update() {
         if (!item.thing || !item.thing->IsActiveAndEnabled()) continue;
         const Span place(*RectOf(item.thing->object()));
         const float rounding = kRounding * (place.right - place.left);
-        const bool isBefore = place.left<visible.left - rounding, isAfter = place.right> visible.right + rounding;
+        const bool isBefore = place.left < visible.left - rounding;
+        const bool isAfter = place.right > visible.right + rounding;
         item.wasInView |= !isBefore && !isAfter;
         if (item.wasInView) continue;
         before |= isBefore;
