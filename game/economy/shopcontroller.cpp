@@ -48,6 +48,10 @@ bool IsHatched(const engine::Ref<PetPurchasable>& pet) {
     return SavedStats::GetStat(saved::OfPet(pet->GetName(), saved::kHatchConfirmed)) == 1;
 }
 
+bool CanBuy(const engine::Ref<Purchasable>& item) {
+    return PlayerController::The().CanPurchase(*item);
+}
+
 // Things for the room are owned once their present was delivered.
 bool IsOwned(Purchasable& item) {
     const auto* decor = dynamic_cast<DecorItemPurchasable*>(&item);
@@ -76,14 +80,14 @@ void ShopController::Loaded() {
 void ShopController::Created() {
     MonoSingleton::Created();
     for (ClothesPurchasable* item : engine::World::FindAll<ClothesPurchasable>(true)) clothes.emplace_back(item);
-    PlayerController::OnCanBuyMayChange().Add(this, &ShopController::UpdateCanBuyStates);
+    PlayerController::OnCanBuyMayChange().Add(this, &ShopController::NoteWhetherClothesAreLeft);
 }
 
 void ShopController::Started() {
     for (Purchasable* item : engine::World::FindAll<Purchasable>(true)) purchasables.emplace_back(item);
     TakePricesFromSettings();
     UnlockPurchasedItems();
-    UpdateCanBuyStates();
+    NoteWhetherClothesAreLeft();
     if (!ScenesManagement::IsActiveScene(kRooms)) return;
     PurchasedPetsVisualsController::The().PrepareVisuals();
     TryToSendPetsUnlockedEvent();
@@ -172,20 +176,29 @@ void ShopController::ConfirmPurchaseWithAd(Purchasable& item, bool firstPurchase
 
 // --- what can be bought now ------------------------------------------------------------------------------------------
 
-void ShopController::UpdateCanBuyStates() {
-    const PlayerController& wallet = PlayerController::The();
-    const auto canBuy = [&wallet](const auto& item) { return wallet.CanPurchase(*item); };
-    canBuyAnything = std::ranges::any_of(purchasables, canBuy);
-    canBuyClothes = std::ranges::any_of(
-        clothes, [&](const auto& item) { return item->GetPriceType() != PriceType::Free && canBuy(item); });
-    canBuyRooms = std::ranges::any_of(purchasables, [&](const auto& item) {
-        const auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
-        return house && !IsRide(*house) && canBuy(item);
-    });
-    canBuyPets = std::ranges::any_of(
-        pets, [&](const auto& pet) { return IsOfThisRoom(pet) && pet->GetPrice() > 0 && canBuy(pet); });
+bool ShopController::CanBuyAnything() const {
+    return std::ranges::any_of(purchasables, CanBuy);
+}
 
-    if (!canBuyClothes && ScenesManagement::IsActiveScene(kRooms))
+bool ShopController::CanBuyClothes() const {
+    return std::ranges::any_of(
+        clothes, [](const auto& item) { return item->GetPriceType() != PriceType::Free && CanBuy(item); });
+}
+
+bool ShopController::CanBuyRooms() const {
+    return std::ranges::any_of(purchasables, [](const auto& item) {
+        const auto* house = dynamic_cast<RoomPurchasable*>(item.Get());
+        return house && !IsRide(*house) && CanBuy(item);
+    });
+}
+
+bool ShopController::CanBuyPets() const {
+    return std::ranges::any_of(pets,
+                               [](const auto& pet) { return IsOfThisRoom(pet) && pet->GetPrice() > 0 && CanBuy(pet); });
+}
+
+void ShopController::NoteWhetherClothesAreLeft() {
+    if (!CanBuyClothes() && ScenesManagement::IsActiveScene(kRooms))
         SavedStats::SetStat(engine::ToString(GiftBoxProgressHandler::The().GetRoomsEnum()) + "_all_clothes_unlocked",
                             1);
 }

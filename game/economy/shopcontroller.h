@@ -32,10 +32,10 @@ public:
     void Grant(Purchasable& item);                                    // the same, and shown as owned
 
     // --- what can be bought now --------------------------------------------------------------------------------------
-    bool CanBuyAnything() const { return canBuyAnything; }
-    bool CanBuyClothes() const { return canBuyClothes; }
-    bool CanBuyRooms() const { return canBuyRooms; }
-    bool CanBuyPets() const { return canBuyPets; }
+    bool CanBuyAnything() const;
+    bool CanBuyClothes() const;
+    bool CanBuyRooms() const;
+    bool CanBuyPets() const;  // for this room
 
     // --- pets and houses ---------------------------------------------------------------------------------------------
     bool IsPetBought(Breed breed) const;
@@ -81,7 +81,7 @@ private:
     bool Finish(Purchasable& item, bool paid);
     void TakePricesFromSettings();
     void UnlockPurchasedItems();
-    void UpdateCanBuyStates();
+    void NoteWhetherClothesAreLeft();
     void UnlockAllMapObjects(bool rides);
 
     std::vector<engine::Ref<PetPurchasable>> pets;  // the cards of this room first
@@ -91,7 +91,6 @@ private:
     std::vector<engine::Ref<ClothesPurchasable>> clothes;
     engine::Ref<Purchasable> selectedPurchasableForAd;  // the latest request, also while another one's film runs
     engine::Ref<ClothesPurchasable> lastRewardedClothes;
-    bool canBuyAnything = false, canBuyClothes = false, canBuyRooms = false, canBuyPets = false;
 };
 
 }  // namespace game

@@ -92,7 +92,7 @@ TEST_F(Wallet, BuysWhatCanBePaidAndOnlyOnce) {
     EXPECT_FALSE(shop.PurchasedSuccessfully(dalmatian));
     EXPECT_TRUE(game.Find("GetCoins").IsActiveInHierarchy()) << "where to get coins";
 
-    wallet.PerformMoneyAddition(dalmatian.GetPrice());
+    wallet.IncreaseMoney(dalmatian.GetPrice(), false);  // earned by a pet
     EXPECT_TRUE(shop.CanBuyPets());
     EXPECT_TRUE(shop.PurchasedSuccessfully(dalmatian));
     EXPECT_EQ(Money(), 0);
