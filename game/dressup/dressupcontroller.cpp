@@ -102,17 +102,16 @@ void DressupController::RemoveSameKind(std::vector<std::string>& worn, const std
 
 void DressupController::SetAttachment(const SkeletonSlotAttachment& item, bool afterPurchase) {
     if (blockInput || !selectedPet) return;
-    std::vector<std::string>* owned = selectedPet->GetOriginAttachments();
-    std::vector<std::string>* shown = selectedPet->GetPreviewAttachments();
-    if (!owned || !shown) return;
+    std::vector<std::string>& owned = selectedPet->GetOriginAttachments();
+    std::vector<std::string>& shown = selectedPet->GetPreviewAttachments();
     canShowInterstitial = true;
-    const bool wasShown = Contains(*shown, item.name);
+    const bool wasShown = Contains(shown, item.name);
     PlaySound("SN-dressup-item-on");
-    RemoveSameKind(*owned, item.name);
-    RemoveSameKind(*shown, item.name);
+    RemoveSameKind(owned, item.name);
+    RemoveSameKind(shown, item.name);
     if (!wasShown || afterPurchase) {
-        owned->push_back(item.name);
-        shown->push_back(item.name);
+        owned.push_back(item.name);
+        shown.push_back(item.name);
         ShowRemoveButton(item.name, true);
         if (clothesSelectParticles) clothesSelectParticles->Instantiate(selectParticlesSpawnPos.Get());
     }

@@ -142,7 +142,7 @@ void DressupController::ShowPet(Side side) {
     DressupCharacter& pet = *selectedPet;
     const int spawnBone = side == Side::Right ? rightSpawnBone : leftSpawnBone;
     pet.SetRotation(side == Side::Right ? Facing::Left : Facing::Right);
-    pet.GetTransform().SetPosition(podiumAnimationsController->GetSkeletonAnimation().BonePosition(spawnBone));
+    pet.object().SetPosition(podiumAnimationsController->GetSkeletonAnimation().BonePosition(spawnBone));
     SetRemoveButtons(pet, true);
     ShowPetsInList();
     Start(JumpOntoPodium(&pet, side));
@@ -188,10 +188,10 @@ float DressupController::Jump(DressupCharacter& pet, int bone, float fromAlpha, 
             power->SetAlpha(alpha);
         }).Ease(Ease::OutQuart);
 
-    const Vec3 start = pet.GetTransform().Position();
+    const Vec3 start = pet.object().Position();
     tween::Value(pet, 0, 1, seconds, [this, jumper, start, bone](float share) {
         const Vec3 target = podiumAnimationsController->GetSkeletonAnimation().BonePosition(bone);
-        jumper->GetTransform().SetPosition(glm::mix(start, target, share));
+        jumper->object().SetPosition(glm::mix(start, target, share));
     });
     animations.SetAnimation(kJump, 0, true);
     return seconds;
@@ -204,8 +204,7 @@ void DressupController::PlaceCompanion(PetCompanionController& companion, Side s
 }
 
 void DressupController::SetRemoveButtons(DressupCharacter& pet, bool shown) {
-    if (const std::vector<std::string>* worn = pet.GetPreviewAttachments())
-        for (const std::string& item : *worn) ShowRemoveButton(item, shown);
+    for (const std::string& item : pet.GetPreviewAttachments()) ShowRemoveButton(item, shown);
     if (const PetCompanionController* companion = pet.GetAttachedCompanion())
         if (auto* button = ButtonOf(companion->GetCompanionBreed())) button->SetRemoveButtonActiveState(shown);
 }
@@ -238,7 +237,7 @@ Routine DressupController::LeaveWardrobe() {
     if (canShowInterstitial) ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_dressup");
     dressUpUi->SetActive(false);
     ReturnPets();
-    ReturnCamera(selectedPetIndex < availablePets.size() ? availablePets[selectedPetIndex]->GetTransform().Position().x
+    ReturnCamera(selectedPetIndex < availablePets.size() ? availablePets[selectedPetIndex]->object().Position().x
                                                          : zoomPos.x);
     hiddenInterface.Restore();
     ActiveBranch::OnRoomFree().Raise();

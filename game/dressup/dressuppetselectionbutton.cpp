@@ -29,7 +29,7 @@ void DressupPetSelectionButton::SetSkin(DressupCharacter& pet) {
         figure->rig = model.rig;
         figure->Initialize(true);
     }
-    SkeletonSlotAttachment::Dress(*figure, pet.GetDefaultSkin(), *pet.GetOriginAttachments());
+    SkeletonSlotAttachment::Dress(*figure, pet.GetDefaultSkin(), pet.GetOriginAttachments());
     CopyGrowth(model.State(), figure->State());
     figure->Step(0);
 }

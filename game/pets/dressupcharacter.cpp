@@ -1,9 +1,11 @@
 #include "game/pets/dressupcharacter.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/animation/animationscontroller.h"
 #include "game/animation/skeletonslotattachment.h"
+#include "game/pets/petcompanioncontroller.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {
@@ -17,31 +19,44 @@ void Show(DressupCharacter& character, const std::vector<std::string>& items) {
 
 }  // namespace
 
+void DressupCharacter::SetAttachments(std::vector<std::string> names) {
+    originAttachments = std::move(names);
+    ResetPreviewAttachments();
+}
+
 void DressupCharacter::PutOnForAMoment(const SkeletonSlotAttachment& item) {
-    std::vector<std::string>* shown = GetPreviewAttachments();
-    if (!shown) return;
-    const bool wasShown = std::ranges::find(*shown, item.name) != shown->end();
-    SkeletonSlotAttachment::RemoveSameKind(*shown, item.name);
-    if (!wasShown) shown->push_back(item.name);
+    const bool wasShown = std::ranges::find(previewAttachments, item.name) != previewAttachments.end();
+    SkeletonSlotAttachment::RemoveSameKind(previewAttachments, item.name);
+    if (!wasShown) previewAttachments.push_back(item.name);
     ShowPreviewAttachments();
 }
 
 // What it has on for a moment is in the preview list alone: the saved one is left as it is.
 void DressupCharacter::TakeOff(const SkeletonSlotAttachment& item) {
     PlaySound("SN-dressup-item-off");
-    std::vector<std::string>* owned = GetOriginAttachments();
-    std::vector<std::string>* shown = GetPreviewAttachments();
-    for (std::vector<std::string>* worn : {owned, shown})
-        if (worn) std::erase(*worn, item.name);
-    if (shown || owned) Show(*this, shown ? *shown : *owned);
+    std::erase(originAttachments, item.name);
+    std::erase(previewAttachments, item.name);
+    ShowPreviewAttachments();
 }
 
 void DressupCharacter::ShowOriginAttachments() {
-    if (const std::vector<std::string>* owned = GetOriginAttachments()) Show(*this, *owned);
+    Show(*this, originAttachments);
+}
+void DressupCharacter::ShowPreviewAttachments() {
+    Show(*this, previewAttachments);
 }
 
-void DressupCharacter::ShowPreviewAttachments() {
-    if (const std::vector<std::string>* shown = GetPreviewAttachments()) Show(*this, *shown);
+// --- the companion ---------------------------------------------------------------------------------------------------
+
+PetCompanionController* DressupCharacter::GetAttachedCompanion() const {
+    return companion.Get();
+}
+
+void DressupCharacter::RemoveAttachedCompanion() {
+    if (!companion) return;
+    companion->RemoveAudioSource();
+    companion->object().Destroy();
+    companion = nullptr;
 }
 
 }  // namespace game

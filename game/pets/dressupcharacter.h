@@ -30,6 +30,14 @@ public:
     void TakeOff(const SkeletonSlotAttachment& item);
     void ShowOriginAttachments();
     void ShowPreviewAttachments();
+    void ResetPreviewAttachments() { previewAttachments = originAttachments; }
+    std::vector<std::string>& GetOriginAttachments() { return originAttachments; }
+    std::vector<std::string>& GetPreviewAttachments() { return previewAttachments; }
+    const std::shared_ptr<const engine::Skin>& GetDefaultSkin() const { return defaultSkin; }
+
+    PetCompanionController* GetAttachedCompanion() const;
+    virtual void SetAttachedCompanion(CompanionBreed breed) = 0;
+    void RemoveAttachedCompanion();
 
     engine::Event<> onDisabled;  // it can be dressed no longer
 
@@ -38,17 +46,16 @@ public:
     virtual void ReturnFromDressUp() = 0;
     virtual void SetRotation(Facing rotation) = 0;
     virtual Facing GetRotationEnum() const = 0;
-    virtual void ResetPreviewAttachments() = 0;
-    virtual std::vector<std::string>* GetOriginAttachments() = 0;
-    virtual std::vector<std::string>* GetPreviewAttachments() = 0;  // null where there is no preview
-    virtual engine::GameObject& GetTransform() = 0;
     virtual Breed GetBreed() const = 0;
     virtual SpecialPowerController* GetSpecialPowerController() = 0;
-    virtual std::shared_ptr<const engine::Skin> GetDefaultSkin() = 0;  // undressed
     virtual engine::Ref<AnimationsController> GetAnimControl() = 0;
-    virtual PetCompanionController* GetAttachedCompanion() = 0;
-    virtual void SetAttachedCompanion(CompanionBreed breed) = 0;
-    virtual void RemoveAttachedCompanion() = 0;
+
+protected:
+    void SetAttachments(std::vector<std::string> names);  // of both lists
+
+    std::shared_ptr<const engine::Skin> defaultSkin;  // undressed
+    std::vector<std::string> originAttachments, previewAttachments;
+    engine::Ref<PetCompanionController> companion;
 };
 
 }  // namespace game

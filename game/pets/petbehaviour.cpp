@@ -85,9 +85,6 @@ PetMovement& PetBehaviour::Movement() const {
 ActionControllerBase* PetBehaviour::GetCurrentActionController() const {
     return currentActionController.Get();
 }
-PetCompanionController* PetBehaviour::GetAttachedCompanion() {
-    return companion.Get();
-}
 
 std::string PetBehaviour::GetSkinName() const {
     return ToString(breed) + (age < 2 ? "Child" : "Adult");
@@ -197,21 +194,9 @@ void PetBehaviour::SetParent(engine::GameObject& parent) {
 
 // --- dress-up, companion, modes that take pets away ------------------------------------------------------------------
 
-void PetBehaviour::SetAttachments(std::vector<std::string> names) {
-    originAttachments = std::move(names);
-    previewAttachments = originAttachments;
-}
-
 void PetBehaviour::SetAttachedCompanion(CompanionBreed companionBreed) {
     if (companionBreed == CompanionBreed::None) return;
     companion = CompanionSpawner::The().SpawnCompanion(companionBreed, *petsContainer, this);
-}
-
-void PetBehaviour::RemoveAttachedCompanion() {
-    if (!companion) return;
-    companion->RemoveAudioSource();
-    companion->object().Destroy();
-    companion = nullptr;
 }
 
 void PetBehaviour::MovePetFromScene(engine::Vec3 newPosition) {

@@ -50,7 +50,6 @@ public:
     virtual bool IsTutorialFinished() const;
     const AnimationsNames& Names() const { return animNames; }
 
-    engine::GameObject& GetTransform() override { return object(); }
     engine::Ref<AnimationsController> GetAnimControl() override;
     AnimationsController& Animations() const;
     SpecialPowerController* GetSpecialPowerController() override;
@@ -128,14 +127,7 @@ public:
     bool IsAvailableForDressup() override { return false; }
     void PrepareForDressUp(engine::Vec3, Facing) override {}
     void ReturnFromDressUp() override {}
-    void ResetPreviewAttachments() override {}
-    std::vector<std::string>* GetOriginAttachments() override { return &originAttachments; }
-    std::vector<std::string>* GetPreviewAttachments() override { return nullptr; }
-    std::shared_ptr<const engine::Skin> GetDefaultSkin() override { return defaultSkin; }
-    void SetAttachments(std::vector<std::string> names);
-    PetCompanionController* GetAttachedCompanion() override;
     void SetAttachedCompanion(CompanionBreed breed) override;
-    void RemoveAttachedCompanion() override;
     virtual void MovePetFromScene(engine::Vec3 newPosition);
     virtual void ReturnPetToScene();
 
@@ -171,12 +163,9 @@ protected:
     engine::Ref<SpecialPowerController> specialPower;
     engine::Ref<PetUiModule> petUiModule;
     engine::Ref<BirthdayProgressionSO> birthdayProgressionSO;
-    engine::Ref<PetCompanionController> companion;
 
     PetState currentState = PetState::Idling, prevState = PetState::Idling;
     AnimationsNames animNames;
-    std::shared_ptr<const engine::Skin> defaultSkin;
-    std::vector<std::string> originAttachments, previewAttachments;
     engine::Vec3 posBeforeBranchChange{0};
 
 private:

@@ -54,8 +54,6 @@ public:
     bool IsAvailableForDressup() override;
     void PrepareForDressUp(engine::Vec3 startPosition, Facing rotation) override;
     void ReturnFromDressUp() override;
-    void ResetPreviewAttachments() override { previewAttachments = originAttachments; }
-    std::vector<std::string>* GetPreviewAttachments() override { return &previewAttachments; }
     void MovePetFromScene(engine::Vec3 position) override;
     void ReturnPetToScene() override;
     void EnableUiModule() override;

@@ -54,9 +54,6 @@ PetData SanctuaryPet::GetData() const {
 engine::Ref<AnimationsController> SanctuaryPet::GetAnimControl() {
     return animControl;
 }
-PetCompanionController* SanctuaryPet::GetAttachedCompanion() {
-    return companion.Get();
-}
 
 // --- look ------------------------------------------------------------------------------------------------------------
 
@@ -67,10 +64,6 @@ void SanctuaryPet::SetRotation(Facing rotation) {
 Facing SanctuaryPet::GetRotationEnum() const {
     const Vec3 difference = animControl->object().LocalEuler() - PictureEuler(Facing::Left);
     return glm::dot(difference, difference) < 1e-10f ? Facing::Left : Facing::Right;
-}
-
-void SanctuaryPet::SetAttachments(const std::vector<std::string>& worn) {
-    originAttachments = previewAttachments = worn;
 }
 
 void SanctuaryPet::TakeDefaultSkin() {
@@ -96,13 +89,6 @@ void SanctuaryPet::SetAttachedCompanion(CompanionBreed companionBreed) {
     engine::GameObject& place = *object().Parent()->Parent();
     companion = CompanionSpawner::The().SpawnCompanion(companionBreed, place, nullptr);
     if (companion) companion->object().SetPosition(object().Position());
-}
-
-void SanctuaryPet::RemoveAttachedCompanion() {
-    if (!companion) return;
-    companion->RemoveAudioSource();
-    companion->object().Destroy();
-    companion = nullptr;
 }
 
 void SanctuaryPet::Fields(engine::FieldList& f) {

@@ -18,32 +18,21 @@ public:
     void ReturnFromDressUp() override {}  // it lives here
     void SetRotation(Facing rotation) override;
     Facing GetRotationEnum() const override;
-    void ResetPreviewAttachments() override { previewAttachments = originAttachments; }
-    std::vector<std::string>* GetOriginAttachments() override { return &originAttachments; }
-    std::vector<std::string>* GetPreviewAttachments() override { return &previewAttachments; }
-    engine::GameObject& GetTransform() override { return object(); }
     Breed GetBreed() const override { return breed; }
     SpecialPowerController* GetSpecialPowerController() override { return nullptr; }
-    std::shared_ptr<const engine::Skin> GetDefaultSkin() override { return defaultSkin; }
     engine::Ref<AnimationsController> GetAnimControl() override;
-    PetCompanionController* GetAttachedCompanion() override;
     void SetAttachedCompanion(CompanionBreed companionBreed) override;
-    void RemoveAttachedCompanion() override;
 
     void Fields(engine::FieldList& f) override;
 
 private:
-    void SetAttachments(const std::vector<std::string>& worn);
     void SetAgeAlpha(float ageAlpha);
     void TakeDefaultSkin();
 
     Breed breed = Breed::retriever;
     engine::Ref<AnimationsController> animControl;
     engine::Ref<BirthdayProgressionSO> birthdayProgressionSO;
-    std::shared_ptr<const engine::Skin> defaultSkin;
     PetData petData;
-    std::vector<std::string> originAttachments, previewAttachments;
-    engine::Ref<PetCompanionController> companion;
 };
 
 }  // namespace game

@@ -110,9 +110,8 @@ void MiniTreeController::ExecuteActionSequence(PetBehaviour& pet) {
 void MiniTreeController::GiveFruit(PetBehaviour& pet) {
     if (skeletonAttachment) pet.TakeOff(*skeletonAttachment);
     skeletonAttachment = engine::Random::Any(ItemsOf(miniBallAttachments, ThemeOf(decorItem)));
-    const std::vector<std::string>* worn = pet.GetPreviewAttachments();
-    if (worn && std::ranges::find(*worn, skeletonAttachment->name) == worn->end())
-        pet.PutOnForAMoment(*skeletonAttachment);
+    const std::vector<std::string>& worn = pet.GetPreviewAttachments();
+    if (std::ranges::find(worn, skeletonAttachment->name) == worn.end()) pet.PutOnForAMoment(*skeletonAttachment);
 }
 
 void MiniTreeController::Fields(engine::FieldList& f) {

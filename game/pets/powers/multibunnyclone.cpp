@@ -41,7 +41,7 @@ void MultiBunnyClone::Clone(PetBehaviour& pet, bool real, MultiBunnyController& 
 void MultiBunnyClone::SetSkin(PetBehaviour& pet) {
     animControl->SetSkin(pet.GetSkinName());
     engine::SkeletonAnimation& skeleton = animControl->GetSkeletonAnimation();
-    SkeletonSlotAttachment::Dress(skeleton, skeleton.GetSkeleton().WornSkin(), *pet.GetOriginAttachments());
+    SkeletonSlotAttachment::Dress(skeleton, skeleton.GetSkeleton().WornSkin(), pet.GetOriginAttachments());
 }
 
 void MultiBunnyClone::SetAge(PetBehaviour& pet) {

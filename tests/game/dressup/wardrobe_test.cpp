@@ -59,10 +59,10 @@ struct Wardrobe : testing::Test {
 };
 
 std::vector<std::string> Worn(RoomPetBehaviour& pet) {
-    return *pet.GetOriginAttachments();
+    return pet.GetOriginAttachments();
 }
 std::vector<std::string> Shown(RoomPetBehaviour& pet) {
-    return *pet.GetPreviewAttachments();
+    return pet.GetPreviewAttachments();
 }
 
 const SkeletonSlotAttachment& Item(const std::string& name) {

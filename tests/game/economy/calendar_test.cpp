@@ -185,7 +185,7 @@ TEST_F(Holidays, APetKeepsWhatItPutsOnBeforeItWasInItsHouse) {
     play.Tap("/Interface/DressUp/Contents/Hats/View/Cards/Hat-1");
     goTo(Scenes::BunnyRoom);
     auto& bunny = *play.Find("/Pets/easterBunny holder/easterBunny").Get<RoomPetBehaviour>();
-    EXPECT_EQ(*bunny.GetOriginAttachments(), std::vector<std::string>{"Hat-1"});
+    EXPECT_EQ(bunny.GetOriginAttachments(), std::vector<std::string>{"Hat-1"});
     for (const auto& panel : PanelsController::The().Panels())
         if (panel) panel->SetActive(false);  // all that the day brings: it hatches when it is seen
     play.RunUntil([&] { return bunny.GetStage() == Stage::Child; });

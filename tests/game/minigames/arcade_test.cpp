@@ -66,7 +66,7 @@ TEST_F(Arcade, AGrownPetComesHomeGrownAlsoWhenItsBirthdayIsDue) {
 }
 
 TEST_F(Arcade, TakesPetAndCompanionIntoTheGameAndBringsAPresentBack) {
-    Puppy().GetOriginAttachments()->push_back("Hat-2");
+    Puppy().GetOriginAttachments().push_back("Hat-2");
     Puppy().SetAttachedCompanion(CompanionBreed::Duck1);
     SavedStats::SetStat("current_runner_level", 1);  // in the first one nobody loses
     SendPuppy();

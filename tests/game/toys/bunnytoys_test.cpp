@@ -52,7 +52,7 @@ TEST(MiniTree, GivesAFruitAtEveryVisit) {
     for (int visit = 0; visit < 3; ++visit) {
         Puppy().DebugSetWalkToAction(PetState::MiniTree);
         play.RunUntil([] { return Puppy().Animations().GetCurrentAnimationName().ends_with("MiniTreeEat1"); }, 40s);
-        EXPECT_EQ(std::ranges::count(*Puppy().GetPreviewAttachments(), "Fruit-1"), 1);
+        EXPECT_EQ(std::ranges::count(Puppy().GetPreviewAttachments(), "Fruit-1"), 1);
         play.RunUntil([] { return !Puppy().GetCurrentActionController(); });
     }
 }
