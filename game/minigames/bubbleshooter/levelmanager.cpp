@@ -23,7 +23,6 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/savedstats.h"
-#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/aspectratiolistener.h"
@@ -243,10 +242,6 @@ void LevelManager::GiveAdditionalMoves() {
 void LevelManager::OnLost() {
     MiniGameStage::The().ShowLoss(coinsForLoss);
     kGame.Report("session_time_lost", static_cast<int>(playTime));
-}
-
-void LevelManager::OnNextLevelClicked() {
-    ScenesManagement::The().LoadScene(Scenes::BubbleShooter, true);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

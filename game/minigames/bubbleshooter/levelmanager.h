@@ -41,7 +41,6 @@ public:
     void SetCompanion(MinigameCompanionController& companion);
 
     void GiveAdditionalMovesForAd();  // a button
-    void OnNextLevelClicked() override;
     void OnLost() override;
     void Started() override;
     void Update() override;

@@ -16,7 +16,6 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/log.h"
-#include "game/shell/scenesmanagement.h"
 #include "game/ui/hinthand.h"
 #include "game/ui/pulsate.h"
 #include "game/ui/rewardedoffer.h"
@@ -72,10 +71,6 @@ void LevelManager::ShowPreviousPart() const {
     const Level& previous = levels.at(static_cast<std::size_t>(std::max(0, currentLevelIndex - 1)));
     maskBackground->SetPosition(previous.maskPos);
     maskBackground->SetLocalScale(previous.maskScale);
-}
-
-void LevelManager::OnNextLevelClicked() {
-    ScenesManagement::The().LoadScene(Scenes::FindBunnies, true);
 }
 
 // --- bunnies come home -----------------------------------------------------------------------------------------------

@@ -56,7 +56,6 @@ public:
 
     const std::vector<engine::Ref<Bunny>>& BunniesInLevel() const { return bunniesInLevel; }
 
-    void OnNextLevelClicked() override;
     void Started() override;
     void Update() override;
     void Fields(engine::FieldList& f) override;

@@ -28,7 +28,6 @@
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/savedstats.h"
-#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game::findmissingobjects {
@@ -318,10 +317,6 @@ void LevelManager::OnLevelComplete() {
     SavedStats::SetStat(kWasLostStat, 0);
     reward = CalculateRewards(true);
     kGame.Win(++currentLevel, reward, playTime);
-}
-
-void LevelManager::OnNextLevelClicked() {
-    ScenesManagement::The().LoadScene(Scenes::FindMissingObjects, true);
 }
 
 // --- lost ------------------------------------------------------------------------------------------------------------

@@ -46,7 +46,6 @@ public:
     void AdjustDropPositionByAspect(float factor);  // 0: the widest screen, 1: the narrowest one
 
     void SpawnSpecificLevel(int level);  // for testers
-    void OnNextLevelClicked() override;
     void OnLost() override;
     void Started() override;
     void Update() override;

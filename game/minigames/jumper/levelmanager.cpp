@@ -95,10 +95,6 @@ void LevelManager::OnLost() {
     kGame.Report("session_time_lost", static_cast<int>(playTime));
 }
 
-void LevelManager::OnNextLevelClicked() {
-    ScenesManagement::The().LoadScene(Scenes::Jumper, true);
-}
-
 void LevelManager::SpawnSpecificLevel(int level) {
     SavedStats::SetStat(kGame.levelsWon, level);
     ScenesManagement::The().LoadScene(Scenes::Jumper, true);

@@ -39,7 +39,6 @@ public:
     void EnableFlyMode() { flyModeEnabled = true; }
     bool IsFlyModeEnabled() const { return flyModeEnabled; }
 
-    void OnNextLevelClicked() override;
     void OnLost() override;
     void Created() override;
     void Started() override;

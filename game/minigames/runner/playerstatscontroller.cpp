@@ -15,7 +15,6 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
-#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulse.h"
 #include "game/wallet/playercontroller.h"
@@ -136,10 +135,6 @@ int PlayerStatsController::CoinsAfterGame() const {
 void PlayerStatsController::SendAfterGameEvents(int coins) const {
     kGame.Report(HasLives() ? "session_time_won" : "session_time_lost", static_cast<int>(playTime));
     kGame.Report("gold_gained_per_level", coins);
-}
-
-void PlayerStatsController::OnNextLevelClicked() {
-    ScenesManagement::The().LoadScene(Scenes::Runner, true);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

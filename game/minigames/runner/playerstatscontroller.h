@@ -28,7 +28,6 @@ public:
     void ShowWin() const;
     void ContinueGameForAd();
 
-    void OnNextLevelClicked() override;
     void OnLost() override;
     void Started() override;
     void Update() override;

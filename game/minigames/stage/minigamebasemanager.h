@@ -26,8 +26,9 @@ namespace game {
 template <class T>
 class MiniGameBaseManager : public MonoSingleton<T> {
 public:
-    virtual void OnNextLevelClicked() = 0;  // the player leaves the panel of a won level for the next one
-    virtual void OnLost() {}                // did not go on after a loss: pays, and opens the last panel (Lose)
+    // The player leaves the panel of a won level: the scene begins anew, with the next one.
+    virtual void OnNextLevelClicked() { MiniGameStage::The().PlayAgain(); }
+    virtual void OnLost() {}  // did not go on after a loss: pays, and opens the last panel (Lose)
 
     void Started() override {  // overrides call it first
         giftGainController->AddListenerToNextLevelButton(
