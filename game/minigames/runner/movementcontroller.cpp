@@ -73,7 +73,7 @@ void MovementController::Update() {
     if (!finished && distanceTravelled >= LevelGenerator::The().GetCurrentLevelInfo().range.y) Finish();
     if (!IsRunning() || Time::Scale() == 0) return;  // 0: behind the pause panel
     timeSinceCrouchingStarted = crouching ? timeSinceCrouchingStarted + Time::Delta() : 0;
-    if (!paused) Run();
+    if (!dropping) Run();
     CountJumps();
     if (animationHolds == 0) UpdateAnimations();
 }
@@ -193,7 +193,7 @@ void MovementController::Sound(const char* name, float volume) const {
 
 void MovementController::Jump() {
     SetCrouch(false);
-    if (jumpsCount > 1 || paused || crouching || !IsRunning()) return;
+    if (jumpsCount > 1 || dropping || crouching || !IsRunning()) return;
     timeSinceInput = 0;
     rb->SetVelocity(Vec2(0));
     rb->AddForce({0, jumpsCount == 0 ? jumpForce : jumpForce * kSecondJump});
@@ -221,10 +221,10 @@ void MovementController::Land() {
 
 void MovementController::SetCrouch(bool state) {
     standUpRoutine.Stop();
-    if ((paused && state) || !IsRunning()) return;
+    if ((dropping && state) || !IsRunning()) return;
     if (state && !crouching) Sound("SN-crouch");
     crouching = state;
-    if (!paused) SetColliders(!state, state);
+    if (!dropping) SetColliders(!state, state);
 }
 
 void MovementController::StopCrouchIn(float seconds) {
@@ -239,13 +239,13 @@ engine::Routine MovementController::StandUpIn(float seconds) {
 // --- into a pond -----------------------------------------------------------------------------------------------------
 
 void MovementController::PerformDrop(float halfWidth, bool splash) {
-    if (paused || CollisionsHandler::The().IsInvincible() || DisableShield()) return;
+    if (dropping || CollisionsHandler::The().IsInvincible() || DisableShield()) return;
     Start(Drop(halfWidth, splash));
 }
 
 engine::Routine MovementController::Drop(float halfWidth, bool splash) {
     SoundsController::The().StopPlaying("SN-00ride01", loopsAudioSource.Get());
-    paused = true;
+    dropping = true;
     crouching = false;
     ++animationHolds;
     SetColliders(false, false);
@@ -265,7 +265,7 @@ engine::Routine MovementController::Drop(float halfWidth, bool splash) {
     }
     object().SetPosition({edge.x + halfWidth + kBehindPond, startingY, 0});
     rb->SetVelocity(Vec2(0));
-    paused = false;
+    dropping = false;
     --animationHolds;
     SetColliders(true, false);
 }

@@ -60,7 +60,7 @@ public:
     bool GetIsCrouching() const { return crouching; }
     bool HasBoost() const { return boostEnabled; }
     bool HasShield() const { return shieldEnabled; }
-    bool IsDropping() const { return paused; }
+    bool IsDropping() const { return dropping; }
     engine::AudioSource* GetEffectsAudioSource() const;
     AnimationsController& Animations() const;
 
@@ -126,7 +126,7 @@ private:
     float timeSinceInput = 0, timeSinceCrouchingStarted = 0;
     float timeSinceLastIdleAnimation = 0, currentIdleAnimationWaitTime = 2;
     bool gamePaused = false, gameOver = false, finished = false;
-    bool paused = false;  // it lies in a pond
+    bool dropping = false;  // it lies in a pond
     bool crouching = false, boostEnabled = false, shieldEnabled = false, shieldBeingDisabled = false;
     int animationHolds = 0;  // how many keep what it plays
     bool landSoundPlayed = true;
