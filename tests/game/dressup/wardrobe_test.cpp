@@ -3,11 +3,14 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/skeletonslotattachment.h"
 #include "game/companions/sanctuarydatacontroller.h"
 #include "game/dressup/dressupcontroller.h"
+#include "game/economy/clothespurchasable.h"
+#include "game/economy/shopcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/shell/datahandler.h"
@@ -104,6 +107,18 @@ TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
     EXPECT_THAT(Worn(Puppy()), ElementsAre("Scarf-2"));
     EXPECT_FALSE(puppy.Slots()[hat].picture);
     Close();
+}
+
+TEST_F(Wardrobe, AllThatIsWornTogetherIsSeen) {
+    const engine::Rig& dog = *Puppy().Animations().GetSkeletonDataAsset();
+    std::map<int, std::string> kinds;  // each slot shows one kind
+    for (const auto& item : ShopController::The().Clothes()) {
+        const std::string &name = item->Attachment()->name, kind = SkeletonSlotAttachment::KindOf(name);
+        for (const engine::Skin::Entry& part : item->Attachment()->GetAttachedSkin(dog)->Entries()) {
+            if (part.picture.sprite.empty()) continue;  // hides what would be in the way
+            EXPECT_EQ(kinds.emplace(part.slot, kind).first->second, kind) << name;
+        }
+    }
 }
 
 TEST_F(Wardrobe, WhatCannotBePaidIsNotWorn) {
