@@ -125,6 +125,7 @@ DressupCharacter* DressupController::AvailablePet(Breed breed) const {
 }
 
 void DressupController::SwitchPet(std::size_t index, Side side) {
+    PlaySound("SN-jump");
     if (selectedPet) {
         DressupCharacter& before = *selectedPet;
         before.ShowOriginAttachments();
