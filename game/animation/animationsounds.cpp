@@ -56,4 +56,8 @@ void AnimationSounds::Play(const Component& controller, const std::string& clip,
     source.Stop();
 }
 
+std::string AnimationSounds::VoiceOf(const SkeletonAnimation& pet) {
+    return "SN-" + pet.rig->name.substr(pet.rig->name.rfind('/') + 1);
+}
+
 }  // namespace game

@@ -28,6 +28,8 @@ public:
                      engine::AudioSource& source, float startTime = 0);
     // The decor theme at the end of a sound event's name, as skins write it; "General" without one.
     static std::string GetEventSkinId(const std::string& event);
+    // What the names of a pet's sounds begin with: "SN-dog".
+    static std::string VoiceOf(const engine::SkeletonAnimation& pet);
 };
 
 }  // namespace game

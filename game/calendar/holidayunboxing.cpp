@@ -14,6 +14,7 @@
 #include "engine/ui/recttransform.h"
 #include "engine/ui/uitweens.h"
 #include "game/animation/animationscontrollerui.h"
+#include "game/animation/animationsounds.h"
 #include "game/animation/skeletonslotattachment.h"
 #include "game/calendar/giftvisualui.h"
 #include "game/calendar/holidaypasscardbase.h"
@@ -33,6 +34,7 @@
 #include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/wallet/moneytext.h"
 #include "game/wallet/playercontroller.h"
@@ -107,6 +109,7 @@ Routine HolidayUnboxing::OpenGift() {
     tween::Fade(*sunrays, 0, kSunrayTime);
     AnimationsControllerUI& gift = card->Gift();
     gift.SetAnimation("00activeOpening", 0);
+    PlaySound("SN-present-unwrap");
     co_await Seconds(gift.GetAnimationDuration("00activeOpening"));
     collectParticles->Play();
     const std::size_t rewards = HolidayPassController::The().GetPassReward(*card).size();
@@ -128,8 +131,10 @@ Routine HolidayUnboxing::OpenCradle() {
         animations.SetAnimation("adult00birthdayHappy1", 0).SetLoop(true);
         engine::Existing(RectOf(picture)).SetAnchoredPosition(giftBoxPlace);
         picture.SetLocalScale(Vec3(giftBoxSkeletonScale));
+        PlaySound(AnimationSounds::VoiceOf(animations.GetSkeletonGraphic()) + "-happy");
         pet = &picture;
     }
+    PlaySound("SN-sanctuary-egg-open");
     transitionParticles->Play();
     tween::Fade(*sunrays, 0, kSunrayTime);
     co_await Seconds(kPetTime);
@@ -223,12 +228,17 @@ Routine HolidayUnboxing::Claim() {
         "day_" + std::to_string(HolidayPassController::The().GetCardIndex(*card) + 1) + "_card_collected");
     std::vector<Ref<GameObject>> pictures;
     for (const Shown& reward : given) pictures.emplace_back(&MakePicture(reward, pictures.size()));
+    PlaySound("SN-ui-gift-received");
     co_await Seconds(kFlyDelay);
     for (std::size_t i = 0; i < given.size(); ++i) Fly(*pictures[i], given[i]);
+    PlaySound("SN-findMissing-fruit-fly");
     co_await Seconds(kFlyTime * kShrinkFrom);
     for (const auto& picture : pictures) tween::Scale(*picture, 0, kFlyTime);
     for (const Shown& reward : given) Arrive(reward);
-    co_await Seconds(kFlyTime + kButtonStays);
+    co_await Seconds(kFlyTime);
+    for (const Shown& reward : given)
+        PlaySound(reward.targets.front() == money ? "SN-coins-collected" : "SN-findMissing-click-item-correct");
+    co_await Seconds(kButtonStays);
     for (const auto& picture : pictures) picture->Destroy();
     for (const Shown& reward : given)
         for (const auto& target : reward.targets) target->SetActive(false);

@@ -4,6 +4,7 @@
 #include "engine/core/operations.h"
 #include "engine/core/world.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationsounds.h"
 #include "game/economy/shopcontroller.h"
 #include "game/shell/savedkeys.h"
 #include "game/shell/savedstats.h"
@@ -40,8 +41,7 @@ void PurchasedPetVisual::OnPointerClick(PointerEvent&) {
     if (!ShopController::The().IsPetBought(breed)) return;
     const bool hatched = pet->object().IsActive();
     if (!Pulse(hatched ? pet->object() : *cradle, 1.12f, 0.15f)) return;
-    const std::string species = pet->rig->name.substr(pet->rig->name.rfind('/') + 1);
-    const std::string voice = hatched ? "SN-" + species + "-happy" : "SN-sanctuary-egg-wobble";
+    const std::string voice = hatched ? AnimationSounds::VoiceOf(*pet) + "-happy" : "SN-sanctuary-egg-wobble";
     SoundsController::The().PlayRandomOneShot(voice, nullptr);
 }
 
