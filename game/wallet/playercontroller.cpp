@@ -142,6 +142,7 @@ void PlayerController::AddCoinsForAd() {
 void PlayerController::AddCoins() {
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded", "add_coins", VantelEventsManager::kNoValue);
     PerformMoneyAddition(GameManager::The().GetCurrentGameSettings().GetCoinsForAdAmount());
+    PlaySound("SN-coins-collected");
 }
 
 // --- buying ----------------------------------------------------------------------------------------------------------
