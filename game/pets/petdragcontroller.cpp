@@ -37,7 +37,19 @@ void PetDragController::LetGo() {
 
 void PetDragController::Update() {
     DragController::Update();
-    if (IsLifted()) PointAt(ActionColliderTrigger::FirstOn(cam->ScreenToRay(Finger().position)));
+    if (IsLifted()) PointAt(FindPointedAt());
+}
+
+// What it may use under the finger, else under itself: a child may hold it above its bowl, to let it fall.
+ActionColliderTrigger* PetDragController::FindPointedAt() const {
+    constexpr float kChest = 0.7f;  // units above its feet
+    const engine::Vec3 feet = object().Position(), chest = feet + engine::Vec3(0, kChest, 0);
+    const engine::Vec2 finger = Finger().position;
+    const auto seenAt = [this](engine::Vec2 place) { return ActionColliderTrigger::FirstOn(cam->ScreenToRay(place)); };
+    for (const engine::Vec2 place :
+         {finger, engine::Vec2(cam->WorldToScreen(chest)), engine::Vec2(cam->WorldToScreen(feet))})
+        if (auto* trigger = seenAt(place); trigger && trigger->CanPerform(*petBehaviour)) return trigger;
+    return seenAt(finger);
 }
 
 // What the finger leaves may still be under the pet: then it notices that by itself.
@@ -71,7 +83,7 @@ void PetDragController::Put(bool shouldPerform) {
     ResetActionColliders();
 }
 
-// What the finger points at, else the nearest.
+// What is pointed at, else the nearest.
 ActionColliderTrigger* PetDragController::FindClosestAction() const {
     if (pointedAt && pointedAt->CanPerform(*petBehaviour)) return pointedAt.Get();
     ActionColliderTrigger* closest = nullptr;

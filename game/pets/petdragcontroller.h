@@ -36,12 +36,13 @@ private:
     void PointAt(ActionColliderTrigger* trigger);  // null: at nothing
     void Put(bool shouldPerform);
     ActionColliderTrigger* FindClosestAction() const;
+    ActionColliderTrigger* FindPointedAt() const;
     void ResetActionColliders();
 
     engine::Ref<PetBehaviour> petBehaviour;
     bool offsetGranted = false;
     std::vector<engine::Ref<ActionColliderTrigger>> actionColliders;  // under the held pet
-    engine::Ref<ActionColliderTrigger> pointedAt;                     // one of them, under the finger
+    engine::Ref<ActionColliderTrigger> pointedAt;                     // one of them, under the finger or the pet
 };
 
 }  // namespace game

@@ -179,7 +179,7 @@ TEST_P(DraggingInRoom, AFingerOnItsBubbleAsItLandsChangesNothing) {
         const engine::Vec3 place = play.Find(std::string("/Care/") + name).Position();
         StandAt(place.x, 0.7f);
         Puppy().Needs().AskSpecificNeed(need);
-        Carry(OnScreen(place + engine::Vec3(0, 0.5f, 0)));
+        Carry(OnScreen(place + engine::Vec3(0, 2, 0)));  // let fall from above
         play.Release();
         for (int frame = 0; frame < 30; ++frame) {
             play.Frame();
