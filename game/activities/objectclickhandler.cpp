@@ -13,6 +13,8 @@ namespace game {
 
 namespace {
 
+constexpr float kGivesWay = 0.06f, kGivesWayTime = 0.2f;  // share of its size; seconds
+
 std::string DrawNumber(engine::Vec2 range) {
     const int from = static_cast<int>(range.x);
     return from == 0 ? "" : std::to_string(engine::Random::Range(from, static_cast<int>(range.y)));
@@ -53,7 +55,18 @@ void ObjectClickHandler::OnPointerClick(engine::PointerEvent&) {
     if (!actionController || actionController->CanPetBeSnappedOn()) Answer();
 }
 
+// At once, as many an answer begins slowly; but not under a pet that is about to sit down there.
+void ObjectClickHandler::GiveWay() {
+    if (givesWay.IsRunning() || (actionController && !actionController->CanPetBeAssigned())) return;
+    const engine::Vec3 size = animationsController->object().LocalScale();
+    givesWay = engine::tween::Value(this, 0.f, 1.f, kGivesWayTime, [this, size](float share) {
+        const float squash = kGivesWay * 4 * share * (1 - share);
+        animationsController->object().SetLocalScale(size * engine::Vec3(1 + squash, 1 - squash, 1));
+    });
+}
+
 void ObjectClickHandler::Answer() {
+    GiveWay();
     const std::string animation = clickAnimationName + DrawNumber(clickAnimationsIndices);
     if (animationsController->IsAnimationPlaying(clickTrack, animation)) return;
     timeSinceLastInterIdle = 0;

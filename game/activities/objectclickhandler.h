@@ -9,6 +9,7 @@
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "engine/core/wiredevent.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
 
 namespace game {
@@ -27,6 +28,7 @@ public:
 
 private:
     void PlayInterIdle();
+    void GiveWay();
     void Answer();
 
     engine::Ref<AnimationsController> animationsController;
@@ -45,6 +47,7 @@ private:
 
     float timeSinceLastInterIdle = 0;
     bool isPlayingAnim = false;  // the answer to a tap
+    engine::Tween givesWay;
 };
 
 }  // namespace game

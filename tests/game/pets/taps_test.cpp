@@ -107,6 +107,10 @@ TEST_F(RoomObjects, AFreeToyAnswersATap) {
     play.Tap("/Toys/WaterToy");
     play.Run(100ms);
     EXPECT_EQ(Plays("/Toys/WaterToy").substr(0, 8), "waterToy");
+    const engine::GameObject& whale = play.Find("/Toys/WaterToy/Visual");
+    EXPECT_LT(whale.LocalScale().y, 0.97f) << "gives way under the finger";
+    play.Run(1s);
+    EXPECT_EQ(whale.LocalScale(), engine::Vec3(1));
 }
 
 TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {
