@@ -24,6 +24,7 @@ constexpr std::size_t kFrames = 3;      // a lifted finger has often stood still
 constexpr float kBounce = 0.5f;         // off the sides of its box
 constexpr float kSlow = 0.5f;           // units per second
 constexpr float kOnTheFloor = 0.1f;     // units, with all that a soft contact allows
+constexpr Vec3 kApart(0.1f);            // no longer on the thing either
 
 }  // namespace
 
@@ -137,7 +138,8 @@ void ThrowableObject::BounceAgain() {
     std::erase_if(letsThrough, [&own](const engine::Ref<engine::Collider>& thing) {
         if (!thing) return true;
         const engine::Bounds ours = own.WorldBounds(), theirs = thing->WorldBounds();
-        if (glm::all(glm::lessThan(ours.min, theirs.max)) && glm::all(glm::lessThan(theirs.min, ours.max)))
+        if (glm::all(glm::lessThan(ours.min - kApart, theirs.max)) &&
+            glm::all(glm::lessThan(theirs.min, ours.max + kApart)))
             return false;
         engine::Physics::IgnoreCollision(own, *thing, false);
         return true;

@@ -107,9 +107,9 @@ TEST_F(Ball, HopsWhenItIsTapped) {
     EXPECT_NEAR(engine::Distance(Place(), start), 0, 0.2f);
 }
 
-TEST_F(Ball, FallsToTheFloorBetweenFurnitureToo) {
-    for (const float x : {-17.1f, -16.6f, 1.46f, 4.3f, 8.54f, 16.3f}) {
-        Object().SetPosition({x, 2, 3.4f});
+TEST_F(Ball, FallsToTheFloorBetweenFurnitureAndOffIt) {
+    for (const float x : {-17.1f, -16.6f, -10.f, 1.46f, 3.f, 4.3f, 8.54f, 16.3f, 17.6f}) {
+        Object().SetPosition({x, 4, 3.4f});
         Object().Get<ThrowableObject>()->Kick(Vec3(0));
         play.RunUntil([&] { return Rests(); });
         EXPECT_NEAR(Place().y, 0, 0.01f) << x;
