@@ -28,6 +28,16 @@ constexpr Vec3 kApart(0.1f);            // no longer on the thing either
 
 }  // namespace
 
+void BounceOffSides(engine::Rigidbody& body, Vec3 from, Vec3 to) {
+    const Vec3 position = body.object().Position(), inside = glm::clamp(position, from, to);
+    if (position == inside) return;
+    body.object().SetPosition(inside);
+    Vec3 velocity = body.Velocity();
+    for (int axis = 0; axis < 3; ++axis)
+        if ((position[axis] - inside[axis]) * velocity[axis] > 0) velocity[axis] *= -kBounce;
+    body.SetVelocity(velocity);
+}
+
 void ThrowableObject::Created() {
     rb = Get<engine::Rigidbody>();
 }
@@ -110,7 +120,7 @@ void ThrowableObject::Kick(Vec3 force) {
 // --- on its way ------------------------------------------------------------------------------------------------------
 
 void ThrowableObject::Update() {
-    StayInside();
+    BounceOffSides(*rb, {xClampMin, yClampMin, zClampMin}, {xClampMax, yClampMax, zClampMax});
     BounceAgain();
     if (clicked && !pickupObject->Finger().isDown) Throw(Vec2(0));  // the release never came
     if (clicked) {
@@ -144,18 +154,6 @@ void ThrowableObject::BounceAgain() {
         engine::Physics::IgnoreCollision(own, *thing, false);
         return true;
     });
-}
-
-void ThrowableObject::StayInside() {
-    const Vec3 position = object().Position();
-    const Vec3 inside =
-        glm::clamp(position, Vec3(xClampMin, yClampMin, zClampMin), Vec3(xClampMax, yClampMax, zClampMax));
-    if (position == inside) return;
-    object().SetPosition(inside);
-    Vec3 velocity = rb->Velocity();
-    for (int axis = 0; axis < 3; ++axis)
-        if ((position[axis] - inside[axis]) * velocity[axis] > 0) velocity[axis] *= -kBounce;
-    rb->SetVelocity(velocity);
 }
 
 void ThrowableObject::Fields(engine::FieldList& f) {

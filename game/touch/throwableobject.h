@@ -18,6 +18,8 @@ namespace game {
 
 class ObjectDragController;
 
+void BounceOffSides(engine::Rigidbody& body, engine::Vec3 from, engine::Vec3 to);  // of a box that it may not leave
+
 class ThrowableObject : public engine::Component,
                         public engine::PointerDownHandler,
                         public engine::DragHandler,
@@ -42,7 +44,6 @@ private:
     bool IsIgnored() const;
     void Throw(engine::Vec2 movement);  // of the finger, pixels per 1/60 s
     void Push(engine::Vec3 force);
-    void StayInside();
     void BounceAgain();
 
     float xClampMin = -13, xClampMax = 13, yClampMin = 0, yClampMax = 6, zClampMin = 0.7f, zClampMax = 3.4f;

@@ -24,6 +24,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/soundscontroller.h"
+#include "game/touch/throwableobject.h"
 
 namespace game {
 
@@ -38,6 +39,7 @@ constexpr float CENTER_HEIGHT_FROM_GROUND = 0.01919f;
 constexpr float MINIBALL_ANIM_DURATION_UNTIL_GRAB = 0.58f;
 constexpr float kPositionUpdate = 0.1f;  // seconds
 constexpr int kCarryTrack = 5;
+constexpr Vec3 kRoomFrom(-23, 0, 0.7f), kRoomTo(23, 6, 3.4f);  // where it is in view
 
 float RandomSign() {
     return Random::Chance(0.5f) ? 1.f : -1.f;
@@ -103,6 +105,7 @@ void MiniBall::Update() {
     bool isMoving = glm::length(rb->Velocity()) >= 0.0001f;
     if (startedMoving && !isMoving) return;
     startedMoving |= isMoving;
+    BounceOffSides(*rb, kRoomFrom, kRoomTo);
     Vec3 position = object().Position();
     float turn = engine::Distance(position, prevPos) * rotateSpeed * (position.x > prevPos.x ? -1 : 1);
     visualTransform->SetEuler({25, 0, visualTransform->Euler().z + turn});

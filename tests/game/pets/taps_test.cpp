@@ -6,6 +6,7 @@
 
 #include "engine/navigation/navagent.h"
 #include "engine/navigation/navobstacle.h"
+#include "engine/physics/rigidbody.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
@@ -130,6 +131,18 @@ TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {
     play.Run(40s);
     EXPECT_TRUE(balls[0]) << "what a child has kicked stays in the room";
     EXPECT_FALSE(balls[1]) << "a ball that nobody wanted is gone";
+}
+
+TEST_F(RoomObjects, ASmallBallStaysInTheRoom) {
+    Puppy().Needs().AskSpecificNeed(PetState::Drinking);  // and leaves it alone
+    play.Find("/Toys/BallsMachine").SetPosition({1, 0, 1});
+    play.Tap("/Toys/BallsMachine");
+    MiniBall& ball = *engine::World::FindFirst<MiniBall>();
+    for (const float depth : {-8.f, 8.f}) {
+        ball.Need<engine::Rigidbody>().SetVelocity({0, 4, depth});
+        play.Run(3s);
+        EXPECT_NEAR(ball.object().Position().z, 2, 1.5f);
+    }
 }
 
 TEST_F(RoomObjects, APictureSwingsOnItsNail) {
