@@ -40,6 +40,11 @@ bool ActionColliderTrigger::IsOn(const engine::Ray& sight) const {
     return point.x > volume.min.x && point.x < volume.max.x && point.y > volume.min.y && point.y < volume.max.y;
 }
 
+bool ActionColliderTrigger::ReachesTo(float depth) const {
+    const engine::Bounds volume = Need<engine::Collider>().WorldBounds();
+    return depth > volume.min.z && depth < volume.max.z;
+}
+
 ActionControllerBase* ActionColliderTrigger::GetActionController() const {
     return actionController.Get();
 }

@@ -1,7 +1,7 @@
 #pragma once
 // The volume around an activity's object that notices a held pet over it (or pets under the held object), and shows by
 // the object's outline whether that pet may use it. An object that is put down on a pet calls it.
-// A pet is over it when they overlap, or when the finger that holds the pet points at it.
+// A pet is over it when they overlap, or when the object is seen under the pet or under the finger that holds it.
 
 #include <vector>
 
@@ -18,6 +18,7 @@ class ActionColliderTrigger : public engine::Component {
 public:
     static ActionColliderTrigger* FirstOn(const engine::Ray& sight);  // whose object is seen there; null: none
 
+    bool ReachesTo(float depth) const;  // z
     bool CanPerform(PetBehaviour& pet) const;
     void ChangeClosestPet(PetBehaviour* pet);  // null: outlines off
     void ResetValues();

@@ -40,16 +40,22 @@ void PetDragController::Update() {
     if (IsLifted()) PointAt(FindPointedAt());
 }
 
-// What it may use under the finger, else under itself: a child may hold it above its bowl, to let it fall.
+// What it may use under the finger, else under itself: a child may hold it above its bowl, to let it fall. But first
+// what stands where the pet is, as a finger on its head points at the furniture behind.
 ActionColliderTrigger* PetDragController::FindPointedAt() const {
     constexpr float kChest = 0.7f;  // units above its feet
     const engine::Vec3 feet = object().Position(), chest = feet + engine::Vec3(0, kChest, 0);
     const engine::Vec2 finger = Finger().position;
     const auto seenAt = [this](engine::Vec2 place) { return ActionColliderTrigger::FirstOn(cam->ScreenToRay(place)); };
+    ActionColliderTrigger* farther = nullptr;
     for (const engine::Vec2 place :
-         {finger, engine::Vec2(cam->WorldToScreen(chest)), engine::Vec2(cam->WorldToScreen(feet))})
-        if (auto* trigger = seenAt(place); trigger && trigger->CanPerform(*petBehaviour)) return trigger;
-    return seenAt(finger);
+         {finger, engine::Vec2(cam->WorldToScreen(chest)), engine::Vec2(cam->WorldToScreen(feet))}) {
+        ActionColliderTrigger* trigger = seenAt(place);
+        if (!trigger || !trigger->CanPerform(*petBehaviour)) continue;
+        if (trigger->ReachesTo(feet.z)) return trigger;
+        if (!farther) farther = trigger;
+    }
+    return farther ? farther : seenAt(finger);
 }
 
 // What the finger leaves may still be under the pet: then it notices that by itself.

@@ -98,6 +98,19 @@ TEST_F(Dragging, ItHangsWhereItWasTouchedAlsoByItsForehead) {
     }
 }
 
+TEST_F(Dragging, HeldByItsHeadItGoesToTheToyOnWhichItIsPut) {
+    engine::GameObject& ball = play.Find("/Ball");
+    ball.SetPosition({6, 0, 0.9f});  // before the market
+    StandAt(3.5f, 0.9f);
+    const engine::Vec2 head = OnScreen(Puppy().object().Position() + engine::Vec3(0, 1.2f, 0));
+    play.Press(head);
+    play.Run(200ms);
+    play.MoveTo(head + OnScreen(ball.Position()) - OnScreen(Puppy().object().Position()));
+    play.Run(300ms);
+    play.Release();
+    EXPECT_EQ(Puppy().GetCurrentActionController(), ball.Get<ActionControllerBase>());
+}
+
 TEST_F(Dragging, TakenOutOfTheHandItIsLeftAloneByTheFinger) {
     StandAt(0, 1);
     play.Press(PuppyOnScreen());
