@@ -74,6 +74,7 @@ void SanctuaryDataController::Incubated(int basket, const RecipeInfoSO& recipe) 
     BasketData& data = GetUnlockedBasketInfo(basket);
     data.companion = recipe.Breed;
     data.timeLeft = static_cast<float>(recipe.IncubateTime);
+    DataHandler::SaveSoon();
 }
 
 void SanctuaryDataController::UpdateIncubateTime(int basket, float seconds) {

@@ -204,6 +204,7 @@ TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
     };
     EXPECT_EQ(card("Radish/Frog2"), card("Radish/Frog3")) << "neither calls to be made";
     play.TapRecipe("Radish/Frog1");
+    play.Kill();
     EXPECT_EQ(play.Record().GetUnlockedBasketInfo(1).companion, CompanionBreed::Frog1);
     EXPECT_EQ(play.Record().GetPlantsAmount(PlantEnum::Radish), 1);
 }
