@@ -24,8 +24,8 @@ public:
 private:
     engine::Ref<engine::GameObject> leftArrow, rightArrow;
     float cameraMoveDuration = 0.8f;
-    float proximityArea = 6;  // from the camera's x to what is still in view on the floor, in a window of 16:9
-    double arrival = 0;       // of the camera, in seconds of play
+    float proximityArea = 5.2f;  // from the camera's x to what is well in view on the floor, in a window of 16:9
+    double arrival = 0;          // of the camera, in seconds of play
 };
 
 }  // namespace game

@@ -301,8 +301,8 @@ TEST_P(FirstDayInWindow, LeadsToTheMarketAgain) {
     Shoot("before");
     FollowArrow();
     Shoot("stall");
-    const engine::Vec3 hand = engine::Camera::Main()->WorldToScreen(play.Find("/Tutorial/Hand").Position());
-    EXPECT_TRUE(IsOnScreen(engine::Vec2(hand)));
+    const engine::Vec2 finger = PlaceOfHand("/Tutorial/Hand");
+    EXPECT_TRUE(IsOnScreen(finger) && IsOnScreen(finger + engine::Vec2(80, 0))) << "the whole hand is seen";
 }
 
 INSTANTIATE_TEST_SUITE_P(Widths, FirstDayInWindow, testing::Values(960, 1080, 1280, 1700));
