@@ -5,6 +5,7 @@
 #include "engine/core/time.h"
 #include "engine/physics/collider.h"
 #include "engine/render/camera.h"
+#include "engine/ui/pointers.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/decor/giftitem.h"
 #include "game/hud/buttonscontroller.h"
@@ -30,17 +31,27 @@ using HandType = TutorialController::TutorialHandType;
 
 namespace {
 
-constexpr float kSleepTime = 5;  // seconds
+constexpr float kSleepTime = 5;   // seconds
+constexpr float kBeside = 0.43f;  // of a thing's size, from its middle
 
 TutorialController& Tutorial() {
     return TutorialController::The();
 }
 
-// Of what a finger can touch: the box, or the thing that was in it.
-Vec3 MiddleOf(const GiftItem& gift) {
+bool IsFound(const engine::GameObject& thing, Vec3 place) {
+    const engine::PointerHit hit = engine::HitTest(engine::Vec2(engine::Camera::The().WorldToScreen(place)));
+    return hit && hit.object->IsChildOf(thing);
+}
+
+// Where a finger finds the box, or the thing that was in it: in the middle, or beside what stands before that.
+Vec3 PlaceToTouch(const GiftItem& gift) {
     const engine::GameObject& thing = gift.WasUnboxed() ? *gift.GetItem() : gift.object();
     const auto* touched = thing.GetInChildren<engine::Collider>();
-    return touched ? touched->WorldBounds().Center() : thing.Position();
+    if (!touched) return thing.Position();
+    const engine::Bounds bounds = touched->WorldBounds();
+    for (const Vec3 side : {Vec3(0), Vec3(0, kBeside, 0), Vec3(-kBeside, 0, 0), Vec3(kBeside, 0, 0)})
+        if (const Vec3 place = bounds.Center() + side * bounds.Size(); IsFound(thing, place)) return place;
+    return bounds.Center();
 }
 
 bool IsInPicture(Vec3 point) {
@@ -110,7 +121,7 @@ void TutorialStateBase::PointAtBubble() {
 }
 
 void TutorialStateBase::PointAtThing(const GiftItem& thing) {
-    Tutorial().ShowTutorialHand(HandType::Tap, MiddleOf(thing));
+    Tutorial().ShowTutorialHand(HandType::Tap, PlaceToTouch(thing));
 }
 
 void TutorialStateBase::HandleCameraHints() {

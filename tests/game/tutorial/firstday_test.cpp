@@ -7,6 +7,7 @@
 #include <cstdlib>
 
 #include "engine/render/camera.h"
+#include "engine/ui/pointers.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/shopcontroller.h"
 #include "game/pets/petneeds.h"
@@ -306,6 +307,22 @@ TEST_P(FirstDayInWindow, LeadsToTheMarketAgain) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Widths, FirstDayInWindow, testing::Values(960, 1080, 1280, 1700));
+
+TEST_F(FirstDay, TheHandPointsBesideWhatStandsBeforeAPresent) {
+    Follow();
+    SavedStats::SetStat("tutorial_progress", Petting);
+    play.Restart();
+    PressPlay();
+    CloseIntroduction();
+    FollowArrow();
+    const engine::Vec3 present = play.Find("StallGift").Position();
+    play.Find("/Toys/SpringToy").SetActive(true);
+    play.Find("/Toys/SpringToy").SetPosition(present + engine::Vec3(0, 0, -1));
+    play.Run(500ms);
+    Shoot("before-the-present");
+    const auto touched = engine::HitTest(PlaceOfHand("/Tutorial/Hand"));
+    EXPECT_TRUE(touched && touched.object->IsChildOf(play.Find("StallGift")));
+}
 
 TEST_F(FirstDay, AnArrowLeadsBackToTheEgg) {
     for (int wipes = 0; wipes < 2; ++wipes) {
