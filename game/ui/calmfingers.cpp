@@ -5,6 +5,7 @@
 
 #include "engine/core/input.h"
 #include "engine/core/time.h"
+#include "engine/ui/pointers.h"
 
 namespace game {
 
@@ -12,8 +13,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float kTimeToTouch = 1, kTimeToSee = 0.5f, kPause = 0.5f;  // seconds
-constexpr float kSamePlace = 0.2f;                                   // of the screen's height
+constexpr float kTimeToTouch = 1, kTimeToSee = 0.5f, kPause = 1;  // seconds
+constexpr float kSamePlace = 0.2f;                                // of the screen's height
 
 std::vector<Vec2> NewTaps() {
     std::vector<Vec2> places;
@@ -30,7 +31,7 @@ bool IsAmong(const std::vector<Vec2>& places, Vec2 tap) {
 }  // namespace
 
 Routine CalmFingers() {
-    std::vector<Vec2> tappedBefore;
+    std::vector<Vec2> tappedBefore{PrimaryPointer().pressPosition};
     float left = kTimeToTouch;
     for (float passed = 0; left > 0; passed += Time::UnscaledDelta()) {
         co_await NextFrame();

@@ -132,7 +132,7 @@ TEST_F(Offer, WaitsForAChildThatTappedThereBeforeItCame) {
         game.Tap(film);
         game.Run(250ms);
     }
-    game.Run(600ms);
+    game.Run(1s);
     EXPECT_EQ(lost, 0);
     game.Tap(film);
     game.Frame();
@@ -159,12 +159,12 @@ TEST(WonLevel, ShowsItsPanelToWhoStillPlays) {
     game.Run(35s);
     MiniGameStage::Instance()->ShowWin(7);
     const engine::Vec2 film(640, 192);
-    for (int taps = 0; taps < 20; ++taps) {
+    for (int taps = 0; taps < 10; ++taps) {
         game.Tap(film);
-        game.Run(250ms);
+        game.Run(700ms);
         ASSERT_FALSE(game.App().Covering()) << "nobody asked for a film";
     }
-    game.Run(600ms);
+    game.Run(1s);
     game.Tap(film);
     game.Frame();
     EXPECT_TRUE(game.App().Covering());
