@@ -247,6 +247,7 @@ int GiftBoxProgressHandler::PrepareBirthdayGiftBox(int coinAmount) {
 void GiftBoxProgressHandler::PlaceBirthdayGiftBox(int index, bool animateDrop) {
     if (index < 0) return;
     DynamicGiftBoxEntity& box = *spawnedGiftBoxes.at(static_cast<std::size_t>(index));
+    box.object().SetActive(true);  // the party hides all others
     if (animateDrop) {
         Drop(box);
     } else {

@@ -92,6 +92,7 @@ void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
     pet.SetBirthdayEnabled(true);
     pet.Growth().SetAdultTransitionConfirmed(false);
     pet.Growth().IncreaseAge();
+    giftBoxIndex = GiftBoxProgressHandler::The().PrepareBirthdayGiftBox(pet.GetAge() * 10 + 10);
     initialCameraFieldOfView = camera.fieldOfView;
     initialCameraHeight = camera.object().Position().y;
     jubilee = &pet;
@@ -114,7 +115,6 @@ void BirthdaySequenceController::SetUpParty() {
     PreparePets();
     SetObjectsTo(false);
     PrepareConfetti();
-    giftBoxIndex = GiftBoxProgressHandler::The().PrepareBirthdayGiftBox(jubilee->GetAge() * 10 + 10);
     jubileesMagic = jubilee->Animations().GetCurrentAnimationName(kMagicTrack);
     PlayAttendeeAnimations(0);
     ShootBirthdayConfetti();

@@ -160,11 +160,15 @@ TEST_F(Birthday, AndAPauseThatIsAskedForAtOnceGetOutOfEachOthersWay) {
     ExpectTheRoomIsBack(1);
 }
 
-TEST_F(Birthday, LosesNoPresentWhenTheGameIsKilled) {
-    for (auto after : {100ms, 2000ms}) {  // before and after the room is covered
+TEST_F(Birthday, LosesNoPresentWhenTheGameEnds) {
+    struct End {
+        Bench::Seconds after;  // before and after the room is covered
+        void (Bench::*how)(Bench::Seconds away);
+    };
+    for (const End& end : {End{100ms, &Bench::Kill}, End{2s, &Bench::Kill}, End{100ms, &Bench::Restart}}) {
         StartParty();
-        play.Run(after);
-        play.Kill();
+        play.Run(end.after);
+        (play.*end.how)(0s);
         PressPlay(play);
         EXPECT_EQ(Presents(), static_cast<std::size_t>(Puppy().GetAge()));
     }
