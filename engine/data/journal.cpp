@@ -15,6 +15,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
+constexpr std::uintmax_t kLongest = 1 << 20;  // bytes
+
 std::string Checksum(std::string_view text) {  // FNV-1a
     std::uint64_t sum = 0xcbf29ce484222325;
     for (const unsigned char c : text) sum = (sum ^ c) * 0x100000001b3;
@@ -95,6 +97,11 @@ bool Journal::ReplaceBy(const std::vector<Change>& save) {
     FlushFolder(path.parent_path());
     size = entry.size();
     return true;
+}
+
+bool Journal::IsLong() const {
+    std::error_code unknown;  // as if there were room for anything
+    return size > std::min(kLongest, fs::space(path.parent_path(), unknown).available);
 }
 
 }  // namespace engine

@@ -27,7 +27,7 @@ public:
     SavedFiles Read();  // the newest contents; from now on it is continued behind the last whole entry
     bool Add(const std::vector<Change>& save);
     bool ReplaceBy(const std::vector<Change>& save);  // nothing: the journal goes
-    std::size_t Size() const { return size; }         // bytes
+    bool IsLong() const;  // some minutes of play, or more than the disk has left: the files need room, too
 
 private:
     std::string Entry(const std::vector<Change>& save) const;

@@ -14,7 +14,6 @@ namespace engine {
 namespace fs = std::filesystem;
 
 namespace {
-constexpr std::size_t kLargestJournal = 1 << 20;  // bytes: some minutes of play
 constexpr auto kRetryPause = std::chrono::seconds(1);
 }  // namespace
 
@@ -79,7 +78,7 @@ bool Saver::Write(bool finish) {
         std::lock_guard lock(mutex);
         writing = std::exchange(waiting, {});
     }
-    const bool safe = WriteJournal();
+    const bool safe = WriteJournal(), isTimeForFiles = finish || journal.IsLong();
     {
         std::lock_guard lock(mutex);
         if (safe) {
@@ -89,7 +88,7 @@ bool Saver::Write(bool finish) {
             waiting.merge(writing);
             writing.clear();
         }
-        if (finish || journal.Size() > kLargestJournal) filesDue = true;
+        if (isTimeForFiles) filesDue = true;
     }
     const bool written = safe && (!filesDue || WriteFiles());
     Tell(written);
