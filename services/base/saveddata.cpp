@@ -112,14 +112,14 @@ std::string WriteStore(const fs::path& folder, const std::string& text) {
         engine::LogError(error);
         return error;
     }
-    std::error_code noLinks;  // some disks have none, and hold no second copy
-    const bool isFirst = !fs::exists(file);
+    std::error_code noCopy;  // some disks have no links, and hold no second copy
+    const bool isFirst = !fs::exists(file, noCopy);
     if (!isFirst) {
-        fs::remove(backup);
-        fs::create_hard_link(file, backup, noLinks);
+        fs::remove(backup, noCopy);
+        fs::create_hard_link(file, backup, noCopy);
     }
     fs::rename(temp, file);
-    if (isFirst) fs::create_hard_link(file, temp, noLinks);
+    if (isFirst) fs::create_hard_link(file, temp, noCopy);
     return {};
 }
 
@@ -177,7 +177,7 @@ void ReadPairs() {
         std::string error;
         const std::optional<engine::Json> json = ReadStore(path, error);
         if (!json) {
-            if (!fs::exists(path)) continue;
+            if (std::error_code none; !fs::exists(path, none)) continue;
             // The whole path would tell who the player is.
             const std::string problem = std::string("SavedData::GetSavedData: Failed To read ") + name + " " + error;
             engine::LogError(problem);
