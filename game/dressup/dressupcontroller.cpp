@@ -1,6 +1,7 @@
 #include "game/dressup/dressupcontroller.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
@@ -8,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
+#include "engine/core/time.h"
 #include "engine/data/dataasset.h"
 #include "engine/data/prefab.h"
 #include "engine/render/sprite.h"
@@ -35,6 +37,7 @@ using namespace engine;
 
 namespace {
 
+constexpr double kDoubleTap = 0.5;  // seconds
 Ref<DressupController> instance;
 
 bool Contains(const std::vector<std::string>& items, const std::string& name) {
@@ -57,6 +60,7 @@ void DressupController::Created() {
     if (instance && instance.Get() != this) instance->object().Destroy();
     instance = this;
     ClothesPurchasable::OnChosen().Add(this, [this](ClothesPurchasable& item) {
+        if (IsSecondTap(item)) return;
         if (item.IsOwned())
             SetAttachment(*item.Attachment(), false);
         else if (!blockInput)
@@ -93,6 +97,12 @@ void DressupController::ExecuteActionSequence(PetBehaviour& pet) {
 
 void DressupController::SelectPet(DressupCharacter& pet) {
     selectedPet = &pet;
+}
+
+// Many children tap twice: what they have just put on, and perhaps paid, would be gone again.
+bool DressupController::IsSecondTap(const Object& card) {
+    const double pause = Time::Now() - std::exchange(tapTime, Time::Now());
+    return std::exchange(tappedCard, &card) == &card && pause < kDoubleTap;
 }
 
 void DressupController::RemoveSameKind(std::vector<std::string>& worn, const std::string& itemName) {

@@ -36,7 +36,7 @@ Sprite* DressupController::PortraitOf(Breed breed) const {
 }
 
 void DressupController::SetCompanion(DressupCompanionSelectionButton& button) {
-    if (!selectedPet || blockInput) return;
+    if (!selectedPet || blockInput || IsSecondTap(button)) return;
     const CompanionBreed companion = button.GetBreed();
     const PetCompanionController* own = selectedPet->GetAttachedCompanion();
     if (own && own->GetCompanionBreed() == companion) return RemoveCompanion();

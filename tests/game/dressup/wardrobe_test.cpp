@@ -85,8 +85,9 @@ TEST(Clothes, AreOfTheKindThatTheirNameSays) {
 
 TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
     Open();
-    play.Tap(Card("Hats", "Hat-9"));
+    for (int tap = 0; tap < 2; ++tap) play.Tap(Card("Hats", "Hat-9"));  // as children do
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 88);
+    EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-9"));
     play.Tap(Card("Hats", "Hat-1"));  // free; takes the place of the other
     EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-1"));
     play.Tap(Card("Hats", "Hat-9"));  // is owned now
