@@ -28,10 +28,10 @@ void Run(int frames) {
     for (int i = 0; i < frames; ++i) App::Get().Frame(1 / 60.0);
 }
 
-// Panels give these their action when they open. The film after a loss is offered by each small game itself.
+// Panels give these their action when they open: "next level", and the film that shortens a wait.
 bool IsSetUpByItsPanel(const Button& button) {
-    const std::string& name = button.object().name;
-    return name == "Next" || (name == "Watch" && button.object().Parent()->name != "Continue");
+    const std::string path = button.object().Path();
+    return path.ends_with("/Next") || (path.ends_with("/Watch") && path.find("/Panels/Skip") != path.npos);
 }
 
 // The player is there already.
