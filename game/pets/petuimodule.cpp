@@ -36,6 +36,7 @@ namespace {
 
 constexpr float UI_ADJUSTMENT_SPEED = 0.5f;  // seconds
 constexpr float kBubbleScale = 0.24f, kBubbleTime = 0.3f, kEmojiDelay = 0.5f;
+constexpr float kSignScale = 0.3f, kSignTime = 0.25f;  // when a sign begins to spring up
 
 // The pet whose panel is open.
 engine::AppStatic<engine::Ref<RoomPetBehaviour>> selectedPet;
@@ -46,6 +47,14 @@ void Show(const engine::Ref<engine::GameObject>& element, bool visible) {
 
 bool IsShown(const engine::Ref<engine::GameObject>& element) {
     return element && element->IsActive();
+}
+
+void SpringUp(const engine::Ref<engine::GameObject>& sign) {
+    if (!sign || sign->IsActive()) return;
+    engine::tween::Cancel(sign);
+    sign->SetLocalScale(Vec3(kSignScale));
+    sign->SetActive(true);
+    engine::tween::Scale(*sign, Vec3(1), kSignTime).Ease(engine::Ease::OutBack);
 }
 
 void SetBar(const engine::Ref<engine::Image>& bar, float share) {
@@ -106,7 +115,7 @@ void PetUiModule::UpdateNeedTag(PetNeed& need, std::function<void()> onTap) {
     engine::Sprite* tag = need.GetTag();
     if (!tag || (NeedTagIsActive() && needTagIcon->GetSprite() == engine::Ref(tag))) return;
     needTagIcon->SetSprite(tag);
-    needTagHolder->SetActive(true);
+    SpringUp(needTagHolder);
     actionButton->Clear();
     actionButton->onDown.Add(this, [onTap = std::move(onTap)] {
         if (GameManager::InputShouldBeBlocked()) return;
@@ -176,7 +185,7 @@ void PetUiModule::ShowHatchTimer(float remaining, RoomPetBehaviour& pet) {
 void PetUiModule::EnableWakeUpButton() {
     Show(sleepTimerObject, false);
     DisableHatchButton();
-    Show(wakeUpButton, true);
+    SpringUp(wakeUpButton);
     if (wakeUpButtonIcon) wakeUpButtonIcon->SetEnabled(true);
 }
 
@@ -192,7 +201,7 @@ bool PetUiModule::IsSleepTimerActive() const {
     return IsShown(sleepTimerObject);
 }
 void PetUiModule::EnableHatchButton() {
-    Show(hatchButton, true);
+    SpringUp(hatchButton);
     Sort();
 }
 void PetUiModule::DisableHatchButton() {
@@ -200,7 +209,8 @@ void PetUiModule::DisableHatchButton() {
     Sort();
 }
 void PetUiModule::EnableTransitionButton() {
-    Show(transitionButton, !NeedTagIsActive());
+    if (NeedTagIsActive()) Show(transitionButton, false);
+    else SpringUp(transitionButton);
     Sort();
 }
 void PetUiModule::DisableTransitionButton() {
