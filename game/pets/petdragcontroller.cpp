@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/core/time.h"
 #include "engine/render/camera.h"
+#include "game/animation/animationscontroller.h"
 #include "game/pets/actioncollidertrigger.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petneeds.h"
@@ -11,6 +13,7 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/shell/soundscontroller.h"
 #include "game/touch/objectdragcontroller.h"
 
 namespace game {
@@ -19,6 +22,25 @@ void PetDragController::Created() {
     GameManager::OnPlaceAllObjects().Add(this, [this] {
         if (petBehaviour->GetCurrentState() == PetState::Dragged) PerformPlacement(false);
     });
+}
+
+void PetDragController::OnPointerDown(engine::PointerEvent& event) {
+    DragController::OnPointerDown(event);
+    if (clicked) Answer();
+}
+
+// To every touch, whether it becomes a tap or lifts the pet.
+void PetDragController::Answer() {
+    constexpr double kAnswerTime = 0.5;  // seconds from one answer to the next
+    constexpr int kFaceTrack = 2;
+    const double now = engine::Time::Now();
+    if (petBehaviour->GetCurrentState() == PetState::Sleeping || now - answeredAt < kAnswerTime) return;
+    answeredAt = now;
+    PlaySound("SN-" + ToString(petBehaviour->GetSpecies()) + (petBehaviour->IsSad() ? "-sad" : "-happy"));
+    if (petBehaviour->IsBusy() || petBehaviour->IsSad()) return;
+    AnimationsController& animations = petBehaviour->Animations();
+    animations.SetAnimationWithPlaceholder(petBehaviour->Names().happyEmotions.laughEmotion, kFaceTrack)
+        .SetOnComplete(this, [&animations] { animations.ResetTrack(kFaceTrack); });
 }
 
 bool PetDragController::CanPickUp(engine::PointerEvent&) {

@@ -23,6 +23,7 @@ public:
     bool CanPerformAction(PetState state) const;
 
     void Created() override;
+    void OnPointerDown(engine::PointerEvent& event) override;
     void Update() override;
     void Fields(engine::FieldList& f) override;
 
@@ -38,8 +39,10 @@ private:
     ActionColliderTrigger* FindClosestAction() const;
     ActionColliderTrigger* FindPointedAt() const;
     void ResetActionColliders();
+    void Answer();
 
     engine::Ref<PetBehaviour> petBehaviour;
+    double answeredAt = -1;  // game time
     bool offsetGranted = false;
     std::vector<engine::Ref<ActionColliderTrigger>> actionColliders;  // under the held pet
     engine::Ref<ActionColliderTrigger> pointedAt;                     // one of them, under the finger or the pet

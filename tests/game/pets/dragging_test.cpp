@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 
+#include "engine/audio/audio.h"
+#include "engine/audio/audioclip.h"
 #include "engine/core/input.h"
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
@@ -65,9 +68,12 @@ protected:
 
 }  // namespace
 
-TEST_F(Dragging, ATapLiftsNothing) {
+TEST_F(Dragging, ATapIsAnsweredAndLiftsNothing) {
     play.Press(PuppyOnScreen());
     play.Run(50ms);
+    EXPECT_TRUE(std::ranges::any_of(engine::Audio::AllPlaying(), [](const engine::Audio::Playing& sound) {
+        return sound.clip && sound.clip->name.starts_with("SN-dog-happy");
+    }));
     play.Release();
     play.Run(300ms);
     EXPECT_NE(Puppy().GetCurrentState(), PetState::Dragged);
