@@ -108,6 +108,7 @@ Vec3 ConfettiHandler::GetActionStartPosition(PetBehaviour& pet) {
 void ConfettiHandler::Tapped() {
     if (!ActiveBranch::Is(Branch::Birthday)) {
         if (GameManager::InputShouldBeBlocked() || performingSequence) return;
+        PlaySound("Click");  // the pet has yet to come
         InitializeForRandomPet();
     }
     if (IsEmpty()) ShootConfetti();

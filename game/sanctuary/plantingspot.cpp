@@ -187,6 +187,7 @@ void PlantingSpot::OnPointerClick(PointerEvent&) {
         (this->*step->tool)->object().SetActive(false);
         PerformAction();
     } else if (IsGrowingStage()) {
+        PlaySound("Click");
         TryToSkipTime();
     } else if (curPlantingSequence == PlantingSequence::Growing3) {
         work.Start(*this, Harvest());

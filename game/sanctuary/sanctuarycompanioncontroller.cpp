@@ -104,6 +104,7 @@ void SanctuaryCompanionController::OnCompanionPickup() {
     CancelAllActions();
     moveController->SetObstacleState(false);
     currentState = PetState::Dragged;
+    Say("happy");
     animControl->SetEmptyAnimation(4);
     animControl->SetAnimation("00drag", 0).SetLoop(true);
 }
