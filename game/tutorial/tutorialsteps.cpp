@@ -231,6 +231,7 @@ void TutorialArcadeState::HandleTutorialHandHints() {
 
 void TutorialCloseUpState::Enter() {
     TutorialStateBase::Enter();
+    petBehavior->CancelActionSequence();  // it may have set out to play
     petBehavior->Mood().SetMaxTimeSinceLastCloseUp();
 }
 
