@@ -17,7 +17,7 @@ namespace game {
 
 namespace {
 constexpr float kInfinity = std::numeric_limits<float>::infinity();
-constexpr float kBeside = 0.4f, kCoinsAside = 1;  // units
+constexpr float kCoinsAside = 1;  // units
 
 // In the order in which the activities were created; those of the last scene go when the first new one comes.
 engine::AppStatic<std::vector<std::pair<PetState, engine::Ref<ActionControllerBase>>>> sceneActions;
@@ -57,11 +57,10 @@ PetBehaviour* ActionControllerBase::GetAssignedPet() const {
     return assignedPet.Get();
 }
 
-// Beyond the thing, where they don't cover the face of a pet that stands beside it.
+// Beside the pet, where they don't cover its face.
 void ActionControllerBase::DropCoins(bool hadNeed) const {
     engine::Vec3 place = object().Position();
-    const float side = assignedPet ? place.x - assignedPet->object().Position().x : 0;
-    if (std::abs(side) > kBeside) place.x += std::copysign(kCoinsAside, side);
+    if (assignedPet) place.x += std::copysign(kCoinsAside, place.x - assignedPet->object().Position().x);
     if (auto* coins = CoinController::Instance()) coins->SpawnCoins(hadNeed, actionType, place);
 }
 
