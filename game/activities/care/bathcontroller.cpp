@@ -1,5 +1,7 @@
 #include "game/activities/care/bathcontroller.h"
 
+#include <algorithm>
+
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/time.h"
@@ -7,6 +9,7 @@
 #include "engine/render/particlesystem.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/care/bathsponge.h"
+#include "game/activities/care/hop.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
@@ -18,8 +21,9 @@ namespace {
 
 constexpr float TIME_TO_EXIT_BATH = 10;  // seconds of waiting
 constexpr int kDirtyTrack = 3, kDirtTrack = 4;
+constexpr float kHop = 0.44f, kTakeOff = 0.28f;  // seconds
 
-// Until the pet is above the rim.
+// Seconds until the pet is above the rim.
 float JumpInTime(Species species) {
     switch (species) {
         case Species::dog:
@@ -60,12 +64,14 @@ engine::Routine BathController::Bathe(engine::Ref<RoomPetBehaviour> pet) {
     // in
     if (!pet->Needs().IsPerformingNeedAutonomously()) ShowSponge(true);
     pet->SetRotation(Facing::Right);
-    pet->EnableBoneFollower(*bathRenderer, "placeholder");
-    setParentTween = engine::tween::Call(this, JumpInTime(pet->GetSpecies()), [this, pet] { pet->SetParent(*parent); });
+    pet->Animations().SetAnimation(names.shower1, 0);
     tub->SetAnimation("bath0" + species, 0, true).SetOnComplete(this, [tub] {
         tub->SetAnimation("bath2", 0, true).SetLoop(true);
     });
-    co_await Played(bather, names.shower1);
+    const float overRim = JumpInTime(pet->GetSpecies()), hop = std::min(kHop, 2 * overRim);
+    co_await engine::Seconds(overRim - hop / 2);
+    co_await HopIn(bather, parent, bathRenderer, hop);
+    co_await Played(bather);
     pet->Animations().SetAnimation(names.shower2, 0).SetLoop(true);
     clickCollider->SetEnabled(false);
     petInWater = pet;
@@ -99,7 +105,11 @@ engine::Routine BathController::Bathe(engine::Ref<RoomPetBehaviour> pet) {
     bubblesParticleSystem->Stop();
     pet->SetRotation(Facing::Left);
     tub->SetAnimation("bath7" + species, 0);
-    co_await Played(bather, names.shower7);
+    pet->Animations().SetAnimation(names.shower7, 0);
+    const engine::Vec3 landing = GetActionStartPosition(*pet);
+    co_await engine::Seconds(kTakeOff);
+    co_await HopOut(bather, landing, kHop);
+    co_await Played(bather);
     ReleasePet(*pet);
 }
 
@@ -122,12 +132,10 @@ void BathController::ReleasePet(PetBehaviour& pet) {
     audioSource->Stop();
     clickCollider->SetEnabled(true);
     animationsController->SetAnimation("bathIdle", 0).SetLoop(true);
-    pet.DisableBoneFollower();
     pet.OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
 void BathController::ResetObject() {
-    setParentTween.Cancel();
     bubblesParticleSystem->Stop();
     ShowSponge(false);
     audioSource->Stop();

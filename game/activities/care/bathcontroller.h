@@ -2,7 +2,6 @@
 // The tub. A pet that the player sent waits for the sponge; without it the bath goes on by itself after a while. A pet
 // that came by itself is washed at once.
 
-#include "engine/tween/tween.h"
 #include "game/pets/actionwithobject.h"
 
 namespace engine {
@@ -44,7 +43,6 @@ private:
     engine::Ref<engine::AudioSource> audioSource;
     engine::Ref<engine::ParticleSystem> bubblesParticleSystem;
 
-    engine::Tween setParentTween;
     engine::Ref<RoomPetBehaviour> petInWater;
     bool isFoamy = false;
 };

@@ -2,10 +2,15 @@
 
 #include "engine/core/fields.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/care/hop.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
 
 namespace game {
+
+namespace {
+constexpr float kTakeOff = 0.14f, kHop = 0.28f, kBusiness = 5.32f;  // seconds, of the animation in the box
+}
 
 // --- dogs --------------------------------------------------------------------------------------------------------
 
@@ -41,21 +46,26 @@ void DogWCController::Fields(engine::FieldList& f) {
 // --- cats and bunnies ----------------------------------------------------------------------------------------------
 
 void CatBunnyWCController::ExecuteActionSequence(PetBehaviour& pet) {
-    engine::Ref<PetBehaviour> user = &pet;
-    pet.SetParent(*parent);
-    pet.EnableBoneFollower(*skeletonRenderer, "placeholder");
-    pet.SetRotation(Facing::Right);
-    pet.Animations().AddEventHandleCallback(this, [this, user](const std::string& event) {
+    visit.Start(*this, Visit(&pet));
+}
+
+engine::Routine CatBunnyWCController::Visit(engine::Ref<PetBehaviour> pet) {
+    pet->SetRotation(Facing::Right);
+    pet->Animations().AddEventHandleCallback(this, [this, pet](const std::string& event) {
         if (event != "flip") return;
-        user->SetRotation(Facing::Left);
-        user->Animations().RemoveEventHandleCallback(this);
+        pet->SetRotation(Facing::Left);
+        pet->Animations().RemoveEventHandleCallback(this);
     });
     animationsController->SetAnimation("wc1", 1);
-    pet.Animations().SetAnimation("adult00careActivityWc1", 0).SetOnComplete(this, [this, user] {
-        if (!IsUsedBy(*user)) return;
-        ResetObject();
-        user->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
-    });
+    pet->Animations().SetAnimation("adult00careActivityWc1", 0);
+    co_await engine::Seconds(kTakeOff);
+    co_await HopIn(pet, parent, skeletonRenderer, kHop);
+    co_await engine::Seconds(kBusiness);
+    const engine::Vec3 landing = GetActionStartPosition(*pet);
+    co_await HopOut(pet, landing, kHop);
+    co_await Played(pet);
+    ResetObject();
+    pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
 }
 
 void CatBunnyWCController::ResetObjectMidAction(PetBehaviour& pet) {

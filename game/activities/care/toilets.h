@@ -39,6 +39,8 @@ protected:
     void ResetObject() override;
 
 private:
+    engine::Routine Visit(engine::Ref<PetBehaviour> pet);
+
     engine::Ref<AnimationsController> animationsController;
     engine::Ref<engine::GameObject> parent;
     engine::Ref<engine::SkeletonAnimation> skeletonRenderer;  // the pet hangs on its bone "placeholder"
