@@ -22,9 +22,9 @@ void JumpToy::Prepare(PetBehaviour& pet, engine::Vec3 target) {
 }
 
 void JumpToy::Fly(PetBehaviour& pet, const std::string& animation, engine::Vec3 target) {
+    PlayFromStart(animation, *placeholder);
     const float seconds = animationsController->GetAnimationDuration(animation);
     pet.Movement().SimulateJumpAnimation(seconds, kFlight * seconds, *placeholder, target);
-    animationsController->SetAnimation(animation, 0, true);
 }
 
 void JumpToy::JumpIn(PetBehaviour& pet, const std::string& animation, engine::Vec3 target) {

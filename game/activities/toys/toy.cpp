@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/physics/collider.h"
+#include "engine/skeleton/bonefollower.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/touch/objectdragcontroller.h"
@@ -38,6 +39,11 @@ void Toy::Lock() {
 void Toy::Unlock() {
     if (clickCollider) clickCollider->SetEnabled(true);
     if (objectDragController) objectDragController->EnableDrag();
+}
+
+void Toy::PlayFromStart(const std::string& animation, engine::GameObject& onBone) {
+    animationsController->SetAnimation(animation, 0, true).UpdateSkeleton();
+    onBone.Need<engine::BoneFollower>().Follow();
 }
 
 void Toy::Begin(PetBehaviour& pet) {

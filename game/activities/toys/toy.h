@@ -47,6 +47,8 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
+    // Plays it on track 0 from the first picture on, also for a pet that is led by the object on a bone.
+    void PlayFromStart(const std::string& animation, engine::GameObject& onBone);
     bool IsHeld() const;  // by the player
     bool IsShelved() const;
     bool IsAvailable() const { return !IsHeld() && !IsShelved(); }

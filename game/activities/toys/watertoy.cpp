@@ -12,6 +12,7 @@ void WaterToyController::ExecuteActionSequence(PetBehaviour& pet) {
     const int drawn = names.GetRandomIndex();
     const std::string animation = "waterToy" + std::to_string(drawn + 1);
     Begin(pet);
+    PlayFromStart(animation, *placeholderBone);
     const float seconds = animationsController->GetAnimationDuration(animation);
     boneFollower = engine::tween::Value(this, 0.f, 1.f, seconds, [this, player](float) {
         if (!player || !IsUsedBy(*player)) return;
@@ -19,7 +20,6 @@ void WaterToyController::ExecuteActionSequence(PetBehaviour& pet) {
         place.x = placeholderBone->Position().x;
         player->object().SetPosition(place);
     });
-    animationsController->SetAnimation(animation, 0);
     pet.Animations().SetAnimation(names.GetByIndex(drawn), 0).SetOnComplete(this, [this, player] {
         boneFollower.Cancel();
         Finish(player);

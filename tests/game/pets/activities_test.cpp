@@ -77,6 +77,25 @@ TEST_P(AnyActivity, LetsGoOfALiftedPetAtAnyMoment) {
             ADD_FAILURE() << error;
 }
 
+// To its object, through its play and away again, twice: the second time it finds what the first has left.
+TEST_P(AnyActivity, TakesThePetAlongBeforeThePlayersEyes) {
+    const auto [room, state] = GetParam();
+    Game play(room);
+    Hatch(play);
+    for (int visit = 0; visit < 2; ++visit) {
+        Puppy().CancelAllActions(false);
+        Puppy().SetState(PetState::Idling);
+        SendTo(state);
+        engine::Vec3 place = Puppy().object().Position();
+        for (int frame = 0; frame < 2400 && (frame < 60 || Puppy().IsBusy()); ++frame) {
+            play.Frame();
+            const float way = engine::Distance(place, Puppy().object().Position());
+            ASSERT_LT(way, 0.4f) << ToString(Puppy().GetCurrentState()) << ", frame " << frame;
+            place = Puppy().object().Position();
+        }
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Rooms, AnyActivity, testing::ValuesIn(Activities()),
                          [](const auto& info) { return std::get<0>(info.param) + ToString(std::get<1>(info.param)); });
 
