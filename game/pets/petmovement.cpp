@@ -362,7 +362,9 @@ engine::Routine PetMovement::TeleportRoutine(float targetZ) {
         stays = co_await Played(body, "child00teleportOut");
     }
     EndTeleport();
-    if (stays) pet.SetState(PetState::Idling);
+    if (!stays) co_return;
+    SetToObstacle();
+    pet.SetState(PetState::Idling);
 }
 
 void PetMovement::BeginTeleport() {

@@ -54,12 +54,13 @@ void BallController::AssignPetToAction(PetBehaviour& pet) {
         engine::Physics::IgnoreCollision(Need<engine::Collider>(), *part);
 }
 
+// On the floor, also while the ball hops.
 Vec3 BallController::GetActionStartPosition(PetBehaviour& pet) {
     Vec3 ball = object().Position();
     bool standsRight = pet.object().Position().x > ball.x;
     if (ball.x < -kEndOfRoom) standsRight = false;
     if (ball.x > kEndOfRoom) standsRight = true;
-    return ball + Vec3(standsRight ? offset : -offset, 0, 0);
+    return {ball.x + (standsRight ? offset : -offset), 0, ball.z};
 }
 
 bool BallController::IsWithinReach(const PetBehaviour& pet) const {

@@ -103,6 +103,7 @@ TEST_F(Ball, HopsWhenItIsTapped) {
     play.Release();
     play.Run(200ms);
     EXPECT_GT(Place().y, 0.3f);
+    EXPECT_EQ(Object().Get<BallController>()->GetActionStartPosition(Puppy()).y, 0) << "a pet waits on the floor";
     play.RunUntil([&] { return Rests(); });
     EXPECT_NEAR(engine::Distance(Place(), start), 0, 0.2f);
 }
