@@ -13,8 +13,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float kTimeToTouch = 1, kTimeToSee = 0.5f, kPause = 1;  // seconds
-constexpr float kSamePlace = 0.2f;                                // of the screen's height
+constexpr float kTimeToTouch = 1, kTimeToSee = 0.5f, kPause = 1.5f;  // seconds
+constexpr float kSamePlace = 0.2f;                                   // of the screen's height
 
 std::vector<Vec2> NewTaps() {
     std::vector<Vec2> places;

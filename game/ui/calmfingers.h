@@ -7,8 +7,8 @@
 
 namespace game {
 
-// A second. Who taps on where he tapped before he can have seen what came has to pause for a second, longer than between
-// two taps in a game; who goes to another place means it. A finger that rests on the screen does no harm.
+// A second. Who taps on where he tapped before he can have seen what came has to pause for longer than between two taps
+// in a game; who goes to another place means it. A finger that rests on the screen does no harm.
 engine::Routine CalmFingers();
 
 }  // namespace game

@@ -132,7 +132,7 @@ TEST_F(Offer, WaitsForAChildThatTappedThereBeforeItCame) {
         game.Tap(film);
         game.Run(250ms);
     }
-    game.Run(1s);
+    game.Run(1500ms);
     EXPECT_EQ(lost, 0);
     game.Tap(film);
     game.Frame();
@@ -161,10 +161,10 @@ TEST(WonLevel, ShowsItsPanelToWhoStillPlays) {
     const engine::Vec2 film(640, 192);
     for (int taps = 0; taps < 10; ++taps) {
         game.Tap(film);
-        game.Run(700ms);
+        game.Run(1s);
         ASSERT_FALSE(game.App().Covering()) << "nobody asked for a film";
     }
-    game.Run(1s);
+    game.Run(1500ms);
     game.Tap(film);
     game.Frame();
     EXPECT_TRUE(game.App().Covering());
