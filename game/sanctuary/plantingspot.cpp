@@ -339,7 +339,6 @@ Routine PlantingSpot::ShowDragHint() {
         if (SanctuaryManager::IsTutorialFinished()) co_await Seconds(HINT_DELAY);
         hand.SetLocalPosition(initialDragHintPos);
         hand.SetActive(true);
-        dragHintHand->SetAlpha(1);
         co_await Played(dragHintHand, "Tap", 0);
         dragHintHand->SetAnimation("Idle", 0).SetLoop(true);
         const Vec3 from = hand.Position();

@@ -4,10 +4,12 @@
 #include "engine/core/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvasgroup.h"
+#include "engine/ui/image.h"
 #include "engine/ui/recttransform.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/ui/buttononclick.h"
 #include "game/ui/canvasgroupmodify.h"
+#include "game/ui/guidinghand.h"
 #include "game/ui/popup.h"
 #include "game/ui/popuppanel.h"
 #include "game/ui/pulsate.h"
@@ -74,6 +76,24 @@ TEST_F(Widgets, AButtonThatPopsUpGrowsFromNothingToItsSize) {
     Find<Popup>(button).ScaleDown();
     Seconds(1.2);
     EXPECT_EQ(Scale(button), 0);
+}
+
+TEST_F(Widgets, AHandComesAndGoesSoftly) {
+    Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}],
+        "children": [{"name": "Hand", "active": false, "components": [{"type": "RectTransform"}, {"type": "GuidingHand"},
+            {"type": "Image"}]}]})");
+    const auto& shown = World::Find("/Canvas")->Children();
+    SetActive("/Canvas/Hand", true);
+    EXPECT_EQ(shown[0]->Get<Image>()->color.a, 0);
+    Seconds(0.3);
+    EXPECT_EQ(shown[0]->Get<Image>()->color.a, 1);
+    SetActive("/Canvas/Hand", false);
+    Seconds(0.1);
+    ASSERT_EQ(shown.size(), 2u);
+    EXPECT_NEAR(shown[1]->Get<Image>()->color.a, 0.5f, 0.2f);
+    EXPECT_FALSE(GuidingHand::IsAnySeen());
+    Seconds(0.2);
+    EXPECT_EQ(shown.size(), 1u);
 }
 
 TEST_F(Widgets, DialogsShareOneDimmer) {
