@@ -41,7 +41,7 @@ struct Holidays : testing::Test {
     void Open(int day) {
         play.Tap(Day(day));
         play.Run(1s);
-        play.Tap("/Interface/Panels/Unboxing/GiftButton");
+        play.Tap(150, 600);  // anywhere
         play.Run(1500ms);
     }
     static int Coins() { return PlayerController::GetPlayer()->GetMoney(); }
