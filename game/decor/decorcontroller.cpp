@@ -84,7 +84,7 @@ void DecorController::PerformExitActions() {
     ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_decor");
     OnExitAction().Raise();
     ScenesManagement::The().FadeOut();
-    hiddenObjects.Restore();
+    hiddenObjects.Restore(*this);
     ActiveBranch::OnRoomFree().Raise();
     clicksBlockGO->SetActive(false);
     DecorUIController::The().OnExitDecor();

@@ -240,7 +240,7 @@ Routine DressupController::LeaveWardrobe() {
     ReturnPets();
     ReturnCamera(selectedPetIndex < availablePets.size() ? availablePets[selectedPetIndex]->object().Position().x
                                                          : zoomPos.x);
-    hiddenInterface.Restore();
+    hiddenInterface.Restore(*this);
     ActiveBranch::OnRoomFree().Raise();
     co_await Seconds(kWay);
     blockInput = false;

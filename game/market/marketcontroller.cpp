@@ -176,7 +176,7 @@ void MarketController::LeaveMarket() {
     ActiveBranch::End(Branch::Market);
     ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_market");
     marketUi->SetActive(false);
-    hiddenInterface.Restore();
+    hiddenInterface.Restore(*this);
     ActiveBranch::OnRoomFree().Raise();
 }
 

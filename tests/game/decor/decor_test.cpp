@@ -44,7 +44,7 @@ struct Decorating : testing::Test {
     void Leave() {
         play.Tap("/Interface/Decor/Done");
         play.RunUntil([] { return !ActiveBranch::Is(Branch::Decor); });
-        play.Run(1s);
+        play.Run(1500ms);
     }
     Theme ThemeOf(const std::string& item) { return play.Find("/DecorItems/" + item).Get<DecorItem>()->CurrentTheme(); }
     void Pick(const std::string& item) {

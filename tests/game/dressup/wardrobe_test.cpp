@@ -83,6 +83,18 @@ TEST(Clothes, AreOfTheKindThatTheirNameSays) {
         EXPECT_EQ(SkeletonSlotAttachment::KindOf(name), kind) << name;
 }
 
+TEST_F(Wardrobe, WhoPressesOnAtTheWayOutStaysInTheRoom) {
+    Open();
+    const engine::Vec2 exit = play.PlaceOf(kScreen + "/Exit");
+    for (int tap = 0; tap < 8; ++tap) {
+        play.Tap(exit);
+        play.Run(400ms);
+    }
+    play.Run(2s);
+    EXPECT_EQ(engine::World::ActiveScene(), "DogRoom");
+    EXPECT_TRUE(play.Shows("/Interface/Pause"));
+}
+
 TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
     Open();
     for (int tap = 0; tap < 2; ++tap) play.Tap(Card("Hats", "Hat-9"));  // as children do
