@@ -1,14 +1,21 @@
 #include "game/minigames/runner/tutorial.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/physics/collider2d.h"
 #include "engine/ui/eventtrigger.h"
+#include "game/minigames/runner/collisionshandler.h"
 #include "game/minigames/runner/movementcontroller.h"
 #include "game/shell/savedstats.h"
 
 namespace game::runner {
 
 using Actions = RunnerTutorialController::Actions;
+
+namespace {
+constexpr float kInTime = 1, kPast = 0.6f;  // units between the dog's middle and the thing
+}  // namespace
 
 engine::EventTrigger& RunnerTutorialController::GetActionButton(Actions action) const {
     return action == Actions::Jump ? *jumpButton : *crouchButton;
@@ -43,8 +50,30 @@ void TutorialCollider::TriggerEnter2D(engine::Collider2D& other) {
     if (other.object().tag == "Dog") lesson.Start(*this, Teach());
 }
 
+float TutorialCollider::WayFromThing() const {
+    const engine::Rect thing = engine::Existing(object().Parent()).Need<engine::Collider2D>().WorldBounds();
+    const float x = MovementController::The().object().Position().x;
+    return x < thing.Center().x ? std::min(0.f, x - thing.x) : std::max(0.f, x - thing.x - thing.width);
+}
+
+bool TutorialCollider::IsAtThing() const {
+    return WayFromThing() > -kInTime && WayFromThing() < kPast;
+}
+
+bool TutorialCollider::HasMasteredIt() const {
+    const MovementController& dog = MovementController::The();
+    const bool acts = requiredAction == Actions::Jump ? dog.GetJumpsCount() > 0 : dog.GetIsCrouching();
+    return acts && WayFromThing() > kPast && !CollisionsHandler::The().IsInvincible();
+}
+
 engine::Routine TutorialCollider::Teach() {
-    while (!CanShowTutorialStep()) co_await engine::NextFrame();
+    while (!CanShowTutorialStep() || IsAtThing()) {
+        if (HasMasteredIt()) {
+            SavedStats::SetStat(Stat(), 1);
+            co_return;
+        }
+        co_await engine::NextFrame();
+    }
     MovementController::The().SetGamePause(true);
     RunnerTutorialController::The().GetTutorialHand(requiredAction).SetActive(true);
     RunnerTutorialController::The().GetActionButton(requiredAction).onDown.Add(this, &TutorialCollider::CompleteStep);

@@ -28,7 +28,8 @@ private:
     engine::Ref<engine::GameObject> crouchTutorialHand, jumpTutorialHand;
 };
 
-// The place of a lesson, on the way. Who comes flying is taught after the landing.
+// The place of a lesson, before the thing that it is about. Who comes flying is taught after the landing: in time for
+// the thing or behind it. Who gets past it in the right way knows it already.
 class TutorialCollider : public engine::Component {
 public:
     bool IsLearnt() const;  // in any run
@@ -40,6 +41,9 @@ public:
 private:
     std::string Stat() const { return "tutorial_" + stepName + "_completed"; }
     bool CanShowTutorialStep() const;
+    float WayFromThing() const;  // the dog's; below 0 before it
+    bool IsAtThing() const;      // too near to be taught in time, and not yet past it
+    bool HasMasteredIt() const;  // by itself
     engine::Routine Teach();
     void CompleteStep();
 

@@ -77,6 +77,17 @@ TEST(RunnerLevels, TeachWhatWasMissedInTheNextRuns) {
     }
 }
 
+TEST(RunnerLevels, TeachNobodyWhatHeDoesByHimself) {
+    Game game("Runner");
+    const auto rideTo = [&game](float x) {
+        game.RunUntil([x] { return RunnerPlayer::Dog().object().Position().x > x; });
+    };
+    rideTo(17);
+    game.Tap("/Interface/Hud/Jump");
+    rideTo(23);  // over the first basket
+    EXPECT_EQ(game::SavedStats::GetStat("tutorial_jump_completed"), 1);
+}
+
 // A child that taps wherever it likes. With --gtest_shuffle it plays differently every time.
 TEST(RunnerLevels, TakeAnyTap) {
     Game play("Runner");
