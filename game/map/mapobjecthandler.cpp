@@ -54,9 +54,13 @@ void MapObjectHandler::Started() {
     PlayerController::OnMoneyChanged().Add(this, [this](int) { ShowHintHand(); });
 }
 
+bool MapObjectHandler::CanBeBought() const {
+    return !builtByDefault && PlayerController::The().CanPurchase(*mapObjectPurchasable) &&
+           !mapObjectPurchasable->IsLocked();
+}
+
 void MapObjectHandler::ShowHintHand() {
-    unlockHintHand->SetActive(PlayerController::The().CanPurchase(*mapObjectPurchasable) &&
-                              !mapObjectPurchasable->IsLocked());
+    unlockHintHand->SetActive(CanBeBought());
 }
 
 void MapObjectHandler::SetBuildTime(const Infos& infos) {

@@ -56,6 +56,7 @@ public:
 protected:
     using Infos = std::vector<engine::Ref<MapObjectPurchasableInfoSO>>;
     void SetBuildTime(const Infos& infos);
+    bool CanBeBought() const;                        // now, and with the player's coins
     virtual void TrySettingTimer();                  // it is not built yet
     virtual void ShowMapObject(bool useTransition);  // it is built, with a transition just now
 

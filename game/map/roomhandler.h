@@ -21,6 +21,7 @@ protected:
     void ShowMapObject(bool useTransition) override;
 
 private:
+    void ComeIntoView();
     void EnterRoom();
     void PlayClickThenIdle();
     void OpenHouse();

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/render/camera.h"
 #include "game/map/mapobjecthandler.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/map/map.h"
@@ -112,6 +113,15 @@ TEST_F(Building, StandsWhenTheGameIsKilledAMomentAfterItsOpening) {
     play.Kill();
     play.Run(1s);
     EXPECT_TRUE(PlayerController::IsMapObjectBuilt(MapObjectEnum::TreeSlide));
+}
+
+TEST(Map, ShowsAHouseThatIsForSaleAlsoInANarrowWindow) {
+    Game play("DogRoom", false, {1024, 768});
+    play.Run(1s);
+    PlayerController::The().PerformMoneyAddition(1000);
+    for (Breed breed : {Breed::retriever, Breed::dalmatian, Breed::bernese}) GivePet(breed);
+    GoToMap(play);
+    EXPECT_TRUE(engine::Camera::The().Sees(play.Find("/Houses/CatsRoom/BuyHint").Position()));
 }
 
 TEST_F(Building, NeedsPets) {
