@@ -139,7 +139,7 @@ void LevelManager::DisableMoneyPanel() {
 void LevelManager::AddMoney(int amount) {
     coinParticles->Instantiate(coinUI.Get());
     SoundsController::The().PlayOneShot("SN-coins-collected", 0.4f);
-    PlayerController::The().IncreaseMoney(amount, true);
+    PlayerController::The().PerformMoneyAddition(amount);
     moneyText->SetNumber(engine::Existing(PlayerController::GetPlayer()).GetMoney());
     Pulse(*coinUI, 1.3f, kCoinPulse);
     moneyCollected += amount;
