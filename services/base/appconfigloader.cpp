@@ -26,6 +26,7 @@ constexpr const char* CONFIG_FILE_NAME_JSON = "app_config.json";
 constexpr const char* CONFIG_FILE_NAME_XML = "app_config.xml";
 constexpr const char* CONFIG_FILE_NAME_ANDROID = "app_config.android";
 constexpr int PLATFORM_ID_ANDROID = 2;
+constexpr std::size_t kLongest = 1 << 20;  // characters of a document; a longer one would hold up the game
 
 std::string IdFor(const std::string& productionAppId) {
     return productionAppId == "0" ? "" : productionAppId;
@@ -58,24 +59,28 @@ std::string XmlMirror(const engine::Json& document) {
            "</production_app_id></settings></data>";
 }
 
+template <class Record>
+bool IsKnown(const engine::Json& group) {
+    const engine::Json known = engine::Json::Parse(engine::ToJson(Record()));
+    const auto isMember = [&known](const auto& member) { return known.Find(member.first) != nullptr; };
+    return group.IsObject() && (group.Members().empty() || std::ranges::any_of(group.Members(), isMember));
+}
+
 // Whoever stands between the player and the server answers in its place: with a request to log in, or that it is
 // closed.
 bool IsConfiguration(const engine::Json& document) {
-    struct Group {
-        const char* name;
-        bool isList;
-    };
-    constexpr Group kGroups[] = {{"info", false}, {"settings", false}, {"ads", true}, {"ad_networks", true}};
-    const auto isThere = [&](const Group& group) { return !document[group.name].IsNull(); };
-    const auto fits = [&](const Group& group) {
-        const engine::Json& value = document[group.name];
-        return value.IsNull() || (group.isList ? value.IsList() : value.IsObject());
-    };
-    return std::ranges::any_of(kGroups, isThere) && std::ranges::all_of(kGroups, fits);
+    const engine::Json &info = document["info"], &settings = document["settings"];
+    const engine::Json &ads = document["ads"], &networks = document["ad_networks"];
+    for (const engine::Json* group : {&info, &settings})
+        if (!group->IsNull() && !group->IsObject()) return false;
+    for (const engine::Json* list : {&ads, &networks})
+        if (!list->IsNull() && !list->IsList()) return false;
+    return IsKnown<AppConfigInfo>(info) || IsKnown<AppConfigSettings>(settings) || ads.IsList() || networks.IsList();
 }
 
 // What is no document must not replace a good copy.
 void WriteCache(const std::string& text) {
+    if (text.size() > kLongest) return;
     const engine::Json document = engine::Json::Parse(text);
     if (!IsConfiguration(document)) return;
     const std::filesystem::path& folder = engine::PrivateFolder();
@@ -159,6 +164,10 @@ void AppConfigLoader::LoadFailed() {
 }
 
 bool AppConfigLoader::TryApply(const std::string& text, Source source, const std::string& name) {
+    if (text.size() > kLongest) {
+        engine::LogWarning(engine::Format("AppConfig: {} bytes are too many, and not used: {}", text.size(), name));
+        return false;
+    }
     if (const engine::Json document = engine::Json::Parse(text); document.IsObject() && !IsConfiguration(document)) {
         engine::LogWarning("AppConfig: this is no configuration, and not used: " + name);
         return false;

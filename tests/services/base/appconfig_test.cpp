@@ -83,12 +83,16 @@ struct LoaderTest : testing::Test {
 };
 
 TEST_F(LoaderTest, TriesOneSourceAfterTheOther) {
-    std::string answer = Answer("200 OK", R"({"info":{"id":1}})");
+    std::string answer = Answer("200 OK", R"({"info":{"app_id":1}})");
     WebServer good([&](const std::string&) { return answer; });
     WebServer nonsense([](const std::string&) { return Answer("200 OK", "<html>"); });
     WebServer login([](const std::string&) { return Answer("200 OK", R"({"message":"please log in"})"); });
     WebServer closed([](const std::string&) { return Answer("200 OK", R"({"info":"maintenance"})"); });
-    WebServer broken([](const std::string&) { return Answer("500 x", R"({"info":{"id":3}})"); });
+    WebServer polite([](const std::string&) { return Answer("200 OK", R"({"info":{"message":"maintenance"}})"); });
+    WebServer endless([](const std::string&) {
+        return Answer("200 OK", R"({"info":{"app_id":")" + std::string(2 << 20, '1') + R"("}})");
+    });
+    WebServer broken([](const std::string&) { return Answer("500 x", R"({"info":{"app_id":3}})"); });
     WebServer late([](const std::string& request) {
         std::this_thread::sleep_for(std::chrono::milliseconds(300));
         return Answer("200 OK", request);
@@ -96,18 +100,18 @@ TEST_F(LoaderTest, TriesOneSourceAfterTheOther) {
     const std::string absent = "http://127.0.0.1:1/";
 
     EXPECT_EQ(Load({absent, nonsense.base + "/"}), "") << "nothing is kept yet";
-    EXPECT_EQ(Load({absent, good.base}), R"({"info":{"id":1}})");
+    EXPECT_EQ(Load({absent, good.base}), R"({"info":{"app_id":1}})");
     EXPECT_THAT(good.Received(), testing::StartsWith("GET /com.pexoverse.app.snuffanest.android.json?lang="));
     EXPECT_THAT(good.Received(), testing::HasSubstr("&production_app_id=1001 "));
     engine::Tasks::Finish();
     const fs::path kept = home / "private/app_config.json";
     EXPECT_EQ(fs::status(kept).permissions(), fs::perms::owner_read | fs::perms::owner_write) << "it holds keys";
 
-    answer = R"({"info":{"id":2}})";
-    for (const std::string& bad :
-         {nonsense.base, login.base, closed.base, broken.base, absent, std::string("http://example.org")})
-        EXPECT_EQ(Load({bad, ""}), R"({"info":{"id":1}})") << bad << ": the kept one";
-    EXPECT_EQ(Load({late.base + "/", ""}, 0.5), R"({"info":{"id":1}})") << "half a minute is too long";
+    answer = R"({"info":{"app_id":2}})";
+    for (const std::string& bad : {nonsense.base, login.base, closed.base, polite.base, endless.base, broken.base,
+                                   absent, std::string("http://example.org")})
+        EXPECT_EQ(Load({bad, ""}), R"({"info":{"app_id":1}})") << bad << ": the kept one";
+    EXPECT_EQ(Load({late.base + "/", ""}, 0.5), R"({"info":{"app_id":1}})") << "half a minute is too long";
 }
 
 TEST_F(LoaderTest, SettingsAreTakenInEveryWayTheyAreWritten) {
