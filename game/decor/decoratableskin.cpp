@@ -1,6 +1,8 @@
 #include "game/decor/decoratableskin.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/skeleton/rig.h"
 #include "game/animation/animationscontroller.h"
 
 namespace game {
@@ -10,7 +12,11 @@ std::string DecoratableSkin::GetCurrentSkinName() const {
 }
 
 void DecoratableSkin::ChangeTheme(Theme) {
-    animControl->SetSkin(GetCurrentSkinName());
+    const std::string skin = GetCurrentSkinName();
+    animControl->SetSkin(skin);
+    if (!animControl->GetSkeletonDataAsset()->FindSkin(skin))
+        engine::LogOnce(engine::LogLevel::Error,
+                        engine::Format("{}: there is no skin \"{}\"", animControl->object().Path(), skin));
     animControl->SetToSetupPose();
 }
 

@@ -1,11 +1,14 @@
 #include "tools/inspect/enter.h"
 
+#include <algorithm>
+
 #include "engine/app/app.h"
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/data/files.h"
 #include "engine/ui/button.h"
 #include "engine/ui/eventtrigger.h"
+#include "game/decor/decoratableskin.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/minigames/stage/minigamestage.h"
 #include "game/pets/actionwithobject.h"
@@ -46,9 +49,18 @@ bool DoesSomething(const Button& button) {
 }
 
 // One that is switched off by itself is not in the game yet, or its owner shows it when it has work.
-void CheckButtons(const std::vector<Button*>& buttons, const std::string& where) {
-    for (const Button* button : buttons)
-        if (button->IsEnabled() && button->object().IsActive() && !DoesSomething(*button))
+std::vector<Ref<Button>> ShownButtons() {
+    std::vector<Ref<Button>> shown;
+    for (Button* button : World::FindAll<Button>(true))
+        if (button->IsEnabled() && button->object().IsActive()) shown.emplace_back(button);
+    return shown;
+}
+
+void CheckButtons(std::vector<Ref<Button>> buttons, const std::string& where) {
+    for (const auto& button : ShownButtons())
+        if (std::ranges::find(buttons, button) == buttons.end()) buttons.push_back(button);
+    for (const auto& button : buttons)
+        if (button && !DoesSomething(*button))
             LogError(where + ": " + button->object().Path() + ": this button does nothing");
 }
 
@@ -77,6 +89,13 @@ void CheckPlaces(const std::string& where) {
             LogError(where + ": " + activity->object().Path() + ": pets have no place here (dynamicPositions)");
 }
 
+// A skin that is missing is reported by who should wear it.
+void WearEveryLook() {
+    for (auto* part : World::FindAll<game::DecoratableSkin>(true))
+        for (const auto& [name, theme] : EnumNames(game::Theme{}).entries)
+            part->ChangeItemTheme(static_cast<game::Theme>(theme), false, false);
+}
+
 void CheckRoom(const std::string& where) {
     if (game::RoomPetBehaviour::PetsInRoom().empty()) return;
     game::GiftBoxController::The().UnboxAllGifts();
@@ -90,15 +109,19 @@ void CheckRoom(const std::string& where) {
 void EnterEveryScene() {
     while (World::ActiveScene() != App::Get().Options().scene) Run(1);  // the intro makes what all scenes share
     game::SavedStats::SetStat("tutorial_progress", 8);                  // known to the player
+    std::vector<Ref<Button>> buttons;  // also those that this player has no use for yet
+    const Subscription loads = World::OnSceneLoaded().Add([&](const std::string&) { buttons = ShownButtons(); });
     for (const std::string& name : FoldersIn(ShippedFolder() / "scenes")) {
         if (name == kPatterns) continue;
         World::LoadScene(name);
         Run(60);
         if (World::ActiveScene() != name) continue;  // the intro leads on to a room
-        CheckButtons(World::FindAll<Button>(true), "scenes/" + name);
+        CheckButtons(buttons, "scenes/" + name);
         CheckSmallGame("scenes/" + name);
+        WearEveryLook();
         CheckRoom("scenes/" + name);
     }
+    World::OnSceneLoaded().Remove(loads);
 }
 
 }  // namespace inspect
