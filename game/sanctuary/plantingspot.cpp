@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
@@ -41,9 +40,6 @@ constexpr const char *HARVEST_ANIMATION = "00harvest", *FLAG_PLANT_ANIMATION = "
                      *FLAG_REMOVE_ANIMATION = "04flagRemove";
 constexpr int kPlant = 0, kShovel = 1, kFlag = 4;
 constexpr float HINT_DELAY = 5, kShortestSkip = 10, kCameraMove = 0.3f, kHintMove = 1;  // seconds
-
-// One hand is enough for all ripe plants. It moves on to the next when its own was harvested.
-AppStatic<Ref<GameObject>> harvestingHand;
 
 std::string StageAnimation(PlantingSequence step) {
     const int stage = static_cast<int>(step) - static_cast<int>(PlantingSequence::Growing1) + 1;
@@ -328,8 +324,6 @@ void PlantingSpot::DisableHints() {
 
 Routine PlantingSpot::ShowHarvestHint() {
     if (SanctuaryManager::IsTutorialFinished()) co_await Seconds(HINT_DELAY);
-    while (*harvestingHand && (*harvestingHand)->IsActive()) co_await NextFrame();
-    *harvestingHand = harvestHintHand;
     harvestHintHand->SetActive(true);
 }
 
