@@ -60,10 +60,10 @@ void DressupController::Created() {
     if (instance && instance.Get() != this) instance->object().Destroy();
     instance = this;
     ClothesPurchasable::OnChosen().Add(this, [this](ClothesPurchasable& item) {
-        if (IsSecondTap(item)) return;
+        if (blockInput || IsSecondTap(item)) return;
         if (item.IsOwned())
             SetAttachment(*item.Attachment(), false);
-        else if (!blockInput)
+        else
             ShopController::The().Purchase(&item);
     });
     ClothesPurchasable::OnBought().Add(this, [this](ClothesPurchasable& i) { SetAttachment(*i.Attachment(), true); });

@@ -122,6 +122,16 @@ TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
     Close();
 }
 
+TEST_F(Wardrobe, HearsWhoHasTappedSinceThePetJumpedUp) {
+    DressupController& wardrobe = *DressupController::Instance();
+    wardrobe.PrepareDressUp();
+    play.RunUntil([this] { return play.Shows(Card("Hats", "Hat-1")); });
+    ASSERT_TRUE(wardrobe.GetBlockInput());
+    while (wardrobe.GetBlockInput()) play.Tap(Card("Hats", "Hat-1"));
+    play.Tap(Card("Hats", "Hat-1"));
+    EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-1"));
+}
+
 TEST_F(Wardrobe, AllThatIsWornTogetherIsSeen) {
     const engine::Rig& dog = *Puppy().Animations().GetSkeletonDataAsset();
     std::map<int, std::string> kinds;  // each slot shows one kind
