@@ -209,8 +209,10 @@ void PetUiModule::DisableHatchButton() {
     Sort();
 }
 void PetUiModule::EnableTransitionButton() {
-    if (NeedTagIsActive()) Show(transitionButton, false);
-    else SpringUp(transitionButton);
+    if (NeedTagIsActive())
+        Show(transitionButton, false);
+    else
+        SpringUp(transitionButton);
     Sort();
 }
 void PetUiModule::DisableTransitionButton() {
