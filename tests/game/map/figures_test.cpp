@@ -140,6 +140,8 @@ TEST_F(Figures, AreSeenFromNearerAfterAZoom) {
 
 TEST_F(Figures, SkyAndPondAnswerATap) {
     GoToMap(play);
+    engine::GameObject& cloud = play.Find("/Ambience/Clouds/Cloud 4");  // drifts, from anywhere
+    cloud.SetPosition({0, cloud.Position().y, cloud.Position().z});
     struct Thing {
         const char* name;
         float cameraX;

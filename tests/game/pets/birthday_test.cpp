@@ -56,7 +56,9 @@ protected:
     void AwaitWithoutNeeds(const std::function<bool()>& done) {
         const auto careAndLook = [&] {
             TestRemoveNeeds();
-            Puppy().Mood().ResetCloseUpTimer();  // it would wait at the front to be petted
+            RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) {
+                pet.Mood().ResetCloseUpTimer();  // it would wait at the front to be petted
+            });
             return done();
         };
         play.RunUntil(careAndLook, 240s);
@@ -219,10 +221,16 @@ TEST_F(Birthday, ComesEveryYearUntilThePetIsFullGrown) {
 }
 
 TEST_F(Birthday, IsAnnouncedByOnePetUntilItsPartyAndMinutesLaterByItsFriend) {
-    AddPet("dalmatian");
     AwaitSign();
+    AddPet("dalmatian");
+    TestIncreaseAge();
     RoomPetBehaviour& friendly = play.Find("/Pets/dalmatian holder/dalmatian").Need<RoomPetBehaviour>();
     const auto friendsSign = [&] { return friendly.GetUiModule()->IsTransitionButtonActive(); };
+    const auto freeFriend = [&] {
+        friendly.CancelAllActions(false);
+        friendly.SetState(PetState::Idling);
+    };
+    freeFriend();  // it may be at the piano
     Puppy().DebugSetWalkToAction(PetState::Piano);
     play.RunUntil([this] { return !Sign().IsActiveInHierarchy(); });
     while (!Sign().IsActiveInHierarchy()) {
@@ -235,6 +243,7 @@ TEST_F(Birthday, IsAnnouncedByOnePetUntilItsPartyAndMinutesLaterByItsFriend) {
     TestIncreaseAge();  // it could have another one at once
     play.Run(60s);
     EXPECT_FALSE(friendsSign() || Sign().IsActiveInHierarchy());
+    freeFriend();  // it may wait to be petted
     AwaitWithoutNeeds([&] { return friendsSign() || Sign().IsActiveInHierarchy(); });
 }
 
