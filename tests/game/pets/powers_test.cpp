@@ -64,7 +64,10 @@ public:
     Power& As() {
         return dynamic_cast<Power&>(*pet->GetSpecialPowerController());
     }
-    void StartSequence() { pet->SetState(pet->GetSpecialPowerController()->GetSpecialActionState()); }
+    void StartSequence() {
+        pet->CancelAllActions(false);  // it may have found something to do
+        pet->SetState(pet->GetSpecialPowerController()->GetSpecialActionState());
+    }
     bool IsIdle() const { return pet->GetCurrentState() == PetState::Idling; }
 
     Game play;
