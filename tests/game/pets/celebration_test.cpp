@@ -48,9 +48,11 @@ TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
     auto& hatched = *play.Find("/Pets/bernese holder/bernese").Get<RoomPetBehaviour>();
     hatched.Hatching().SetHatchConfirmed();
     play.Run(5s);
+    TestRemoveNeeds();
     for (RoomPetBehaviour* guest : {&Puppy(), &lost}) {
         guest->CancelAllActions(false);
         guest->SetState(PetState::Idling);
+        guest->Movement().SetPosition(hatched.object().Position() + engine::Vec3(guest == &lost ? 2 : -2, 0, 0));
     }
     play.RunUntil([&] { return hatched.GetCurrentState() == PetState::HatchCelebration; });
     ASSERT_EQ(lost.GetStateAfterWalking(), PetState::HatchCelebration);
