@@ -214,9 +214,10 @@ void AnimationState::Apply(Skeleton& skeleton) const {
     for (const EntryRef& entry : tracks)
         if (entry) ForEachSeen(*entry, 1, [&](TrackEntry& seen, const RigAnimation& animation, float time, float share) {
             float young = animation.young.IsEmpty() ? 0 : youth;
-            std::uint16_t* places = seen.places.data();
-            if (young < 1) sum.Add(animation.motion, time, share * (1 - young), places);
-            if (young > 0) sum.Add(animation.young, time, share * young, places + animation.motion.lines.size());
+            const bool fades = share != 1;
+            LinePlace* places = seen.places.data();
+            if (young < 1) sum.Add(animation.motion, time, share * (1 - young), fades, places);
+            if (young > 0) sum.Add(animation.young, time, share * young, fades, places + animation.motion.lines.size());
         });
     for (const EntryRef& entry : tracks)
         if (entry) ShowPictures(sum, *entry, youth);

@@ -75,6 +75,12 @@ struct PictureKey {
     static constexpr RigIndex kNone = 0xfffe;  // nothing
 };
 
+// Where an animation that is played stands in one of its lines.
+struct LinePlace {
+    std::uint16_t key = 0;  // see RigMotion::At
+    float angle = 0;        // of a rotation, as it was seen last
+};
+
 // The keys of an animation. Filled with Add.
 struct RigMotion {
     std::vector<MotionLine> lines;     // by channel

@@ -281,13 +281,16 @@ PoseSum::PoseSum(Skeleton& s) : skeleton(s) {
 
 bool PoseSum::HasYouth() const { return skeleton.skin && !skeleton.skin->youth.empty(); }
 
-void PoseSum::Add(const RigMotion& motion, float time, float weight, std::uint16_t* places) {
+void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades, LinePlace* places) {
     for (const MotionLine& line : motion.lines) {
-        float value = motion.At(line, time, *places++);
+        LinePlace& place = *places++;
+        float value = motion.At(line, time, place.key);
         switch (line.channel) {
             case MotionChannel::Rotation:
-                // Only a part of a turn is seen while it fades: the shortest way then, or limbs would whirl.
-                if (weight != 1 && std::abs(value) > 180) value = std::remainder(value, 360.0f);
+                // Only a part of a turn is seen while it fades: the shortest way then, or limbs would whirl. It stays on
+                // that side while it turns on, or the whole would turn over at once.
+                if (fades) value = place.angle += std::remainder(value - place.angle, 360.0f);
+                else place.angle = std::abs(value) > 180 ? std::remainder(value, 360.0f) : value;
                 [[fallthrough]];
             case MotionChannel::X:
             case MotionChannel::Y: skeleton.sums[line.target][static_cast<int>(line.channel)] += value * weight; break;

@@ -13,6 +13,7 @@
 namespace engine {
 
 class Rig;
+struct LinePlace;
 struct RigMotion;
 
 // A bone's space: where its x and y axis point and where its joint is.
@@ -117,7 +118,8 @@ private:
 class PoseSum {
 public:
     explicit PoseSum(Skeleton& skeleton);
-    void Add(const RigMotion& motion, float time, float weight, std::uint16_t* places);  // one for each line: RigMotion::At
+    // With a place for each line. What fades is seen only in part, whatever its weight.
+    void Add(const RigMotion& motion, float time, float weight, bool fades, LinePlace* places);
     void ShowPictures(const RigMotion& motion, float time);   // over those shown before
     void SetOrder(const std::vector<std::uint16_t>& slots);
     void Finish(float growth) { skeleton.Finish(growth); }

@@ -15,6 +15,7 @@
 
 namespace engine {
 
+struct LinePlace;
 struct RigClip;
 class TrackEntry;
 
@@ -60,7 +61,7 @@ private:
     double trackTime = 0;         // lamps and clouds loop for hours
     float mixTime = 0, mixDuration = 0;
     float startAfter = 0;         // of a queued one: track time of the one before
-    std::vector<std::uint16_t> places;  // in the lines of its motions, see RigMotion::At
+    std::vector<LinePlace> places;  // in the lines of its motions
     EntryRef from;                // being mixed out under this one
     EntryRef next;                // queued behind this one
 };

@@ -153,5 +153,23 @@ TEST_F(SkeletonTest, FadingTurnsTakeTheShortestWay) {
     EXPECT_NEAR(skeleton.BonePlace(0).Rotation(), -5, 1e-3f);
 }
 
+TEST_F(SkeletonTest, ASomersaultThatFadesTurnsOverInNoFrame) {
+    RigAnimation somersault{.duration = 1};
+    somersault.motion.Add(MotionChannel::Rotation, 0, {{0, 0}, {1, 360}});
+    rig->animations.push_back(somersault);
+    rig->clips.push_back({"somersault", static_cast<RigIndex>(rig->animations.size() - 1)});
+    for (const int frames : {20, 45, 55}) {  // of a hundred, until something else comes
+        state.Set(0, "somersault");
+        for (int i = 0; i < frames; ++i) Apply(0.01f);
+        state.Set(0, "one");
+        for (int i = 0; i < 45; ++i) {
+            const float before = skeleton.BonePlace(0).Rotation();
+            Apply(0.01f);
+            EXPECT_LT(std::abs(std::remainder(skeleton.BonePlace(0).Rotation() - before, 360.0f)), 12) << frames;
+        }
+        EXPECT_EQ(skeleton.BonePlace(0).Rotation(), 0);
+    }
+}
+
 }  // namespace
 }  // namespace engine
