@@ -43,7 +43,8 @@ void Crowd::GatherCircles() {
     for (const NavObstacle* obstacle : obstacles)
         circles.push_back({Flat(obstacle->Center()), obstacle->radius, &obstacle->object(), false});
     agents.ForEach("its place", [&](const NavAgent& agent) {
-        circles.push_back({Flat(agent.object().Position()), agent.radius, &agent.object(), agent.pace > 0});
+        const Vec3 place = agent.settling > 0 ? agent.destination : agent.object().Position();
+        circles.push_back({Flat(place), agent.radius, &agent.object(), agent.pace > 0});
     });
 }
 
@@ -54,14 +55,16 @@ void Crowd::Settle(NavAgent& agent, float seconds) {
     if (!mesh) return;
     GameObject& object = agent.object();
     if (agent.settling == NavAgent::kSettleTime) {
-        agent.spot = FreeSpot(agent, *mesh) + Vec3(0, agent.baseOffset, 0);
+        agent.destination = FreeSpot(agent, *mesh) + Vec3(0, agent.baseOffset, 0);
         for (Circle& circle : circles)  // others who settle now keep away from it
-            if (circle.object == &object) circle.center = Flat(agent.spot);
+            if (circle.object == &object) circle.center = Flat(agent.destination);
+        if (agent.settlingSpeed > 0)
+            agent.settling += Distance(Flat(object.Position()), Flat(agent.destination)) / agent.settlingSpeed;
     }
     const float share = std::min(1.0f, seconds / agent.settling);
     agent.settling = std::max(0.0f, agent.settling - seconds);
-    if (object.Position() != agent.spot)
-        object.SetPosition(share == 1 ? agent.spot : Lerp(object.Position(), agent.spot, share));
+    if (object.Position() != agent.destination)
+        object.SetPosition(share == 1 ? agent.destination : Lerp(object.Position(), agent.destination, share));
 }
 
 Vec3 Crowd::FreeSpot(const NavAgent& agent, const NavMesh& mesh) const {

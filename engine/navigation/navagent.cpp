@@ -39,11 +39,13 @@ void NavAgent::Enabled() {
     Crowd::EndPath(*this);
     stopped = false;
     settling = kSettleTime;
+    destination = object().Position();
     TheCrowd().agents.Add(*this);
 }
 
 void NavAgent::Disabled() {
     Crowd::EndPath(*this);
+    settling = 0;
     TheCrowd().agents.Remove(*this);
 }
 

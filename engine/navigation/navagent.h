@@ -4,9 +4,9 @@
 // An agent lands exactly on its target and then reports a remaining distance of 0. The path and its length are known as
 // soon as SetDestination returns. A target that cannot be reached is approached as near as possible.
 // Obstacles never stop an agent for good: one that gets nowhere for a while walks through.
-// Switched on without a target, it moves its object onto the nearest point of the mesh and, within 0.1 s, out of the
-// circles of others. One with a target is never pushed off it. Never have it on together with a NavObstacle of the same
-// object.
+// Switched on without a target, it moves its object onto the nearest point of the mesh and out of the circles of others:
+// within 0.1 s, or at its settling speed. Others keep off that place at once. One with a target is never pushed off it.
+// Never have it on together with a NavObstacle of the same object.
 
 #include <vector>
 
@@ -24,10 +24,12 @@ public:
     float baseOffset = 0;           // height of the object above the mesh
     bool avoidance = true;          // steer round obstacles and other agents
     int agentType = 0;
+    float settlingSpeed = 0;        // units per second to the place that it finds when it is switched on; 0: at once
 
     // False when there is no mesh near the agent; it stays where it is then.
     bool SetDestination(Vec3 target);
-    Vec3 Destination() const { return destination; }  // as it was asked for; its own place without one
+    Vec3 Destination() const { return destination; }  // as it was asked for, or found when it was switched on
+    float TimeToSettle() const { return settling; }   // seconds until it stands there; 0 once it has a target
     bool HasPath() const { return hasPath; }          // until it has arrived
     bool IsPathComplete() const { return pathComplete; }
     float RemainingDistance() const;                  // along the path; 0 without one
@@ -58,8 +60,7 @@ private:
     float withoutProgress = 0;
     float throughAll = 0;          // seconds left in which nothing is in its way
     static constexpr float kSettleTime = 0.08f;  // seconds; callers allow 0.1
-    float settling = 0;                          // seconds left to get to `spot` after it was switched on
-    Vec3 spot{0};
+    float settling = 0;                          // seconds left
 };
 
 }  // namespace engine

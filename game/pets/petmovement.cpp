@@ -11,6 +11,7 @@
 #include "engine/navigation/navagent.h"
 #include "engine/navigation/navobstacle.h"
 #include "engine/render/camera.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/curve.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/giftitem.h"
@@ -42,7 +43,9 @@ constexpr float SNAP_REF_MAX_DISTANCE = 2.5f, SNAP_DURATION = 0.1f, SNAP_ARC_HEI
 constexpr float kSwitchTime = 0.1f;   // seconds that the mesh takes between an obstacle and an agent at the same place
 constexpr float kLandingTime = 0.7f;  // seconds in which a pet that was put down finds its pace
 constexpr float kAside = 1.5f;
-constexpr int kMoodTrack = 2;
+constexpr float kHopSpeed = 5;     // units per second
+constexpr float kHopInAir = 0.7f;  // seconds of its animation
+constexpr int kMoodTrack = 2, kHopTrack = 11;
 
 // Twice a half circle's height in the middle, steep at both ends.
 float SnapHeight(float share) {
@@ -405,22 +408,33 @@ void PetMovement::ComeToGround() {
 void PetMovement::SetRandomPosition() {
     if (petBehaviour->GetStage() == Stage::Baby) return;
     object().SetPosition(WalkBoundsManager::The().GetRandomSpawnPosition(object()));
-    PlacePetToAvailableSpot();
+    placementCoroutine.Start(*this, PlacementRoutine(0));
     if (auto* companion = petBehaviour->GetAttachedCompanion()) companion->TeleportToPet(false);
 }
 
 void PetMovement::PlacePetToAvailableSpot() {
-    placementCoroutine.Start(*this, PlacementRoutine());
+    placementCoroutine.Start(*this, PlacementRoutine(kHopSpeed));
 }
 
 // The agent, once it is on, moves the pet onto the mesh and out of others.
-engine::Routine PetMovement::PlacementRoutine() {
+engine::Routine PetMovement::PlacementRoutine(float speed) {
     lastPlacementTime = engine::Time::Now();
     if (petBehaviour->IsState({PetState::SnappingToAction, PetState::Dragged})) co_return;
     DisableObstacle();
+    agent->settlingSpeed = speed;
     agent->SetEnabled(true);
-    co_await engine::Seconds(kSwitchTime);
+    co_await engine::NextFrame();
+    if (agent->TimeToSettle() > kSwitchTime) HopAside();
+    while (agent->TimeToSettle() > 0) co_await engine::NextFrame();
     if (!isWalking) SetToObstacle();
+}
+
+// On top of whatever it plays.
+void PetMovement::HopAside() {
+    petBehaviour->SetRotationToLookAt(agent->Destination());
+    engine::AnimationState& tracks = petBehaviour->Animations().GetSkeletonAnimation().State();
+    tracks.Clear(kHopTrack);
+    tracks.Set(kHopTrack, "11hopAside")->SetTimeScale(kHopInAir / agent->TimeToSettle());
 }
 
 void PetMovement::CancelPlacement() {

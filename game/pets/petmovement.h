@@ -49,7 +49,7 @@ public:
     // --- standing ----------------------------------------------------------------------------------------------------
     void SetPosition(engine::Vec3 position);  // the companion comes along
     void SetRandomPosition();
-    void PlacePetToAvailableSpot();  // the nearest one
+    void PlacePetToAvailableSpot();  // the nearest one: it hops there
     void FindAvailablePositionAfterSequence(OnActionFinishState finish);
     void ComeToGround();  // it may have been flying, or up on a toy
     void SetToObstacle();
@@ -90,7 +90,8 @@ private:
     void Reappear(float targetZ);
     void EndTeleport();
 
-    engine::Routine PlacementRoutine();
+    engine::Routine PlacementRoutine(float speed);
+    void HopAside();
     void CancelPlacement();
     engine::Routine AdjustmentRoutine(engine::Vec3 target, bool startWalkAnimation, PetState state,
                                       std::function<void()> onFinish);

@@ -91,6 +91,20 @@ TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
     }
 }
 
+TEST_F(Dragging, PutDownOnAnotherPetItHopsAside) {
+    const engine::Vec3 other = SecondPuppy(play).object().Position();
+    Puppy().OnPetPickUp();
+    Puppy().Movement().SetPosition(other);
+    play.Frame();
+    Puppy().OnPetDown(false);
+    for (int i = 0; i < 30; ++i) {
+        const engine::Vec3 before = Puppy().object().Position();
+        play.Frame();
+        EXPECT_LT(engine::Distance(before, Puppy().object().Position()), 0.1f);
+    }
+    EXPECT_GE(engine::Distance(other, Puppy().object().Position()), 0.99f);
+}
+
 TEST_F(Dragging, ItHangsWhereItWasTouchedAlsoByItsForehead) {
     const auto forehead = [] { return OnScreen(Puppy().object().Position() + engine::Vec3(0, 1.2f, 0.55f)); };
     StandAt(-1.5f, 2.6f);  // at the back, where its head is higher than the floor reaches
