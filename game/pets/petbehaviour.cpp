@@ -27,7 +27,7 @@ namespace game {
 
 namespace {
 
-constexpr int kMagicTrack = 8;
+constexpr int kMagicTrack = 8, kTurnTrack = 10;
 
 }  // namespace
 
@@ -131,11 +131,23 @@ void PetBehaviour::SetOnlyState(PetState state) {
 
 void PetBehaviour::SetRotation(Facing rotation) {
     if (rotation == Facing::None) return;
+    if (rotation != GetRotationEnum() && kidAdultStageVisual->IsActiveInHierarchy()) ShowTurn();
     kidAdultStageVisual->SetLocalEuler(PictureEuler(rotation));
     collidersHolder->SetLocalEuler(PictureEuler(rotation));
     if (auto scale = collidersScales.find(rotation); scale != collidersScales.end())
         collidersHolder->SetLocalScale(scale->second);
     onPetRotation(rotation);
+}
+
+// The animation begins with the picture that was seen, which from now on is the mirrored one. Who turns back on the way
+// goes back from there.
+void PetBehaviour::ShowTurn() {
+    engine::SkeletonAnimation& skeleton = petAnimationsController->GetSkeletonAnimation();
+    const engine::EntryRef before = skeleton.State().Current(kTurnTrack);
+    skeleton.State().Clear(kTurnTrack);
+    const engine::EntryRef turn = skeleton.State().Set(kTurnTrack, "10turn");
+    if (before) turn->SetTrackTime(turn->AnimationEnd() - before->AnimationTime());
+    skeleton.Step(0);
 }
 
 engine::Vec3 PetBehaviour::GetRotation() const {

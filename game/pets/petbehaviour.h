@@ -169,6 +169,7 @@ protected:
     engine::Vec3 posBeforeBranchChange{0};
 
 private:
+    void ShowTurn();
     void BeginAction(ActionControllerBase& activity);  // which resets the one before
     void EndAction();
     void CancelActionAfterWalk(float distance, float tolerance);
