@@ -22,7 +22,7 @@
 //   - its rig and the pets' animations (content/README.md), and a prefab made of room/DraggableToy, or of room/Toy when
 //     it stands still: room/Xylophone shows what it says, its Trigger's actionController included. As soon as it stands
 //     in the room's toys.json, pets come to play.
-//   - its state in tests/game/pets: activities_test.cpp and toys_test.cpp play with every toy
+//   - its state in tests/game/activities: activities_test.cpp and toys/toys_test.cpp play with every toy
 // Pets ask for it when it is also the last one of the needs in their prefab (content/prefabs/pets), with the toy itself
 // or the present that brings it as correspondingGiftBox. Then Finish is told not to pay, and a NeedObjectOnClick lets a
 // tap on it call the pet.

@@ -18,7 +18,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/startscreencontroller.h"
 #include "game/wallet/playercontroller.h"
-#include "tests/game/pets/room.h"
+#include "tests/bench/room.h"
 
 using namespace game;
 using testing::IsEmpty;

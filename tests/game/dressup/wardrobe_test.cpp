@@ -17,7 +17,7 @@
 #include "game/shell/petdata.h"
 #include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
-#include "tests/game/pets/room.h"
+#include "tests/bench/room.h"
 
 using namespace game;
 using testing::ElementsAre;

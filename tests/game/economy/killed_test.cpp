@@ -18,7 +18,7 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/wallet/playercontroller.h"
 #include "services/debug/gamesnapshotcontroller.h"
-#include "tests/game/pets/room.h"
+#include "tests/bench/room.h"
 #include "tests/game/sanctuary/garden.h"
 
 using namespace game;

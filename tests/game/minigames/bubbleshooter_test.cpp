@@ -13,7 +13,7 @@
 #include "game/wallet/playercontroller.h"
 #include "tests/game/map/map.h"
 #include "tests/game/minigames/bubbleshooter.h"
-#include "tests/game/pets/room.h"
+#include "tests/bench/room.h"
 
 using namespace game::bubbleshooter;
 using game::Difficulty;

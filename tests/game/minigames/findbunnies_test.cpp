@@ -19,7 +19,7 @@
 #include "game/shell/player.h"
 #include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
-#include "tests/game/pets/room.h"
+#include "tests/bench/room.h"
 
 using namespace game::findbunnies;
 using game::Difficulty;

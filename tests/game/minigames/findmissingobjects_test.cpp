@@ -16,7 +16,7 @@
 #include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/game/minigames/findmissingobjects.h"
-#include "tests/game/pets/room.h"
+#include "tests/bench/room.h"
 
 using namespace game::findmissingobjects;
 using game::Difficulty;

@@ -22,7 +22,7 @@
 #include "game/wallet/playercontroller.h"
 #include "platform/ads/mediation.h"
 #include "tests/game/minigames/match2.h"
-#include "tests/game/pets/room.h"
+#include "tests/bench/room.h"
 
 using namespace game::match2;
 using game::Difficulty;

@@ -9,7 +9,7 @@
 #include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/wallet/playercontroller.h"
-#include "tests/game/pets/room.h"
+#include "tests/bench/room.h"
 
 using namespace game;
 using testing::IsEmpty;

@@ -21,7 +21,7 @@
 #include "game/pets/powers/multibunnyclone.h"
 #include "game/pets/powers/teleportcontroller.h"
 #include "game/room/cameramovementcontroller.h"
-#include "tests/game/pets/room.h"
+#include "tests/bench/room.h"
 
 using namespace game;
 using engine::Vec3;

@@ -1,0 +1,209 @@
+// What the room answers to a tap, and two pets at one toy.
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/navigation/navagent.h"
+#include "engine/navigation/navobstacle.h"
+#include "engine/physics/rigidbody.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/activities/toys/miniball.h"
+#include "game/animation/animationscontroller.h"
+#include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petmood.h"
+#include "game/pets/petneeds.h"
+#include "tests/bench/room.h"
+
+using namespace game;
+
+namespace {
+
+class RoomObjects : public testing::Test {
+protected:
+    RoomObjects() {
+        Hatch(play);
+        TestRemoveNeeds();
+        Puppy().Movement().SetPosition({3.5f, 0, 1.2f});
+        play.Run(200ms);
+    }
+
+    std::string Plays(const std::string& toy) {
+        return play.Find(toy).GetInChildren<AnimationsController>()->GetCurrentAnimationName(0);
+    }
+
+    Game play{"DogRoom", std::getenv("SHOTS") != nullptr};
+};
+
+}  // namespace
+
+TEST_F(RoomObjects, TheBowlCallsTheThirstyPet) {
+    play.Tap("/Care/WaterBowl");
+    play.Run(100ms);
+    EXPECT_GT(play.Find("/Care/WaterBowl/Visual").LocalScale().x, 1.01f) << "a tap is answered";
+    play.Run(400ms);
+    EXPECT_NE(Puppy().GetStateAfterWalking(), PetState::Drinking) << "nobody is thirsty";
+
+    Puppy().Needs().AskSpecificNeed(PetState::Drinking);
+    play.Tap("/Care/FoodBowl");
+    play.Run(500ms);
+    EXPECT_EQ(Puppy().GetStateAfterWalking(), PetState::None);
+
+    play.Tap("/Care/WaterBowl");
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; });
+}
+
+TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
+    ActionControllerBase& piano = *ActionControllerBase::GetSpecificAction(PetState::Piano);
+    Puppy().SetWalkToAction(piano);
+    play.Run(500ms);
+    Puppy().Needs().AskSpecificNeed(PetState::Drinking);
+    Puppy().Needs().PerformNeedTagAction();
+    EXPECT_TRUE(piano.CanPetBeAssigned());
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
+}
+
+TEST_F(RoomObjects, APetThatIsStoppedAsItSetsOffStaysInTheWayOfOthers) {
+    const auto& obstacle = Puppy().object().Need<engine::NavObstacle>();
+    for (bool setToObstacle : {true, false}) {
+        Puppy().Movement().WalkToTarget({-2, 0, 1.2f});
+        play.Run(50ms);
+        ASSERT_FALSE(obstacle.IsEnabled());
+        Puppy().Movement().StopWalking(setToObstacle);
+        play.Run(200ms);
+        EXPECT_TRUE(obstacle.IsEnabled());
+        EXPECT_FALSE(Puppy().object().Need<engine::NavAgent>().IsEnabled());
+    }
+}
+
+TEST_F(RoomObjects, APetThatIsCalledJustBeforeItsTargetTurnsRound) {
+    Puppy().SetState(PetState::Walking);
+    Puppy().Movement().WalkToTarget({-2, 0, 1.2f});
+    play.Run(500ms);
+    const engine::NavAgent& agent = Puppy().object().Need<engine::NavAgent>();
+    play.RunUntil([&] { return agent.RemainingDistance() <= agent.stoppingDistance + 0.03f; });
+    Puppy().Needs().AskSpecificNeed(PetState::Drinking);
+    Puppy().Needs().PerformNeedTagAction();
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; }, 15s);
+    EXPECT_LT(Puppy().CalculateDistanceFromTarget(), 0.5f) << "drinks without a bowl";
+}
+
+TEST_F(RoomObjects, APetThatRefusesGoesToItsBowlWhenItsNeedIsTapped) {
+    for (const std::chrono::milliseconds before : {20ms, 60ms, 90ms, 400ms}) {
+        SCOPED_TRACE(before.count());
+        play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Idling; });
+        Puppy().PlayRefuseAnimation();
+        Puppy().Needs().AskSpecificNeed(PetState::Drinking);
+        AnimationsController& animations = Puppy().Animations();
+        play.RunUntil([&] { return animations.GetCurrentAnimationTimeLeft() <= before / 1.0s; });
+        Puppy().Needs().PerformNeedTagAction();
+        play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; });
+        Puppy().CancelAllActions(false);
+        Puppy().SetState(PetState::Idling);
+    }
+}
+
+TEST_F(RoomObjects, AFreeToyAnswersATap) {
+    play.Find("/Toys/WaterToy").SetPosition({1, 0, 1});
+    play.Tap("/Toys/WaterToy");
+    play.Run(100ms);
+    EXPECT_EQ(Plays("/Toys/WaterToy").substr(0, 8), "waterToy");
+    const engine::GameObject& whale = play.Find("/Toys/WaterToy/Visual");
+    EXPECT_LT(whale.LocalScale().y, 0.97f) << "gives way under the finger";
+    play.Run(1s);
+    EXPECT_EQ(whale.LocalScale(), engine::Vec3(1));
+}
+
+TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {
+    play.Find("/Toys/BallsMachine").SetPosition({1, 0, 1});
+    play.Tap("/Toys/BallsMachine");
+    play.Run(100ms);
+    EXPECT_EQ(Puppy().GetStateAfterWalking(), PetState::PlayingWithMiniBall);
+    play.Tap("/Toys/BallsMachine");  // too early
+    play.Run(1s);
+    play.Tap("/Toys/BallsMachine");
+    play.Run(100ms);
+    std::vector<engine::Ref<MiniBall>> balls;
+    for (MiniBall* ball : engine::World::FindAll<MiniBall>()) balls.emplace_back(ball);
+    EXPECT_EQ(balls.size(), 2u);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::PlayingWithMiniBall; });
+    play.RunUntil([] { return !Puppy().IsBusy(); });
+    play.Run(40s);
+    EXPECT_TRUE(balls[0]) << "what a child has kicked stays in the room";
+    EXPECT_FALSE(balls[1]) << "a ball that nobody wanted is gone";
+}
+
+TEST_F(RoomObjects, ASmallBallStaysInTheRoom) {
+    Puppy().Needs().AskSpecificNeed(PetState::Drinking);  // and leaves it alone
+    play.Find("/Toys/BallsMachine").SetPosition({1, 0, 1});
+    play.Tap("/Toys/BallsMachine");
+    MiniBall& ball = *engine::World::FindFirst<MiniBall>();
+    for (const float depth : {-8.f, 8.f}) {
+        ball.Need<engine::Rigidbody>().SetVelocity({0, 4, depth});
+        play.Run(3s);
+        EXPECT_NEAR(ball.object().Position().z, 2, 1.5f);
+    }
+}
+
+TEST_F(RoomObjects, APictureSwingsOnItsNail) {
+    engine::GameObject& picture = play.Find("/Room/PicturePup");
+    const engine::Vec3 place = picture.Position();
+    play.Tap("/Room/PicturePup");
+    play.Run(80ms);
+    EXPECT_GT(picture.LocalEuler().z, 2);
+    if (const char* folder = std::getenv("SHOTS")) play.SaveScreenshot(std::string(folder) + "/picture.png");
+    play.Run(1s);
+    EXPECT_NEAR(picture.LocalEuler().z, 0, 0.001);
+    EXPECT_NEAR(engine::Distance(picture.Position(), place), 0, 0.001);
+}
+
+TEST_F(RoomObjects, TheSpringToyIsSharedByTwo) {
+    RoomPetBehaviour& watcher = SecondPuppy(play);
+    ActionControllerBase& toy = *ActionControllerBase::GetSpecificAction(PetState::SpringToy);
+    const engine::Vec3 place = toy.object().Position();
+    for (RoomPetBehaviour* pet : {&Puppy(), &watcher}) {
+        pet->CancelAllActions(false);
+        pet->SetState(PetState::Idling);
+        pet->Movement().SetPosition(place + engine::Vec3(pet == &watcher ? -3 : 1, 0, 1));
+    }
+    play.Run(100ms);
+    Puppy().SetWalkToAction(toy);
+    EXPECT_EQ(watcher.GetCurrentActionController(), &toy) << "it is asked to come along";
+    EXPECT_FALSE(toy.CanPetBeAssigned());
+    play.RunUntil([&] { return Plays("/Toys/SpringToy").starts_with("springToy"); });
+    EXPECT_EQ(watcher.GetCurrentState(), PetState::SpringToy);
+    EXPECT_LT(watcher.object().Position().x, place.x);
+    EXPECT_GT(Puppy().object().Position().x, place.x);
+
+    Puppy().OnPetPickUp();  // no play without the player
+    play.Run(200ms);
+    EXPECT_EQ(watcher.GetCurrentActionController(), nullptr);
+    EXPECT_EQ(Plays("/Toys/SpringToy"), "idle");
+    EXPECT_TRUE(toy.CanPetBeAssigned());
+}
+
+TEST(BubbleMachine, IsFreeWhenTheCatThatAsksIsCalledAway) {
+    Game play("CatRoom");
+    Hatch(play);
+    TestRemoveNeeds();
+    ActionControllerBase& machine = *ActionControllerBase::GetSpecificAction(PetState::BubbleMachine);
+    for (int visit = 0; visit < 20 && Puppy().GetCurrentState() != PetState::AskingBubbleMachine; ++visit) {
+        Puppy().CancelAllActions(true);
+        Puppy().SetState(PetState::Idling);
+        Puppy().DebugSetWalkToAction(PetState::BubbleMachine);
+        play.RunUntil([] { return Puppy().GetCurrentState() != PetState::WalkingToAction; });
+    }
+    ASSERT_EQ(Puppy().GetCurrentState(), PetState::AskingBubbleMachine);
+    ActionControllerBase::GetSpecificAction(PetState::Closeup)->AssignPetToAction(Puppy());
+    EXPECT_EQ(Puppy().GetStateAfterWalking(), PetState::Closeup);
+    EXPECT_TRUE(machine.CanPetBeAssigned());
+}
+
+TEST_F(RoomObjects, APetShowsAMoodOnceBesideWhatItDoes) {
+    AnimationsController& animations = Puppy().Animations();
+    Puppy().Mood().SetRandomHappyEmotion();
+    play.Run(500ms);
+    EXPECT_TRUE(Puppy().Names().happyEmotions.Contains(animations.GetCurrentAnimationName(2)));
+    play.Run(10s);
+    EXPECT_EQ(animations.GetCurrentAnimationName(2), "");
+}

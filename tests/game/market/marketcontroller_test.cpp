@@ -1,0 +1,184 @@
+// The raccoon's market, and the presents in which its things arrive.
+
+#include <gmock/gmock.h>
+
+#include "engine/render/camera.h"
+#include "game/market/marketcontroller.h"
+#include "game/party/confetticontroller.h"
+#include "game/pets/pethatching.h"
+#include "game/shell/activebranch.h"
+#include "game/shell/savedstats.h"
+#include "game/wallet/playercontroller.h"
+#include "tests/bench/room.h"
+
+using namespace game;
+
+namespace {
+const std::string kCards = "/Interface/Panels/Market/List/ItemsList/Cards/";
+const std::string kPartyCards = "/Interface/Panels/Market/List/ConsumablesList/Cards/";
+}  // namespace
+
+class Market : public testing::Test {
+protected:
+    Market() {
+        PressPlay(game);
+        HatchAll(game);
+        game.Run(5s);
+    }
+    ~Market() override { EXPECT_THAT(game.TakeErrors(), testing::IsEmpty()); }
+
+    void Earn(int coins) { PlayerController::The().PerformMoneyAddition(coins); }
+    int Money() const { return PlayerController::GetPlayer()->GetMoney(); }
+    void Open() {
+        game.Tap("/Interface/Left/Market");
+        game.Run(3s);
+    }
+    void Close() {
+        game.Tap("/Interface/Panels/Market/Exit");
+        game.Run(3s);
+    }
+    bool Stands(const std::string& toy) { return game.Find("/Toys/" + toy).IsActiveInHierarchy(); }
+    bool IsWrapped(const std::string& toy) {
+        return game.Find("/Gifts/" + toy + "Gift").IsActiveInHierarchy() && !Stands(toy);
+    }
+    engine::Vec2 OnScreen(const engine::GameObject& object, float height) const {
+        const engine::Vec3 place =
+            engine::Camera::Main()->WorldToScreen(object.Position() + engine::Vec3(0, height, 0));
+        return {place.x, place.y};
+    }
+    void CarryPuppyTo(const std::string& object) {
+        game.Press(OnScreen(Puppy().object(), 0.6f));
+        game.Run(200ms);
+        const engine::Vec2 from = OnScreen(Puppy().object(), 0.6f), to = OnScreen(game.Find(object), 1.5f);
+        for (int i = 1; i <= 20; ++i) {
+            game.MoveTo(engine::Lerp(from, to, static_cast<float>(i) / 20));
+            game.Frame();
+        }
+        game.Run(500ms);
+    }
+    float CameraX() const { return engine::Camera::Main()->object().Position().x; }
+
+    Game game{"DogRoom"};
+};
+
+TEST_F(Market, DeliversAPresentThatIsThereOnTheNextDay) {
+    EXPECT_FALSE(Stands("LavaLamp"));
+    Earn(30);
+    const engine::GameObject& badge = game.Find("/Interface/Left/Market/New");
+    EXPECT_TRUE(badge.IsActive());
+    Open();
+    EXPECT_FALSE(game.Find("/Interface/Pause").IsActive());
+    game.Tap(kCards + "LavaLamp");
+    game.Tap(kCards + "SausageSwing");  // while the raccoon still hands over the first one
+    game.Tap(kCards + "SausageSwing");
+    EXPECT_EQ(Money(), 30 - 8 - 20);
+    game.Run(3s);
+    EXPECT_TRUE(game.Reads("2"));
+    game.Tap(kCards + "Piano");
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows("GetCoins")) << "the dialog opens over the market";
+    game.Tap("/Interface/Panels/GetCoins/Close");
+    game.Run(1s);
+    Close();
+    EXPECT_FALSE(badge.IsActive()) << "all toys were seen";
+    EXPECT_TRUE(IsWrapped("LavaLamp"));
+    EXPECT_TRUE(IsWrapped("SausageSwing"));
+    EXPECT_NEAR(CameraX(), game.Find("/Gifts/SausageSwingGift").Position().x, 0.01);
+
+    game.Tap("/Gifts/SausageSwingGift/Look/GiftContainer/Bounds");
+    game.Run(2s);
+    EXPECT_TRUE(Stands("SausageSwing"));
+    game.Restart();
+    game.Run(1s);
+    EXPECT_TRUE(Stands("SausageSwing"));
+    EXPECT_TRUE(IsWrapped("LavaLamp"));
+    EXPECT_FALSE(game.Find("/Gifts/PianoGift").IsActive());
+}
+
+TEST_F(Market, ForgetsASaleThatThePlayerDidNotWaitFor) {
+    Earn(30);
+    Open();
+    const engine::GameObject& gift = game.Find("/Interface/Panels/Market/KeeperGift");
+    game.Tap(kCards + "LavaLamp");
+    game.Run(500ms);
+    EXPECT_EQ(gift.LocalScale(), engine::Vec3(1)) << "in the raccoon's hand";
+    Close();
+    game.Run(1s);  // the camera's way
+    Open();
+    EXPECT_EQ(gift.LocalScale(), engine::Vec3(0));
+    game.Tap(kCards + "SausageSwing");
+    game.Run(500ms);
+    EXPECT_EQ(gift.LocalScale(), engine::Vec3(1)) << "it hands over the next one";
+}
+
+TEST_F(Market, FillsTheStockOfConfetti) {
+    Earn(25);
+    Open();
+    game.Tap("/Interface/Panels/Market/List/Consumables");
+    game.Run(2s);
+    for (const char* type : {"Love", "Unicorn"}) game.Tap(kPartyCards + type);
+    EXPECT_EQ(Money(), 0);
+    EXPECT_EQ(ConfettiController::The().GetConfettiAmount(ConfettiType::Unicorn), 3);
+    game.Run(1s);
+    EXPECT_EQ(game.Find("/Interface/Panels/Market/Confetti").LocalScale(), engine::Vec3(1)) << "the table comes up";
+    game.Run(5s);
+    EXPECT_EQ(game.Find("/Interface/Panels/Market/Confetti").LocalScale(), engine::Vec3(0));
+}
+
+TEST_F(Market, ScrollsAlsoUnderAFingerThatSetsOutAtASlant) {
+    Open();
+    const engine::GameObject& cards = game.Find("/Interface/Panels/Market/List/ItemsList/Cards");
+    const float before = cards.LocalPosition().y;
+    game.Press({640, 450});
+    for (const engine::Vec2 place : {engine::Vec2(665, 440), engine::Vec2(670, 400), engine::Vec2(670, 300)})
+        game.MoveTo(place);
+    EXPECT_GT(std::abs(cards.LocalPosition().y - before), 50);
+    game.Release();
+}
+
+TEST_F(Market, EggsRipenMeanwhile) {
+    game.Find("/Pets/dalmatian holder/dalmatian").SetActive(true);
+    game.Run(100ms);
+    RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(1);
+    egg.Hatching().SetHatchTime(1000, 0);
+    Open();
+    game.Run(60s, 100ms);
+    Close();
+    EXPECT_NEAR(egg.Hatching().GetHatchTime(), 1000 - 66, 2);
+}
+
+TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {
+    const engine::Vec3 place = Puppy().object().Position();
+    Open();
+    EXPECT_GT(engine::Distance(Puppy().object().Position(), place), 20);
+    EXPECT_EQ(SavedStats::GetStat("market_enter_times"), 1);
+    game.Tap("/Interface/Panels/Market/Exit");
+    game.Run(200ms);
+    EXPECT_LT(engine::Distance(Puppy().object().Position(), place), 3) << "before it walks on";
+    MarketController::The().CloseMarket();
+    MarketController::The().PrepareMarket();  // still closing
+    game.Run(3s);
+    EXPECT_EQ(SavedStats::GetStat("market_enter_times"), 1);
+    EXPECT_FALSE(ActiveBranch::Is(Branch::Market));
+    EXPECT_TRUE(game.Find("/Interface/Left/Market").IsActiveInHierarchy());
+    const float before = CameraX();
+    game.Drag(engine::Vec2(900, 120), engine::Vec2(500, 120));
+    game.Run(1s);
+    EXPECT_GT(CameraX(), before + 1) << "the player moves the camera again";
+}
+
+TEST_F(Market, OpensForAPetThatIsHeldOverIt) {
+    TestRemoveNeeds();
+    Puppy().Movement().SetPosition({3, 0, 1});
+    EXPECT_FALSE(game.Find("/Market/Stall").IsActive());
+    CarryPuppyTo("/Gifts/StallGift");
+    EXPECT_TRUE(game.Find("/Market/Stall").IsActive()) << "out of its present";
+    game.Run(500ms);
+    game.Release();
+    game.RunUntil([] { return ActiveBranch::Is(Branch::Market); }, 5s);
+    game.Run(3s);
+    Close();
+    EXPECT_FALSE(Puppy().IsBusy()) << ToString(Puppy().GetCurrentState());
+    game.Run(5s);
+    EXPECT_FALSE(ActiveBranch::Is(Branch::Market)) << "the pet does not go back to it";
+}

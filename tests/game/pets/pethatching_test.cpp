@@ -1,0 +1,64 @@
+// The others come running when a pet hatches for the first time.
+
+#include <gtest/gtest.h>
+
+#include "game/animation/animationscontroller.h"
+#include "tests/bench/room.h"
+
+using namespace game;
+
+TEST(Hatching, IsWatchedToTheFirstSmile) {
+    Game play("DogRoom");
+    PressPlay(play);
+    TestForceHatch();
+    play.RunUntil([&] { return play.Shows("Hatch"); });
+    play.Tap("Hatch");
+    play.Run(1s);
+    EXPECT_TRUE(Puppy().Hatching().IsBabyVisualShown());
+    EXPECT_FALSE(play.Shows("Hatch"));
+    play.RunUntil([] { return Puppy().Animations().object().IsActiveInHierarchy(); }, 3s);
+    while (Puppy().GetStage() == Stage::Baby) {
+        EXPECT_FALSE(play.Shows("Need"));
+        play.Run(200ms);
+    }
+}
+
+TEST(Hatching, BeginsAnewWhenTheGameWasKilledMeanwhile) {
+    Game play("DogRoom");
+    PressPlay(play);
+    TestForceHatch();
+    play.RunUntil([&] { return play.Shows("Hatch"); });
+    play.Tap("Hatch");
+    play.Run(2s);
+    play.Kill();
+    PressPlay(play);
+    play.RunUntil([] { return Puppy().GetStage() == Stage::Child; }, 12s);
+}
+
+TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
+    Game play("DogRoom");
+    Hatch(play);
+    RoomPetBehaviour& lost = SecondPuppy(play);
+    Puppy().Movement().SetPosition({-4, 0, 1});
+    lost.Movement().SetPosition({3, 0, 1});
+    play.RunUntil([&] { return !Puppy().IsBusy() && !lost.IsBusy(); });
+    play.Find("/Pets/bernese holder/bernese").SetActive(true);
+    play.Run(100ms);
+    TestForceHatch();
+    auto& hatched = *play.Find("/Pets/bernese holder/bernese").Get<RoomPetBehaviour>();
+    hatched.Hatching().SetHatchConfirmed();
+    play.Run(5s);
+    TestRemoveNeeds();
+    for (RoomPetBehaviour* guest : {&Puppy(), &lost}) {
+        guest->CancelAllActions(false);
+        guest->SetState(PetState::Idling);
+        guest->Movement().SetPosition(hatched.object().Position() + engine::Vec3(guest == &lost ? 2 : -2, 0, 0));
+    }
+    play.RunUntil([&] { return hatched.GetCurrentState() == PetState::HatchCelebration; });
+    ASSERT_EQ(lost.GetStateAfterWalking(), PetState::HatchCelebration);
+    lost.Movement().SetPosition({-20, 0, 1});
+    lost.WalkTargetReached();
+    EXPECT_EQ(lost.GetCurrentState(), PetState::Idling);
+    play.Run(1s);
+    EXPECT_EQ(hatched.GetCurrentState(), PetState::HatchCelebration);
+}

@@ -1,0 +1,74 @@
+// Things on the walls and the boombox.
+
+#include <gtest/gtest.h>
+
+#include "engine/audio/audiosource.h"
+#include "engine/render/camera.h"
+#include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationscontroller.h"
+#include "game/room/cameramovementcontroller.h"
+#include "game/sanctuary/boombox.h"
+#include "game/shell/panelscontroller.h"
+#include "tests/bench/room.h"
+
+using namespace game;
+
+namespace {
+
+void LookAt(Game& play, float x) {
+    engine::Vec3 view = CameraMovementController::Instance()->GetCurrentPosition();
+    view.x = x;
+    CameraMovementController::Instance()->UpdatePosition(view);
+    play.Run(100ms);
+}
+
+}  // namespace
+
+TEST(Props, AnswerATap) {
+    Game play("DogRoom");
+    PressPlay(play);
+    LookAt(play, -15);
+    auto& curtains = *play.Find("/Room/Curtains").GetInChildren<AnimationsController>();
+    for (const char* expected : {"close", "open", "close"}) {
+        play.Tap("/Room/Curtains");
+        play.Run(1s);
+        EXPECT_EQ(curtains.GetCurrentAnimationName(), expected);
+    }
+    LookAt(play, 14);
+    auto& lights = *play.Find("/Room/LightStrip/Lit").Get<engine::SkeletonAnimation>();
+    for (float expected : {0.f, 1.f}) {
+        play.Tap("/Room/LightStrip");
+        play.Run(1s);
+        EXPECT_EQ(lights.GetAlpha(), expected);
+    }
+}
+
+TEST(Props, LetTheRoomBeWiped) {
+    Game play("DogRoom");
+    Hatch(play);
+    LookAt(play, play.Find("/Arcade").Position().x);
+    const engine::Vec2 machine = play.PlaceOf("/Arcade");
+    play.Drag(machine, machine - engine::Vec2(150, 0));
+    play.Run(1s);
+    EXPECT_FALSE(PanelsController::IsAnyPanelOpen());
+    play.Tap("/Arcade");
+    EXPECT_TRUE(PanelsController::IsAnyPanelOpen());
+}
+
+TEST(DanceMusic, DrownsTheGardensMusic) {
+    Game play("Sanctuary");
+    PressPlay(play);
+    auto& boombox = *play.Find("Boombox").Get<Boombox>();
+    auto& music = *play.Find("/Sounds/Music").Get<engine::AudioSource>();
+    engine::Vec3 ear = engine::Camera::Main()->object().Position();
+    ear.x = boombox.object().Position().x;
+    engine::Camera::Main()->object().SetPosition(ear);
+    boombox.PlayMusic();
+    play.Run(2s);
+    EXPECT_TRUE(boombox.Get<engine::AudioSource>()->IsPlaying());
+    EXPECT_EQ(music.volume, 0);
+    boombox.StopMusic();
+    play.Run(2s);
+    EXPECT_FALSE(boombox.Get<engine::AudioSource>()->IsPlaying());
+    EXPECT_EQ(music.volume, 1);
+}
