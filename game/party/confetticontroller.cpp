@@ -16,6 +16,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/datamanager.h"
 #include "game/shell/purchasableinfo.h"
+#include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/tweenanimator.h"
 
@@ -38,7 +39,7 @@ void ConfettiController::Created() {
 // A place in view takes the camera.
 void ConfettiController::Started() {
     DataHandler::OnSave(SaveStep::Confetti).Add(this, &ConfettiController::SaveAllData);
-    if (const std::vector<Confetti>* placed = confettiData.GetSpawnedConfetti())
+    if (const std::vector<Confetti>* placed = confettiData.GetSpawnedConfetti(ScenesManagement::GetCurrentScene()))
         for (const Confetti& item : std::vector(*placed)) SpawnConfetti(item, false);
 }
 
@@ -120,7 +121,7 @@ bool ConfettiController::Remove(ConfettiHandler& popper) {
 }
 
 void ConfettiController::SaveAllData() {
-    std::vector<Confetti>* placed = confettiData.GetSpawnedConfetti();
+    std::vector<Confetti>* placed = confettiData.GetSpawnedConfetti(ScenesManagement::GetCurrentScene());
     if (!placed) return;
     placed->clear();
     for (Ref<ConfettiHandler> handler : spawnedConfettiHandlers)

@@ -1,12 +1,11 @@
 #include "game/shell/confetti.h"
 
 #include "engine/core/fields.h"
-#include "game/shell/scenesmanagement.h"
 
 namespace game {
 
-std::vector<Confetti>* ConfettiData::GetSpawnedConfetti() {
-    switch (ScenesManagement::GetCurrentScene()) {
+std::vector<Confetti>* ConfettiData::GetSpawnedConfetti(Scenes scene) {
+    switch (scene) {
         case Scenes::DogRoom:
             return &spawnedDogsConfetti;
         case Scenes::CatRoom:

@@ -5,6 +5,7 @@
 
 #include "engine/core/enum.h"
 #include "engine/core/math.h"
+#include "game/shell/scenes.h"
 
 namespace engine {
 class FieldList;
@@ -26,7 +27,7 @@ struct ConfettiData {
     std::vector<Confetti> inventoryConfetti;  // owned, not placed; the oldest first
     std::vector<Confetti> spawnedDogsConfetti, spawnedCatsConfetti, spawnedBunniesConfetti, spawnedMapConfetti;
 
-    std::vector<Confetti>* GetSpawnedConfetti();  // of the active scene; null where none can stand
+    std::vector<Confetti>* GetSpawnedConfetti(Scenes scene);  // null where none can stand
     void Fields(engine::FieldList& f);
 };
 

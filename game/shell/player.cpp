@@ -5,9 +5,6 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
-#include "game/shell/savedstats.h"
-#include "game/shell/scenesmanagement.h"
-#include "game/shell/vanteleventsmanager.h"
 
 namespace game {
 
@@ -25,23 +22,6 @@ void Player::TryTransferringData() {
     unlockedRooms.clear();
 }
 
-// --- coins -----------------------------------------------------------------------------------------------------------
-
-void Player::IncreaseMoneyBy(int coins) {
-    money += coins;
-    SendGoldGainedEvent(SavedStats::Increase("gold_gained", coins));
-}
-
-void Player::SendGoldGainedEvent(int goldGained) {
-    constexpr int kMilestone = 100, kLastReported = 9999;
-    if (goldGained > kLastReported) return;
-    for (int amount = kMilestone; amount <= goldGained; amount += kMilestone) {
-        const std::string stat = std::to_string(amount) + "_gold_gained";
-        if (SavedStats::MarkFirst(stat))
-            VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Gold Gained", stat);
-    }
-}
-
 // --- items -----------------------------------------------------------------------------------------------------------
 
 void Player::AddPurchasedItem(const std::string& itemName) {
@@ -49,10 +29,6 @@ void Player::AddPurchasedItem(const std::string& itemName) {
 }
 
 // --- dates -----------------------------------------------------------------------------------------------------------
-
-const std::string& Player::GetSaveDate() const {
-    return GetSaveDateByScene(ScenesManagement::GetCurrentScene());
-}
 
 std::string Player::*Player::SaveDateOf(Scenes scene) {
     switch (scene) {
@@ -75,9 +51,8 @@ const std::string& Player::GetSaveDateByScene(Scenes scene) const {
     return date ? this->*date : none;
 }
 
-void Player::SetSaveDate() {
-    if (const auto date = SaveDateOf(ScenesManagement::GetCurrentScene()))
-        this->*date = ToSavedText(engine::Time::Local());
+void Player::SetSaveDate(Scenes scene) {
+    if (const auto date = SaveDateOf(scene)) this->*date = ToSavedText(engine::Time::Local());
 }
 
 std::string ToSavedText(const engine::DateTime& date) {

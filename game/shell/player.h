@@ -26,7 +26,7 @@ public:
 
     // --- coins -------------------------------------------------------------------------------------------------------
     int GetMoney() const { return money; }
-    void IncreaseMoneyBy(int coins);  // counts as gained, and reports every hundred once
+    void IncreaseMoneyBy(int coins) { money += coins; }
     void DecreaseMoneyBy(int coins) { money -= coins; }
 
     // --- items, by name ----------------------------------------------------------------------------------------------
@@ -34,9 +34,8 @@ public:
     const std::vector<std::string>& GetPurchasedItems() const { return purchasedItems; }
 
     // --- dates of the last saves, as text; empty for a scene without one, or never saved -----------------------------
-    const std::string& GetSaveDate() const;  // of the active scene
     const std::string& GetSaveDateByScene(Scenes scene) const;
-    void SetSaveDate();
+    void SetSaveDate(Scenes scene);
 
     // --- houses and rides of the map ---------------------------------------------------------------------------------
     void UnlockObject(MapObjectEnum object, float buildTime);
@@ -66,7 +65,6 @@ private:
     };
 
     static std::string Player::*SaveDateOf(Scenes scene);  // null for a scene without one
-    static void SendGoldGainedEvent(int goldGained);
     const UnlockedMapObjects* Find(MapObjectEnum object) const;
     UnlockedMapObjects* Find(MapObjectEnum object);
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "game/shell/datahandler.h"
 
 namespace game {
 
@@ -54,23 +53,11 @@ void MapItem::Fields(engine::FieldList& f) {
     f("lastPos", lastPos);
 }
 
-void MapItemDataController::Created() {
-    MonoSingleton::Created();
-    DataHandler::OnSave(SaveStep::MapItems).Add(this, [this] {
-        for (const MapItem& item : mapItems) DataHandler::SaveMapItemData(item);
-    });
-}
-
 void ShelfItem::Fields(engine::FieldList& f) {
     f("name", name);
     f("pos", pos);
     f("isInShelf", isInShelf);
     f("shelfIndex", shelfIndex);
-}
-
-MapItem* MapItemDataController::GetMapItem(std::string_view name) {
-    auto found = std::ranges::find(mapItems, name, &MapItem::name);
-    return found == mapItems.end() ? nullptr : &*found;
 }
 
 }  // namespace game

@@ -5,7 +5,11 @@
 #include <vector>
 
 #include "engine/core/math.h"
-#include "game/shell/monosingleton.h"
+#include "engine/core/object.h"
+
+namespace engine {
+class FieldList;
+}
 
 namespace game {
 
@@ -73,18 +77,6 @@ struct ShelfItem {
     int shelfIndex = 0;
     engine::Ref<ObjectDragController> DragController;  // the toy itself; not saved
     void Fields(engine::FieldList& f);
-};
-
-// The places of the scene's movable objects.
-class MapItemDataController : public MonoSingleton<MapItemDataController> {
-public:
-    void SetMapItem(const MapItem& item) { mapItems.push_back(item); }
-    MapItem* GetMapItem(std::string_view name);  // null if there is none; valid until the next SetMapItem
-
-    void Created() override;
-
-private:
-    std::vector<MapItem> mapItems;
 };
 
 }  // namespace game

@@ -14,7 +14,6 @@
 #include "game/shell/panelscontroller.h"
 #include "game/shell/progressbar.h"
 #include "game/shell/purchasableinfo.h"
-#include "game/shell/roomrecords.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/soundsplayers.h"
@@ -29,7 +28,6 @@ void game::AddShellTypes() {
     engine::Add<HapticFeedbackController>("HapticFeedbackController");
     engine::Add<IntroSoundController>("IntroSoundController");
     engine::Add<Loader>("Loader");
-    engine::Add<MapItemDataController>("MapItemDataController");
     engine::Add<OrientationFix>("OrientationFix");
     engine::Add<PanelsController>("PanelsController");
     engine::Add<ProgressBar>("ProgressBar");

@@ -5,6 +5,7 @@
 #include "game/touch/actiononclick.h"
 #include "game/touch/collisionsoundscontroller.h"
 #include "game/touch/customshadow.h"
+#include "game/touch/mapitemdatacontroller.h"
 #include "game/touch/objectbounce.h"
 #include "game/touch/objectdragcontroller.h"
 #include "game/touch/objecthighlightcontroller.h"
@@ -21,6 +22,7 @@ void game::AddTouchTypes() {
     engine::Add<ActionOnClick>("ActionOnClick");
     engine::Add<CollisionSoundsController>("CollisionSoundsController");
     engine::Add<CustomShadow>("CustomShadow");
+    engine::Add<MapItemDataController>("MapItemDataController");
     engine::Add<ObjectBounce>("ObjectBounce");
     engine::Add<ObjectDragController>("ObjectDragController");
     engine::Add<ObjectHighlightController>("ObjectHighlightController");

@@ -16,6 +16,7 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/houses.h"
 #include "game/shell/savedkeys.h"
+#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -41,6 +42,19 @@ Player& Record() {
     return Player::Current().value();
 }
 
+// Every hundred coins that were ever gained are reported once.
+void Gain(int coins) {
+    constexpr int kMilestone = 100, kLastReported = 9999;
+    Record().IncreaseMoneyBy(coins);
+    const int gained = SavedStats::Increase("gold_gained", coins);
+    if (gained > kLastReported) return;
+    for (int amount = kMilestone; amount <= gained; amount += kMilestone) {
+        const std::string stat = std::to_string(amount) + "_gold_gained";
+        if (SavedStats::MarkFirst(stat))
+            VantelEventsManager::SendCustomEvent("Player Behavior", "Progress", "Gold Gained", stat);
+    }
+}
+
 void PlayFeedback(const char* sound, HapticDuration strength) {
     PlaySound(sound);
     Vibrate(strength);
@@ -61,7 +75,7 @@ engine::Event<>& PlayerController::OnCanBuyMayChange() {
 
 // Also in scenes without a wallet. Coins on their way belong to the player already.
 void PlayerController::Save() {
-    Record().SetSaveDate();
+    Record().SetSaveDate(ScenesManagement::GetCurrentScene());
     if (ScenesManagement::IsActiveScene(Scenes::MainMap)) SetMapSaveDate();
     Player saved = Record();
     if (const CoinController* coins = CoinController::Instance()) saved.DecreaseMoneyBy(-coins->GetAmountDue());
@@ -93,14 +107,14 @@ void PlayerController::Started() {
 // --- coins -----------------------------------------------------------------------------------------------------------
 
 void PlayerController::IncreaseMoney(int coins, float increaseTime, bool updateUI) {
-    Record().IncreaseMoneyBy(coins);
+    Gain(coins);
     wallet->onMoneyChanged.Raise(Record().GetMoney());
     DataHandler::SaveSoon();
     if (updateUI) engine::tween::Call(this, 0.5f, [this, increaseTime] { ShowMoney(increaseTime); });
 }
 
 void PlayerController::PerformMoneyAddition(int coins) {
-    Record().IncreaseMoneyBy(coins);
+    Gain(coins);
     MoneyChanged();
 }
 
@@ -199,7 +213,7 @@ int PlayerController::SecondsSinceLastSave() {
     return Instance() ? Instance()->secondsSinceLastSave : 0;
 }
 int PlayerController::GetPassedTimeSinceLastSave() {
-    return SecondsSinceSaved(Record().GetSaveDate());
+    return GetPassedTimeSinceLastSaveByScene(ScenesManagement::GetCurrentScene());
 }
 
 int PlayerController::GetPassedTimeSinceLastSaveByScene(Scenes scene) {
