@@ -2,8 +2,8 @@
 
 #include <benchmark/benchmark.h>
 
+#include "game/records/petdata.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/petdata.h"
 #include "tests/game/minigames/jumper.h"
 
 using namespace game;

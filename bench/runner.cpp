@@ -4,9 +4,9 @@
 
 #include "game/minigames/runner/collisionshandler.h"
 #include "game/minigames/runner/movementcontroller.h"
+#include "game/records/petdata.h"
+#include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/petdata.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/bench/game.h"
 

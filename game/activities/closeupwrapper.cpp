@@ -9,7 +9,7 @@
 #include "game/activities/closeupcontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/pets/petmovement.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
 
 namespace game {

@@ -15,7 +15,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 
 namespace game {
 

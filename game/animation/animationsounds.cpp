@@ -3,11 +3,11 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/format.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/records/theme.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
-#include "game/shell/theme.h"
 
 namespace game {
 

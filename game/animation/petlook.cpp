@@ -3,9 +3,9 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/growth.h"
 #include "game/animation/skeletonslotattachment.h"
+#include "game/records/petdata.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/extensionmethods.h"
-#include "game/shell/petdata.h"
 
 namespace game {
 

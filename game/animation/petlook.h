@@ -5,7 +5,7 @@
 
 #include <string>
 
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 
 namespace engine {
 class SkeletonAnimation;

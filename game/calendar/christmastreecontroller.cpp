@@ -4,10 +4,10 @@
 #include "engine/core/random.h"
 #include "game/animation/animationscontroller.h"
 #include "game/calendar/holidaypasscontroller.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/gamemanager.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 
 namespace game {

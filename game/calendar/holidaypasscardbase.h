@@ -5,8 +5,8 @@
 #include "engine/core/component.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
-#include "game/shell/holidaypassdata.h"
-#include "game/shell/identities.h"
+#include "game/records/holidaypassdata.h"
+#include "game/records/identities.h"
 
 namespace engine {
 class Image;

@@ -8,9 +8,9 @@
 
 #include "engine/core/time.h"
 #include "engine/tween/tween.h"
-#include "game/shell/holidaypassdata.h"
+#include "game/records/holidaypassdata.h"
+#include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/scenes.h"
 
 namespace engine {
 class Button;

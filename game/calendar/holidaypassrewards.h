@@ -5,9 +5,9 @@
 
 #include "engine/core/enum.h"
 #include "engine/data/dataasset.h"
-#include "game/shell/confetti.h"
-#include "game/shell/identities.h"
-#include "game/shell/scenes.h"
+#include "game/records/confetti.h"
+#include "game/records/identities.h"
+#include "game/records/scenes.h"
 
 namespace game {
 

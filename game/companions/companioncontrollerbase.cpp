@@ -16,10 +16,10 @@
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/companionmovement.h"
+#include "game/records/savedstats.h"
 #include "game/room/navmeshcontroller.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/facing.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {

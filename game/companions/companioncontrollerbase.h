@@ -9,8 +9,8 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-#include "game/shell/companionbreed.h"
-#include "game/shell/identities.h"
+#include "game/records/companionbreed.h"
+#include "game/records/identities.h"
 
 namespace engine {
 class BoneFollower;

@@ -4,7 +4,7 @@
 #include "engine/core/component.h"
 #include "engine/tween/curve.h"
 #include "game/companions/companionmovement.h"
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 
 namespace engine {
 class BoxCollider;

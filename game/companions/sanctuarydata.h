@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/enum.h"
-#include "game/shell/companionbreed.h"
+#include "game/records/companionbreed.h"
 #include "game/shell/purchasableinfo.h"
 
 namespace game {

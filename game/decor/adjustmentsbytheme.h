@@ -5,7 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-#include "game/shell/theme.h"
+#include "game/records/theme.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "engine/tween/tween.h"
-#include "game/shell/theme.h"
+#include "game/records/theme.h"
 
 namespace game {
 

@@ -11,12 +11,12 @@
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decoritem.h"
 #include "game/decor/decoruicontroller.h"
+#include "game/records/savedkeys.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/interstitial.h"
 #include "game/shell/log.h"
-#include "game/shell/savedkeys.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/timeaway.h"
 

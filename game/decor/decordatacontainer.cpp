@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/render/sprite.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/data/dataasset.h"
-#include "game/shell/scenes.h"
-#include "game/shell/theme.h"
+#include "game/records/scenes.h"
+#include "game/records/theme.h"
 
 namespace engine {
 class Sprite;

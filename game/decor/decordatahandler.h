@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "engine/core/event.h"
+#include "game/records/theme.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/theme.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/event.h"
-#include "game/shell/theme.h"
+#include "game/records/theme.h"
 
 namespace game {
 

@@ -7,12 +7,12 @@
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/giftboxvisual.h"
 #include "game/decor/giftitem.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/houses.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/scenes.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "engine/core/math.h"
 #include "engine/data/dataasset.h"
 #include "game/decor/decoratablesprite.h"
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace engine {
 class AudioClip;

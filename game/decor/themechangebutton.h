@@ -3,7 +3,7 @@
 // it is bought with the button that then appears.
 
 #include "engine/core/component.h"
-#include "game/shell/theme.h"
+#include "game/records/theme.h"
 
 namespace engine {
 class Button;

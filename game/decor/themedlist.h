@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/fields.h"
-#include "game/shell/theme.h"
+#include "game/records/theme.h"
 
 namespace game {
 

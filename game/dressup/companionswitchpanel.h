@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/shell/companionbreed.h"
-#include "game/shell/identities.h"
+#include "game/records/companionbreed.h"
+#include "game/records/identities.h"
 
 namespace engine {
 class Prefab;

@@ -7,8 +7,8 @@
 #include "engine/ui/image.h"
 #include "game/companions/sanctuarydatacontroller.h"
 #include "game/dressup/dressupcontroller.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/wallet/dressupcategorycontent.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "game/shell/companionbreed.h"
+#include "game/records/companionbreed.h"
 #include "game/shell/newitem.h"
 #include "game/wallet/prepareablecontentelement.h"
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "game/pets/actionwithobject.h"
-#include "game/shell/companionbreed.h"
+#include "game/records/companionbreed.h"
 #include "game/ui/hiddenobjects.h"
 
 namespace engine {

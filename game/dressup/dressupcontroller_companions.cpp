@@ -6,10 +6,10 @@
 #include "game/dressup/dressupcontroller.h"
 #include "game/pets/dressupcharacter.h"
 #include "game/pets/petcompanioncontroller.h"
+#include "game/records/petdata.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/petdata.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
 
 namespace game {

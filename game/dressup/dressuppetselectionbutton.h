@@ -2,7 +2,7 @@
 // A pet in the wardrobe's list, as old as it is and in its clothes. A tap calls it onto the podium. Only pets that can
 // come are shown, and only the one that is there moves.
 
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 #include "game/wallet/prepareablecontentelement.h"
 
 namespace engine {

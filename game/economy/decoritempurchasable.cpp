@@ -9,7 +9,7 @@
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/economy/shopcontroller.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/wallet/playercontroller.h"

@@ -8,8 +8,8 @@
 #include "engine/core/math.h"
 #include "engine/tween/curve.h"
 #include "game/decor/giftboxvisual.h"
+#include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/scenes.h"
 
 namespace engine {
 class Camera;

@@ -3,8 +3,8 @@
 
 #include <vector>
 
+#include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/scenes.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/time.h"
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace engine {
 class Image;

@@ -6,8 +6,8 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationsounds.h"
 #include "game/economy/shopcontroller.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/pulse.h"
 

@@ -3,7 +3,7 @@
 // answers a tap.
 
 #include "engine/ui/pointerevent.h"
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

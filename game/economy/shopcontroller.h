@@ -5,9 +5,9 @@
 
 #include <vector>
 
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
+#include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/scenes.h"
 
 namespace engine {
 class Sprite;

@@ -6,7 +6,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontrollerui.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/ui/pulsate.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/hud/confettibuttonnotification.h"
 
 #include "game/party/confetticontroller.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 
 namespace game {
 

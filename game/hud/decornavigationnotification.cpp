@@ -2,8 +2,8 @@
 
 #include "game/decor/decorcontroller.h"
 #include "game/decor/decordatahandler.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/ui/label.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/hud/mapobjectbuilteventnotification.h"
 
-#include "game/shell/player.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
+#include "game/records/player.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/wallet/playercontroller.h"
 

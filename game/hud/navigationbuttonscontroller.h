@@ -2,7 +2,7 @@
 // The row of places to go to, with an arrow at the one where the player is.
 
 #include "engine/core/component.h"
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace game {
 

@@ -4,10 +4,10 @@
 
 #include "engine/core/fields.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/records/petdata.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/petdata.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "game/hud/badge.h"
-#include "game/shell/identities.h"
-#include "game/shell/scenes.h"
+#include "game/records/identities.h"
+#include "game/records/scenes.h"
 
 namespace game {
 

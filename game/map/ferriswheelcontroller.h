@@ -9,7 +9,7 @@
 
 #include "engine/tween/tween.h"
 #include "game/pets/actionwithobject.h"
-#include "game/shell/theme.h"
+#include "game/records/theme.h"
 
 namespace game {
 

@@ -10,8 +10,8 @@
 
 #include "engine/tween/curve.h"
 #include "engine/tween/tween.h"
+#include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/scenes.h"
 
 namespace engine {
 class Camera;

@@ -13,7 +13,7 @@
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "game/decor/decoritem.h"
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace engine {
 class Image;

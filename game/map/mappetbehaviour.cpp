@@ -17,10 +17,10 @@
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petmovement.h"
 #include "game/pets/specialpowercontroller.h"
+#include "game/records/savedkeys.h"
 #include "game/room/walkboundsmanager.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/savedkeys.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {

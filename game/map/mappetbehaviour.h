@@ -10,7 +10,7 @@
 #include "engine/core/math.h"
 #include "game/map/mapwalkable.h"
 #include "game/pets/petbehaviour.h"
-#include "game/shell/petdata.h"
+#include "game/records/petdata.h"
 
 namespace game {
 

@@ -21,13 +21,13 @@
 #include "game/map/mappetbehaviour.h"
 #include "game/map/trashcancontroller.h"
 #include "game/pets/petmovement.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/room/walkboundsmanager.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/facing.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {

@@ -3,10 +3,10 @@
 #include "engine/core/fields.h"
 #include "game/animation/animationscontroller.h"
 #include "game/map/mapmanager.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/hapticfeedbackcontroller.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
 
 namespace game {
 

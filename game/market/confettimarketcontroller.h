@@ -5,7 +5,7 @@
 #include <deque>
 #include <vector>
 
-#include "game/shell/confetti.h"
+#include "game/records/confetti.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {

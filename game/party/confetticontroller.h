@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/event.h"
-#include "game/shell/confetti.h"
+#include "game/records/confetti.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

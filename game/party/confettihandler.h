@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "game/pets/actionwithobject.h"
-#include "game/shell/confetti.h"
+#include "game/records/confetti.h"
 
 namespace engine {
 class ParticleSystem;

@@ -1,7 +1,7 @@
 #pragma once
 // One kind of confetti on the confetti table of a room, or in the market. Never owned for good: it is used up.
 
-#include "game/shell/confetti.h"
+#include "game/records/confetti.h"
 #include "game/wallet/purchasable.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/math.h"
-#include "game/shell/companionbreed.h"
+#include "game/records/companionbreed.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

@@ -19,8 +19,8 @@
 #include "game/pets/petmovement.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/specialpowercontroller.h"
+#include "game/records/savedstats.h"
 #include "game/shell/facing.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 #include "game/touch/dragcontroller.h"
 
 namespace game {

@@ -17,11 +17,11 @@
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/customcolors.h"
 #include "game/shell/log.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/wallet/playercontroller.h"
 

@@ -5,7 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "engine/skeleton/trackentry.h"
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 
 namespace engine {
 class EyeConstraint;

@@ -13,7 +13,7 @@
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "engine/tween/tween.h"
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 
 namespace engine {
 class NavAgent;

@@ -13,7 +13,7 @@
 #include "game/pets/petmood.h"
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/shell/petdata.h"
+#include "game/records/petdata.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {

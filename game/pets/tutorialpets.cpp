@@ -4,8 +4,8 @@
 #include "engine/core/operations.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/pethatching.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
 

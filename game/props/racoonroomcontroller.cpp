@@ -9,8 +9,8 @@
 #include "engine/skeleton/skeletonrenderer.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/pointerevent.h"
-#include "game/shell/roomrecords.h"
+#include "game/records/roomrecords.h"
 
 namespace engine {
 class Prefab;

@@ -4,8 +4,8 @@
 
 #include <vector>
 
+#include "game/records/roomrecords.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/roomrecords.h"
 
 namespace engine {
 class Prefab;

@@ -7,10 +7,10 @@
 #include "engine/core/random.h"
 #include "engine/render/camera.h"
 #include "game/animation/animationscontroller.h"
+#include "game/records/savedstats.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {

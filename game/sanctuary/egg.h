@@ -2,7 +2,7 @@
 // The egg of a companion: on the machine's cushion, then in a basket.
 
 #include "engine/core/component.h"
-#include "game/shell/companionbreed.h"
+#include "game/records/companionbreed.h"
 
 namespace game {
 

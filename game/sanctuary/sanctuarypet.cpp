@@ -9,11 +9,11 @@
 #include "game/pets/birthdayprogressionso.h"
 #include "game/pets/companionspawner.h"
 #include "game/pets/petcompanioncontroller.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/sanctuary/sanctuarypetcontroller.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/facing.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 // it wears in its room.
 
 #include "game/pets/dressupcharacter.h"
-#include "game/shell/petdata.h"
+#include "game/records/petdata.h"
 
 namespace game {
 

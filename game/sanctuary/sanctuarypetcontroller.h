@@ -3,9 +3,9 @@
 
 #include <vector>
 
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
+#include "game/records/petdata.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/petdata.h"
 
 namespace game {
 

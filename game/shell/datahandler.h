@@ -14,11 +14,11 @@
 #include <string>
 
 #include "engine/core/event.h"
-#include "game/shell/datamanager.h"
-#include "game/shell/identities.h"
+#include "game/records/datamanager.h"
+#include "game/records/identities.h"
+#include "game/records/savedstats.h"
+#include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/savedstats.h"
-#include "game/shell/scenes.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 // seen.
 
 #include "engine/core/math.h"
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 
 namespace game {
 

@@ -4,11 +4,11 @@
 #include <stdexcept>
 
 #include "engine/core/appstatic.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/shell/extendedstandaloneinputmodule.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/panelscontroller.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "services/base/abtesting.h"

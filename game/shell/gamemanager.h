@@ -7,8 +7,8 @@
 
 #include "engine/core/event.h"
 #include "engine/core/time.h"
+#include "game/records/identities.h"
 #include "game/shell/holidaydatesinfo.h"
-#include "game/shell/identities.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {

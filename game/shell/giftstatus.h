@@ -3,7 +3,7 @@
 // buttons.
 
 #include "engine/core/event.h"
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace game {
 

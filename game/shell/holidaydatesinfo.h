@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/data/dataasset.h"
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace game {
 

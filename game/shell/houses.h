@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <array>
 
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace game {
 

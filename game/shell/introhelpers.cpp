@@ -7,10 +7,10 @@
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/core/log.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
+#include "game/records/scenes.h"
 #include "game/shell/loader.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
-#include "game/shell/scenes.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/shell/newitem.h"
 
 #include "engine/core/appstatic.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 
 namespace game {
 

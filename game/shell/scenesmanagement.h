@@ -14,8 +14,8 @@
 
 #include "engine/core/event.h"
 #include "engine/tween/tween.h"
+#include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/scenes.h"
 
 namespace engine {
 class Cover;

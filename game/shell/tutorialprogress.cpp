@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/appstatic.h"
-#include "game/shell/savedkeys.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedkeys.h"
+#include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/core/math.h"
+#include "game/records/roomrecords.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/roomrecords.h"
 
 namespace engine {
 class Collider;

@@ -6,7 +6,7 @@
 #include "game/market/marketcontroller.h"
 #include "game/market/marketuicontroller.h"
 #include "game/market/raccoonmarketcontroller.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/statemachine.h"
 #include "game/wallet/playercontroller.h"

@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 #include "game/tutorial/tutorialcontrollerbase.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 
 #include "engine/core/math.h"
 #include "engine/core/object.h"
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 #include "game/ui/statemachine.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "engine/core/math.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace engine {
 class Button;

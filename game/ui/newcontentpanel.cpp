@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "game/records/savedstats.h"
 #include "game/shell/panelscontroller.h"
-#include "game/shell/savedstats.h"
 
 namespace game {
 

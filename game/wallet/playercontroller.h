@@ -7,8 +7,8 @@
 
 #include "engine/core/event.h"
 #include "engine/tween/tween.h"
+#include "game/records/player.h"
 #include "game/shell/monosingleton.h"
-#include "game/shell/player.h"
 
 namespace engine {
 class Label;

@@ -6,7 +6,7 @@
 #include "engine/core/component.h"
 #include "engine/core/enum.h"
 #include "engine/core/event.h"
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace engine {
 class Label;

@@ -4,7 +4,7 @@
 
 #include <stdexcept>
 
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/startup.h"
 #include "platform/ads/mediation.h"
 #include "tests/bench/bench.h"

@@ -8,7 +8,7 @@
 #include "game/pets/pethatching.h"
 #include "game/pets/petmovement.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "tests/bench/game.h"
 
 inline game::RoomPetBehaviour& Puppy() {

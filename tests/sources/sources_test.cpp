@@ -50,10 +50,10 @@ TEST(Sources, IncludePointsDownwards) {
 }
 
 // The folders of the game, from the ground up: a lower one knows no higher one. It announces, they listen.
-const std::vector<std::string> kFloors{"shell",     "room",       "animation", "ui",       "touch",      "wallet",
-                                       "decor",     "companions", "pets",      "props",    "activities", "economy",
-                                       "dressup",   "party",      "market",    "calendar", "hud",        "tutorial",
-                                       "sanctuary", "map",        "minigames", "console"};
+const std::vector<std::string> kFloors{"records",  "shell",     "room",       "animation", "ui",       "touch",
+                                       "wallet",   "decor",     "companions", "pets",      "props",    "activities",
+                                       "economy",  "dressup",   "party",      "market",    "calendar", "hud",
+                                       "tutorial", "sanctuary", "map",        "minigames", "console"};
 
 int FloorOf(const std::string& folder) {
     return static_cast<int>(std::ranges::find(kFloors, folder) - kFloors.begin());
@@ -74,16 +74,15 @@ TEST(Sources, LowerFoldersOfTheGameKnowNoHigherOnes) {
 // A small game stands on the shell, its stage and what all scenes share, never on the rooms or on another small game.
 TEST(Sources, SmallGamesStandAlone) {
     const std::regex include("#include \"game/([a-z0-9]+/?(?:[a-z0-9]+(?=/))?)[^\"]*\"");
-    const std::set<std::string> shared{"shell/",      "animation/", "ui/",   "wallet/",
-                                       "companions/", "economy/",   "types", "minigames/stage"};
+    const std::set<std::string> shared{"records/", "shell/", "animation/",     "ui/", "wallet/", "companions/",
+                                       "economy/", "types",  "minigames/stage"};
     for (const fs::path& file : Sources()) {
         const std::string folder = file.parent_path().string();
         if (!folder.starts_with("game/minigames/") || folder == "game/minigames/stage") continue;
         const std::string text = Read(SOURCE_DIR / file);
         for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
             const std::string other = (*found)[1];
-            EXPECT_TRUE(shared.contains(other) || "game/" + other == folder)
-                << file << ": " << found->str();
+            EXPECT_TRUE(shared.contains(other) || "game/" + other == folder) << file << ": " << found->str();
         }
     }
 }

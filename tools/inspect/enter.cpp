@@ -14,7 +14,7 @@
 #include "game/pets/actionwithobject.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/buttononclick.h"
 #include "tools/inspect/check.h"
@@ -66,7 +66,7 @@ void CheckButtons(std::vector<Ref<Button>> buttons, const std::string& where) {
 
 void CheckSmallGame(const std::string& where) {
     if (game::MiniGameStage::Instance() && !game::ScenesManagement::IsCurrentSceneMiniGame())
-        LogError(where + ": a small game that is missing in kMiniGames (game/shell/scenes.h)");
+        LogError(where + ": a small game that is missing in kMiniGames (game/records/scenes.h)");
 }
 
 // A pet that waits for what nothing here can give never wants anything else.

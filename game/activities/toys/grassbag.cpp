@@ -4,7 +4,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decorcontroller.h"
 #include "game/pets/petbehaviour.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/soundscontroller.h"
 #include "game/touch/objectdragcontroller.h"
 

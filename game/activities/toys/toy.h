@@ -18,7 +18,7 @@
 // A pet that is lifted off it or sent elsewhere ends its visit there and then; ResetObject puts the toy in order.
 //
 // What a new toy takes beside its class and the line in types.cpp:
-//   - a PetState of its own, the last one (game/shell/identities.h): its actionType, by which pets find it
+//   - a PetState of its own, the last one (game/records/identities.h): its actionType, by which pets find it
 //   - its rig and the pets' animations (content/README.md), and a prefab made of room/DraggableToy, or of room/Toy when
 //     it stands still: room/Xylophone shows what it says, its Trigger's actionController included. As soon as it stands
 //     in the room's toys.json, pets come to play.

@@ -8,7 +8,7 @@
 #include "engine/core/time.h"
 #include "game/minigames/bubbleshooter/cat.h"
 #include "game/minigames/bubbleshooter/levelmanager.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 
 namespace game::bubbleshooter {
 

@@ -24,10 +24,10 @@
 #include "game/minigames/findmissingobjects/stage.h"
 #include "game/minigames/findmissingobjects/transitioncontroller.h"
 #include "game/minigames/stage/camerashake.h"
+#include "game/records/savedstats.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game::findmissingobjects {

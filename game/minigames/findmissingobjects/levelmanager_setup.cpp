@@ -14,7 +14,7 @@
 #include "game/minigames/findmissingobjects/racooncontroller.h"
 #include "game/minigames/findmissingobjects/stage.h"
 #include "game/minigames/findmissingobjects/transitioncontroller.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 
 namespace game::findmissingobjects {

@@ -12,7 +12,7 @@
 #include "game/minigames/jumper/jumpergame.h"
 #include "game/minigames/jumper/levelgenerator.h"
 #include "game/minigames/jumper/tutorialmanager.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/ui/aspectratiolistener.h"

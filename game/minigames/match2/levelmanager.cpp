@@ -23,9 +23,9 @@
 #include "game/minigames/stage/doublecoinscontroller.h"
 #include "game/minigames/stage/goaluicontainer.h"
 #include "game/minigames/stage/timercontroller.h"
+#include "game/records/savedstats.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/aspectratiolistener.h"
 

@@ -10,7 +10,7 @@
 #include "game/minigames/runner/movementcontroller.h"
 #include "game/minigames/runner/runnergame.h"
 #include "game/minigames/runner/tutorial.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 
 namespace game::runner {
 

@@ -7,7 +7,7 @@
 #include "engine/ui/eventtrigger.h"
 #include "game/minigames/runner/collisionshandler.h"
 #include "game/minigames/runner/movementcontroller.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 
 namespace game::runner {
 

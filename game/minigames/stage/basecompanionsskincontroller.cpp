@@ -8,9 +8,9 @@
 #include "game/animation/animationscontroller.h"
 #include "game/animation/petlook.h"
 #include "game/minigames/stage/basepetsskincontroller.h"
+#include "game/records/petdata.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/extensionmethods.h"
-#include "game/shell/petdata.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include <functional>
 #include <string>
 
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace game {
 

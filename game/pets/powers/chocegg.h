@@ -5,7 +5,7 @@
 
 #include "game/pets/actionwithobject.h"
 #include "game/pets/actionwithoutobject.h"
-#include "game/shell/roomrecords.h"
+#include "game/records/roomrecords.h"
 
 namespace game {
 

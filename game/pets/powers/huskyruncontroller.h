@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/core/math.h"
-#include "game/shell/identities.h"
+#include "game/records/identities.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

@@ -8,8 +8,8 @@
 #include "game/pets/petbehaviour.h"
 #include "game/pets/petmovement.h"
 #include "game/pets/powers/multibunnyclone.h"
+#include "game/records/savedstats.h"
 #include "game/room/navmeshcontroller.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {

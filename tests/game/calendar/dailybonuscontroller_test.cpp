@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/canvasgroup.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/game.h"

@@ -10,7 +10,7 @@
 #include "game/calendar/holidaypasscontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/party/confetticontroller.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"

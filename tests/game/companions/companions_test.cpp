@@ -13,9 +13,9 @@
 #include "game/pets/bedcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/petuimodule.h"
+#include "game/records/datamanager.h"
 #include "game/sanctuary/companiondragcontroller.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
-#include "game/shell/datamanager.h"
 #include "tests/bench/room.h"
 
 using namespace game;

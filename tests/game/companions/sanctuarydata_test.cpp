@@ -4,7 +4,7 @@
 
 #include "engine/data/files.h"
 #include "game/companions/sanctuarydatacontroller.h"
-#include "game/shell/datamanager.h"
+#include "game/records/datamanager.h"
 #include "tests/bench/game.h"
 
 using namespace game;

@@ -13,9 +13,9 @@
 #include "game/economy/shopcontroller.h"
 #include "game/pets/petcompanioncontroller.h"
 #include "game/pets/pethatching.h"
+#include "game/records/petdata.h"
+#include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/petdata.h"
-#include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/room.h"
 

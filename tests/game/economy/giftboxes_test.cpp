@@ -5,7 +5,7 @@
 #include "game/economy/coingiftboxentity.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/economy/shopcontroller.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/game.h"

@@ -1,6 +1,6 @@
 #include "engine/ui/button.h"
 #include "game/hud/buttonscontroller.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "tests/bench/stage.h"
 
 namespace game {

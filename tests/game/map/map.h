@@ -5,8 +5,8 @@
 
 #include "game/map/mapmanager.h"
 #include "game/map/mappetbehaviour.h"
+#include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/game.h"

@@ -6,8 +6,8 @@
 #include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/pets/pethatching.h"
+#include "game/records/savedstats.h"
 #include "game/shell/activebranch.h"
-#include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/room.h"
 

@@ -14,10 +14,10 @@
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/minigames/findbunnies/clickable.h"
 #include "game/minigames/findbunnies/findbunniesgame.h"
-#include "game/shell/datamanager.h"
+#include "game/records/datamanager.h"
+#include "game/records/player.h"
+#include "game/records/savedstats.h"
 #include "game/shell/panelscontroller.h"
-#include "game/shell/player.h"
-#include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/room.h"
 

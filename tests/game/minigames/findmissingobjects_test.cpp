@@ -11,12 +11,12 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/minigames/findmissingobjects/levelcreator.h"
 #include "game/minigames/findmissingobjects/transitioncontroller.h"
+#include "game/records/player.h"
+#include "game/records/savedstats.h"
 #include "game/shell/panelscontroller.h"
-#include "game/shell/player.h"
-#include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
-#include "tests/game/minigames/findmissingobjects.h"
 #include "tests/bench/room.h"
+#include "tests/game/minigames/findmissingobjects.h"
 
 using namespace game::findmissingobjects;
 using game::Difficulty;

@@ -10,8 +10,8 @@
 #include "engine/render/camera.h"
 #include "game/minigames/jumper/levelbackground.h"
 #include "game/minigames/jumper/spaceshipplatform.h"
+#include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/game/minigames/jumper.h"
 

@@ -15,14 +15,14 @@
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/minigames/match2/hints.h"
 #include "game/minigames/match2/levelgenerator.h"
-#include "game/shell/datamanager.h"
+#include "game/records/datamanager.h"
+#include "game/records/player.h"
+#include "game/records/savedstats.h"
 #include "game/shell/panelscontroller.h"
-#include "game/shell/player.h"
-#include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
 #include "platform/ads/mediation.h"
-#include "tests/game/minigames/match2.h"
 #include "tests/bench/room.h"
+#include "tests/game/minigames/match2.h"
 
 using namespace game::match2;
 using game::Difficulty;

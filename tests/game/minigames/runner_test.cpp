@@ -13,7 +13,7 @@
 #include "engine/skeleton/skeletonrenderer.h"
 #include "game/minigames/runner/collisionshandler.h"
 #include "game/minigames/runner/runnergame.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "tests/game/minigames/runner.h"
 
 using namespace game::runner;

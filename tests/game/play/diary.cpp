@@ -9,10 +9,10 @@
 #include "game/companions/sanctuarydatacontroller.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decoritem.h"
+#include "game/records/datamanager.h"
+#include "game/records/petdata.h"
+#include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/datamanager.h"
-#include "game/shell/petdata.h"
-#include "game/shell/savedstats.h"
 #include "game/wallet/playercontroller.h"
 
 using namespace game;

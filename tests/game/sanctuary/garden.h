@@ -5,10 +5,10 @@
 
 #include "engine/render/camera.h"
 #include "game/companions/sanctuarydatacontroller.h"
+#include "game/records/petdata.h"
+#include "game/records/savedstats.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/shell/datahandler.h"
-#include "game/shell/petdata.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/bench/game.h"
 

@@ -8,11 +8,11 @@
 #include "engine/core/time.h"
 #include "engine/render/sprite.h"
 #include "engine/ui/image.h"
+#include "game/records/petdata.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
-#include "game/shell/petdata.h"
 #include "tests/game/sanctuary/garden.h"
 
 using namespace game;

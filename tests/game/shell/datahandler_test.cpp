@@ -6,9 +6,9 @@
 
 #include "engine/data/files.h"
 #include "game/economy/giftboxprogresshandler.h"
+#include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/hapticfeedbackcontroller.h"
-#include "game/shell/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/wallet/playercontroller.h"

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "game/records/savedstats.h"
 #include "game/shell/gamesettings.h"
-#include "game/shell/savedstats.h"
 #include "tests/bench/game.h"
 
 using namespace game;

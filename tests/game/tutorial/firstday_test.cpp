@@ -13,7 +13,7 @@
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/roompetbehaviour.h"
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/startup.h"

@@ -1,4 +1,4 @@
-#include "game/shell/holidaypassdata.h"
+#include "game/records/holidaypassdata.h"
 
 #include "engine/core/fields.h"
 

@@ -6,10 +6,10 @@
 #include "engine/core/log.h"
 #include "engine/data/files.h"
 #include "engine/data/record.h"
-#include "game/shell/datamanager.h"
-#include "game/shell/petdata.h"
-#include "game/shell/player.h"
-#include "game/shell/savedstats.h"
+#include "game/records/datamanager.h"
+#include "game/records/petdata.h"
+#include "game/records/player.h"
+#include "game/records/savedstats.h"
 
 using namespace game;
 using namespace std::string_literals;

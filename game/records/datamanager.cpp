@@ -1,4 +1,4 @@
-#include "game/shell/datamanager.h"
+#include "game/records/datamanager.h"
 
 #include <filesystem>
 

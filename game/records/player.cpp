@@ -1,4 +1,4 @@
-#include "game/shell/player.h"
+#include "game/records/player.h"
 
 #include <algorithm>
 #include <cstdio>

@@ -1,4 +1,4 @@
-#include "game/shell/roomrecords.h"
+#include "game/records/roomrecords.h"
 
 #include <algorithm>
 

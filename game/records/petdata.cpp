@@ -1,4 +1,4 @@
-#include "game/shell/petdata.h"
+#include "game/records/petdata.h"
 
 #include "engine/core/fields.h"
 

@@ -1,4 +1,4 @@
-#include "game/shell/savedstats.h"
+#include "game/records/savedstats.h"
 
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"

@@ -5,7 +5,7 @@
 
 #include "engine/core/enum.h"
 #include "engine/core/math.h"
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace engine {
 class FieldList;

@@ -1,4 +1,4 @@
-#include "game/shell/confetti.h"
+#include "game/records/confetti.h"
 
 #include "engine/core/fields.h"
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/time.h"
-#include "game/shell/scenes.h"
+#include "game/records/scenes.h"
 
 namespace engine {
 class FieldList;

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/shell/companionbreed.h"
+#include "game/records/companionbreed.h"
 
 namespace engine {
 class FieldList;
