@@ -4,7 +4,7 @@
 
 #include "game/records/petdata.h"
 #include "game/shell/datahandler.h"
-#include "tests/game/minigames/jumper.h"
+#include "tests/game/minigames/jumper/jumper.h"
 
 using namespace game;
 

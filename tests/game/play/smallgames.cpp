@@ -3,12 +3,12 @@
 #include "engine/core/input.h"
 #include "engine/ui/button.h"
 #include "game/shell/scenesmanagement.h"
-#include "tests/game/minigames/bubbleshooter.h"
-#include "tests/game/minigames/findbunnies.h"
-#include "tests/game/minigames/findmissingobjects.h"
-#include "tests/game/minigames/jumper.h"
-#include "tests/game/minigames/match2.h"
-#include "tests/game/minigames/runner.h"
+#include "tests/game/minigames/bubbleshooter/bubbleshooter.h"
+#include "tests/game/minigames/findbunnies/findbunnies.h"
+#include "tests/game/minigames/findmissingobjects/findmissingobjects.h"
+#include "tests/game/minigames/jumper/jumper.h"
+#include "tests/game/minigames/match2/match2.h"
+#include "tests/game/minigames/runner/runner.h"
 
 using namespace game;
 

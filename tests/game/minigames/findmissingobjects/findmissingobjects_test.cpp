@@ -16,7 +16,7 @@
 #include "game/shell/panelscontroller.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/room.h"
-#include "tests/game/minigames/findmissingobjects.h"
+#include "tests/game/minigames/findmissingobjects/findmissingobjects.h"
 
 using namespace game::findmissingobjects;
 using game::Difficulty;

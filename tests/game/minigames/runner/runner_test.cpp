@@ -14,7 +14,7 @@
 #include "game/minigames/runner/collisionshandler.h"
 #include "game/minigames/runner/runnergame.h"
 #include "game/records/savedstats.h"
-#include "tests/game/minigames/runner.h"
+#include "tests/game/minigames/runner/runner.h"
 
 using namespace game::runner;
 

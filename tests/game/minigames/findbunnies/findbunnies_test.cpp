@@ -1,6 +1,6 @@
 // The hidden bunnies, played with a finger.
 
-#include "tests/game/minigames/findbunnies.h"
+#include "tests/game/minigames/findbunnies/findbunnies.h"
 
 #include <gmock/gmock.h>
 

@@ -13,7 +13,7 @@
 #include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
 #include "game/wallet/playercontroller.h"
-#include "tests/game/minigames/jumper.h"
+#include "tests/game/minigames/jumper/jumper.h"
 
 using namespace game::jumper;
 

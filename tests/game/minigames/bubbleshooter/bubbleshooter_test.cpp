@@ -12,7 +12,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/game/map/map.h"
-#include "tests/game/minigames/bubbleshooter.h"
+#include "tests/game/minigames/bubbleshooter/bubbleshooter.h"
 #include "tests/bench/room.h"
 
 using namespace game::bubbleshooter;

@@ -22,7 +22,7 @@
 #include "game/wallet/playercontroller.h"
 #include "platform/ads/mediation.h"
 #include "tests/bench/room.h"
-#include "tests/game/minigames/match2.h"
+#include "tests/game/minigames/match2/match2.h"
 
 using namespace game::match2;
 using game::Difficulty;
