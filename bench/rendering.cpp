@@ -35,7 +35,7 @@ public:
     }
 };
 
-class Interface : public Renderer {
+class Overlay : public Renderer {
 public:
     std::vector<Text> labels = std::vector<Text>(40);
     void Draw(DrawList& list) override {
@@ -66,7 +66,7 @@ void FillRoom() {
         pet.SetPosition({i - 6, 1, -3});
         pet.Add<Puppet>();
     }
-    GameObject::Create("Interface").Add<Interface>().screenSpace = true;
+    GameObject::Create("Interface").Add<Overlay>().screenSpace = true;
 }
 
 void FullRoom(benchmark::State& state) {

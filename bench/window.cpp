@@ -11,7 +11,7 @@ using namespace game;
 
 namespace {
 
-constexpr Scenes kPlaces[] = {Scenes::DogRoom,       Scenes::CatRoom, Scenes::BunnyRoom,  Scenes::MainMap,
+constexpr Scenes kShownPlaces[] = {Scenes::DogRoom,       Scenes::CatRoom, Scenes::BunnyRoom,  Scenes::MainMap,
                               Scenes::Sanctuary,     Scenes::Match2,  Scenes::Runner,     Scenes::FindMissingObjects,
                               Scenes::BubbleShooter, Scenes::Jumper,  Scenes::FindBunnies};
 
@@ -66,9 +66,9 @@ void Measure(benchmark::State& state, Scenes scene, bool panel) {
 }
 
 void PicturesInAWindow(benchmark::State& state) {
-    Measure(state, kPlaces[state.range(0)], false);
+    Measure(state, kShownPlaces[state.range(0)], false);
 }
-BENCHMARK(PicturesInAWindow)->DenseRange(0, std::size(kPlaces) - 1)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(PicturesInAWindow)->DenseRange(0, std::size(kShownPlaces) - 1)->Iterations(1)->Unit(benchmark::kSecond);
 
 void PicturesBehindTheStartPanel(benchmark::State& state) {
     Measure(state, Scenes::DogRoom, true);

@@ -1,41 +1,15 @@
-# compile_together(target sources...): with CMAKE_UNITY_BUILD the files of a folder are compiled as one. A file that uses a
-# name which another one there has for itself is compiled together with such files of other folders; who replaces `new`, or
-# opens a small game's namespace, is compiled alone.
+# compile_together(target sources...): with CMAKE_UNITY_BUILD the files of each folder are compiled as one. Names that a file
+# has for itself must therefore differ from those of its neighbours.
 function(compile_together target)
-  if(NOT CMAKE_UNITY_BUILD)
-    return()
-  endif()
   foreach(file ${ARGN})
     get_filename_component(folder ${file} DIRECTORY)
     string(MAKE_C_IDENTIFIER ${folder} folder)
-    file(READ ${file} text)
-    if(text MATCHES "\n(void\\* operator new|using namespace game::)")
-      set_source_files_properties(${file} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
-      continue()
-    endif()
-    string(REPLACE ";" "@" text "${text}")
-    string(REGEX REPLACE "\n([^A-Za-z\n]|using|namespace|[A-Z_]+\\()[^\n]*" "" text "\n${text}")
-    string(REGEX MATCHALL "(struct|class) [A-Za-z0-9_]+|[^:A-Za-z0-9_][A-Za-z0-9_]+(\\(|\\[|{|@| =)" names "${text}")
-    string(REGEX REPLACE "(struct|class) |[^A-Za-z0-9_;]" "" names "${names}")
-    set(unit ${folder})
-    set(next 1)
-    set(free FALSE)
-    while(NOT free)
-      set(free TRUE)
-      foreach(name ${names})
-        if(name IN_LIST names_${unit})
-          set(free FALSE)
-          set(unit others_${next})
-          math(EXPR next "${next} + 1")
-          break()
-        endif()
-      endforeach()
-    endwhile()
-    list(APPEND names_${unit} ${names})
-    set_source_files_properties(${file} PROPERTIES UNITY_GROUP ${unit})
+    set_source_files_properties(${file} PROPERTIES UNITY_GROUP ${folder})
   endforeach()
   set_target_properties(${target} PROPERTIES UNITY_BUILD_MODE GROUP)
-  target_compile_options(${target} PRIVATE -Wno-subobject-linkage)  # takes all but the first file for headers
+  if(CMAKE_UNITY_BUILD)
+    target_compile_options(${target} PRIVATE -Wno-subobject-linkage)  # takes all but the first file for headers
+  endif()
 endfunction()
 
 # folder_library(name folder libraries...): everything below the folder as one static library.

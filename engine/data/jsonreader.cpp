@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-const Json kNone;
+const Json kMissing;
 
 // The component that knows the operation, for calls that name only the object.
 Component* ThatCan(const GameObject& object, const std::string& operation) {
@@ -40,7 +40,7 @@ void ReadNumbers(const Json& json, float* values, int count, const char* const* 
         const Json& number = json.IsNumber()                ? json
                              : json.IsObject()              ? json[names[i]]
                              : index < json.Items().size() ? json.Items()[index]
-                                                            : kNone;
+                                                            : kMissing;
         values[i] = static_cast<float>(number.Number(values[i]));
     }
 }
@@ -151,17 +151,17 @@ std::size_t JsonReader::BeginList(std::size_t size) {
         for (const View& part : ViewsOf(levels.back())) size += part.value->Items().size();
     }
     levels.push_back({views.size(), 1});
-    views.push_back({&kNone, 0});
+    views.push_back({&kMissing, 0});
     return size;
 }
 
 // The lowest layer has the first items.
 void JsonReader::Item(std::size_t index) {
-    View item{&kNone, 0};
+    View item{&kMissing, 0};
     levels.back().name = nullptr;
     levels.back().index = index;
     const Level& list = levels[levels.size() - 2];
-    for (std::size_t part = list.count; part-- && item.value == &kNone;) {
+    for (std::size_t part = list.count; part-- && item.value == &kMissing;) {
         const View& view = views[list.first + part];
         if (index < view.value->Items().size()) item = {&view.value->Items()[index], view.layer};
         else index -= view.value->Items().size();
@@ -173,7 +173,7 @@ std::size_t JsonReader::BeginMap(std::size_t) {
     Expect(Now().IsObject(), "an object");
     const View map = views[levels.back().first];
     levels.push_back({views.size(), 1});
-    views.push_back({&kNone, map.layer});
+    views.push_back({&kMissing, map.layer});
     return map.value->Members().size();
 }
 

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr float kJump = 1;       // units in one step: put there, not moved there
+constexpr float kJump2D = 1;       // units in one step: put there, not moved there
 constexpr float kNoMove = 1e-5f;
 
 // Where an object stands in the plane. A mirrored or turned-round one has a scale below 0 in x.
@@ -21,7 +21,7 @@ struct Pose2D {
     b2Transform Place() const { return {ToBox(position), b2Rot(angle)}; }
 };
 
-Pose2D PoseOf(const GameObject& object) {
+Pose2D Pose2DOf(const GameObject& object) {
     const Mat4& m = object.LocalToWorld();
     const Vec2 x(m[0]), y(m[1]);
     const float height = glm::length(y);
@@ -148,12 +148,12 @@ void PhysicsWorld2D::FollowObjects() {
     for (auto& state : colliders) {
         if (state->carrier) continue;
         const GameObject& object = state->collider->object();
-        const Pose2D pose = PoseOf(object);
+        const Pose2D pose = Pose2DOf(object);
         if (state->changed || state->pose != object.PoseVersion()) {
             if (!state->body || state->changed || !SameScale(pose.scale, state->scale)) BuildBody(*state);
             state->pose = object.PoseVersion();
             const Vec2 way = pose.position - FromBox(state->body->GetPosition());
-            if (glm::length(way) > kJump) state->body->SetTransform(ToBox(pose.position), pose.angle);
+            if (glm::length(way) > kJump2D) state->body->SetTransform(ToBox(pose.position), pose.angle);
         }
         // Moved, not put there: so it carries what stands on it.
         const Vec2 way = pose.position - FromBox(state->body->GetPosition());
@@ -176,7 +176,7 @@ void PhysicsWorld2D::MoveKinematic(BodyState2D& state) {
 void PhysicsWorld2D::FollowObject(BodyState2D& state) {
     GameObject& object = state.rigidbody->object();
     const bool moved = state.shown.Restore(object);
-    const Pose2D pose = PoseOf(object);
+    const Pose2D pose = Pose2DOf(object);
     if (!state.body || state.changed || state.tree != object.TreeVersion() || !SameScale(pose.scale, state.scale))
         return GatherParts(state);
     const bool turned = std::abs(pose.angle - state.angle) > kNoMove;
@@ -188,7 +188,7 @@ void PhysicsWorld2D::FollowObject(BodyState2D& state) {
 
 void PhysicsWorld2D::GatherParts(BodyState2D& state) {
     const Rigidbody2D& rigidbody = *state.rigidbody;
-    const Pose2D pose = PoseOf(rigidbody.object());
+    const Pose2D pose = Pose2DOf(rigidbody.object());
     DropBody(state);
     state.tree = rigidbody.object().TreeVersion();
     state.scale = pose.scale;
@@ -211,7 +211,7 @@ void PhysicsWorld2D::GatherParts(BodyState2D& state) {
         part->changed = false;
         part->pose = object.PoseVersion();
         state.parts.push_back(part.get());
-        const Pose2D at = PoseOf(object);
+        const Pose2D at = Pose2DOf(object);
         AddFixtures(*part, *state.body, part->collider->MakeShapes(at.scale, b2MulT(pose.Place(), at.Place())));
     }
     const b2MassData mass = MassOf(state, rigidbody.mass);
@@ -219,7 +219,7 @@ void PhysicsWorld2D::GatherParts(BodyState2D& state) {
 }
 
 void PhysicsWorld2D::BuildBody(ColliderState2D& state) {
-    const Pose2D pose = PoseOf(state.collider->object());
+    const Pose2D pose = Pose2DOf(state.collider->object());
     DropBody(state);
     state.changed = false;
     state.scale = pose.scale;
@@ -276,7 +276,7 @@ void PhysicsWorld2D::MoveObjects() {
             const Vec3 euler = object.Euler();
             object.SetEuler({euler.x, euler.y, glm::degrees(angle)});
         }
-        state->angle = PoseOf(object).angle;
+        state->angle = Pose2DOf(object).angle;
         state->shown.Move(object, Vec3(position, object.Position().z));
     }
 }
@@ -287,10 +287,10 @@ void PhysicsWorld2D::Show(float share) {
 
 // --- questions -----------------------------------------------------------------------------------------------------
 
-b2Transform PhysicsWorld2D::PlaceOf(const Collider2D& collider) { return PoseOf(collider.object()).Place(); }
+b2Transform PhysicsWorld2D::PlaceOf(const Collider2D& collider) { return Pose2DOf(collider.object()).Place(); }
 
 const Shapes2D& PhysicsWorld2D::ShapesOf(ColliderState2D& state) {
-    const Vec2 scale = PoseOf(state.collider->object()).scale;
+    const Vec2 scale = Pose2DOf(state.collider->object()).scale;
     if (state.shapes.empty() || !SameScale(scale, state.shapeScale)) {
         state.shapes = state.collider->MakeShapes(scale, {b2Vec2_zero, b2Rot(0)});
         state.shapeScale = scale;

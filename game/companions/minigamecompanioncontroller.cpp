@@ -17,7 +17,7 @@ using engine::Vec3;
 
 namespace {
 
-constexpr int kBody = 0, EMOTION_TRACK = 3;
+constexpr int kBodyTrack = 0, kEmotionTrack = 3;
 
 void LogWrongQuestion() {
     engine::LogError("Something went wrong. Minigame companion shouldn't need to reach this part of code!");
@@ -41,7 +41,7 @@ bool MinigameCompanionController::IsPetBusy() {
 
 void MinigameCompanionController::Initialize(CompanionBreed newBreed, const SpawnCompanionInfo& info) {
     SetBreedAndSkin(newBreed);
-    animControl->SetAnimation("00idle", kBody).SetLoop(true);
+    animControl->SetAnimation("00idle", kBodyTrack).SetLoop(true);
     SetEmotion(info.startingEmotion);
     SetRotation(info.startingRotation);
     engine::GameObject& visual = animControl->object();
@@ -63,7 +63,7 @@ void MinigameCompanionController::SetEmotion(CompanionEmotion newEmotion) {
             SetToSleepy();
             break;
         default:
-            animControl->SetEmptyAnimation(EMOTION_TRACK);
+            animControl->SetEmptyAnimation(kEmotionTrack);
     }
 }
 

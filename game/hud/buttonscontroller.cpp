@@ -27,7 +27,7 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr int kMinTutorialProgress = 3;  // shop, arcade and confetti come after it
+constexpr int kStepBeforeShop = 3;  // shop, arcade and confetti come after it
 constexpr int kMinHatchedPetsForSanctuary = 1, kMinHatchedPetsForDecor = 2;
 AppStatic<Event<>> onDressUpKnown;
 constexpr float kPause = 0.3f;  // seconds before the next introduction
@@ -71,7 +71,7 @@ void ButtonsController::TryToEnableButtons() {
     TryToEnableDecorButton();
     const bool isFirstRoom = ScenesManagement::IsActiveScene(Scenes::DogRoom);
     const bool isPastFirstSteps =
-        SavedStats::GetStat(saved::kTutorialProgress) > kMinTutorialProgress || TutorialProgress::IsFinished();
+        SavedStats::GetStat(saved::kTutorialProgress) > kStepBeforeShop || TutorialProgress::IsFinished();
     Show(shopButton, isPastFirstSteps || !isFirstRoom);
     Show(arcadeButton, isPastFirstSteps || !isFirstRoom);
     Show(confettiButton, isPastFirstSteps);

@@ -39,9 +39,9 @@ namespace {
 
 constexpr float FLIP_MIN_TIME = 0.3f, FLIP_THRESHOLD = 0.1f, STUCK_TIMER = 0.3f;
 constexpr float AGENT_STOPPING_DISTANCE = 0.1f, DEFAULT_ACCELERATION = 7, kRadius = 0.5f;
-constexpr float kRoomOnTheWay = 1.7f;  // units
+constexpr float kRoomForRacoon = 1.7f;  // units
 constexpr float kSideways = 0.6f;      // of the way in depth: steeper walks show its front or back
-constexpr int kBody = 0, kOverlay = 1;
+constexpr int kBodyTrack = 0, kOverlayTrack = 1;
 constexpr std::array REACTION_ANIM_NAMES{"tongue1", "tongue2", "laugh1"};
 
 const Vec3 kLookingLeft = PictureEuler(Facing::Left), kLookingRight = PictureEuler(Facing::Right);
@@ -171,11 +171,11 @@ void RacoonBehaviour::JumpIn() {
     visualContainerTransform->SetLocalEuler(kLookingLeft);  // towards the can
     object().SetParent(&trashcanController->GetSortingGroupTransform());
     trashcanController->PlayJumpInAnim([this] { boneFollower->SetEnabled(false); });
-    animControl->SetAnimation("sideTrashcan", kBody).SetOnComplete(this, [this] { isInTrashcan = true; });
+    animControl->SetAnimation("sideTrashcan", kBodyTrack).SetOnComplete(this, [this] { isInTrashcan = true; });
 }
 
 engine::Routine RacoonBehaviour::PullAFace() {
-    animControl->SetAnimation(Random::Any(REACTION_ANIM_NAMES), kBody).PlaySound(false);
+    animControl->SetAnimation(Random::Any(REACTION_ANIM_NAMES), kBodyTrack).PlaySound(false);
     co_await Played(animControl);
 }
 
@@ -279,13 +279,13 @@ void RacoonBehaviour::UpdateWalkAnimation() {
                      : direction == WalkDirection::back ? "BACK  /\\ "
                                                         : "FRONT \\/ ",
                      LogArea::Movement);
-    animControl->SetAnimation(ToString(direction) + ToString(currentWalkType), kBody).SetLoop(true);
+    animControl->SetAnimation(ToString(direction) + ToString(currentWalkType), kBodyTrack).SetLoop(true);
 }
 
 void RacoonBehaviour::PushPetsAside() {
     for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList()) {
         if (pet->GetCurrentState() != PetState::Idling ||
-            engine::Distance(pet->object().Position(), object().Position()) >= kRoomOnTheWay)
+            engine::Distance(pet->object().Position(), object().Position()) >= kRoomForRacoon)
             continue;
         Log::MessageFormat(LogArea::Movement, "MOVE [{0}] because it's too close to [{1}]",
                            {pet->object().name, object().name});
@@ -297,7 +297,7 @@ void RacoonBehaviour::StopWalking() {
     isWalking = false;
     if (agent->IsEnabled()) agent->SetStopped(true);
     ResetAgent();
-    animControl->SetEmptyAnimation(kOverlay);
+    animControl->SetEmptyAnimation(kOverlayTrack);
     animControl->SetTimeScale(1);
 }
 
@@ -312,7 +312,7 @@ void RacoonBehaviour::SetToIdle() {
     if (isWalking) StopWalking();
     agent->SetEnabled(false);
     obstacle->SetEnabled(true);
-    animControl->SetAnimation("idle1", kBody).SetLoop(true);
+    animControl->SetAnimation("idle1", kBodyTrack).SetLoop(true);
 }
 
 void RacoonBehaviour::Fields(engine::FieldList& f) {

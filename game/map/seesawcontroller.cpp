@@ -15,10 +15,10 @@ using engine::Vec3;
 namespace {
 
 constexpr const char *IDLE_ANIMATION = "idle", *SEESAW_ANIMATION = "seesaw1";
-const std::string JUMP_IN_ANIMATION = "jumpIn", JUMP_OUT_ANIMATION = "jumpOut", SEESAW_SOLO_ANIMATION = "seesawSolo";
+const std::string SEESAW_IN_ANIMATION = "jumpIn", SEESAW_OUT_ANIMATION = "jumpOut", SEESAW_SOLO_ANIMATION = "seesawSolo";
 constexpr const char *PET_SEESAW_ANIMATION = "adult00mapSeesaw", *PET_SEESAW_SOLO_ANIMATION = "adult00mapSeesawSolo",
-                     *PET_JUMP_START_ANIMATION = "adult00mapSeesawJumpStart",
-                     *PET_JUMP_ANIMATION = "adult00mapSeesawJump", *PET_JUMP_END_ANIMATION = "adult00mapSeesawJumpEnd";
+                     *PET_SEESAW_START_ANIMATION = "adult00mapSeesawJumpStart",
+                     *PET_SEESAW_JUMP_ANIMATION = "adult00mapSeesawJump", *PET_SEESAW_END_ANIMATION = "adult00mapSeesawJumpEnd";
 const std::string PET_JUMP_IN_ANIMATION = "adult00mapSeesawJumpIn";
 
 }  // namespace
@@ -141,16 +141,16 @@ engine::Routine SeesawController::JumpOn(SeesawDuck& duck) {
     duck.atEnterPosition = false;
     pet->SetRotation(IsLeft(duck) ? Facing::Right : Facing::Left);
     FollowSeat(duck, height);
-    bool stays = co_await Played(pet, PET_JUMP_START_ANIMATION);
+    bool stays = co_await Played(pet, PET_SEESAW_START_ANIMATION);
     if (!stays) co_return;
-    const float duration = pet->Animations().GetAnimationDuration(PET_JUMP_ANIMATION);
+    const float duration = pet->Animations().GetAnimationDuration(PET_SEESAW_JUMP_ANIMATION);
     pet->Movement().SimulateMovementInFixedDuration(duration, *duck.placeHolder, true);
-    stays = co_await Played(pet, PET_JUMP_ANIMATION);
+    stays = co_await Played(pet, PET_SEESAW_JUMP_ANIMATION);
     if (!stays) co_return;
     duck.inDuck = true;
     currentActionTime = seesawActionTimer;
-    pet->Animations().SetAnimation(PET_JUMP_END_ANIMATION, 0);
-    animationController->SetAnimation(JUMP_IN_ANIMATION + SideOf(duck) + height, 0);
+    pet->Animations().SetAnimation(PET_SEESAW_END_ANIMATION, 0);
+    animationController->SetAnimation(SEESAW_IN_ANIMATION + SideOf(duck) + height, 0);
     co_await Played(animationController);
     if (duck.pet == pet) pet->Animations().SetAnimation(PET_SEESAW_ANIMATION, 0).SetLoop(true);
 }
@@ -187,14 +187,14 @@ engine::Routine SeesawController::JumpOff(SeesawDuck& duck) {
     const bool isHigh = IsLeft(duck) && !duckR.atEnterPosition;
     const Vec3 landing = FindLandingPlace(*duck.enterTransform);
     pet->SetRotation(IsLeft(duck) ? Facing::Left : Facing::Right);
-    animationController->SetAnimation(JUMP_OUT_ANIMATION + SideOf(duck) + (isHigh ? "Top" : "Bottom"), 0);
-    bool stays = co_await Played(pet, PET_JUMP_START_ANIMATION);
+    animationController->SetAnimation(SEESAW_OUT_ANIMATION + SideOf(duck) + (isHigh ? "Top" : "Bottom"), 0);
+    bool stays = co_await Played(pet, PET_SEESAW_START_ANIMATION);
     if (stays) {
-        const float duration = pet->Animations().GetAnimationDuration(PET_JUMP_ANIMATION);
+        const float duration = pet->Animations().GetAnimationDuration(PET_SEESAW_JUMP_ANIMATION);
         pet->Movement().SimulateMovementInFixedDuration(duration, landing, true, Vec3(0));
-        stays = co_await Played(pet, PET_JUMP_ANIMATION);
+        stays = co_await Played(pet, PET_SEESAW_JUMP_ANIMATION);
     }
-    if (stays) co_await Played(pet, PET_JUMP_END_ANIMATION);
+    if (stays) co_await Played(pet, PET_SEESAW_END_ANIMATION);
 }
 
 // --- who leaves before the end ---------------------------------------------------------------------------------------
@@ -225,7 +225,7 @@ void SeesawController::ResetObjectMidAction(PetBehaviour& pet) {
         soloAnimation.Cancel();
         if (!sat || !Other(*duck).inDuck) continue;
         const bool isHigh = !IsLeft(*duck) && !duckR.atEnterPosition;
-        animationController->SetAnimation(JUMP_OUT_ANIMATION + SideOf(*duck) + (isHigh ? "Top" : "Bottom"), 0);
+        animationController->SetAnimation(SEESAW_OUT_ANIMATION + SideOf(*duck) + (isHigh ? "Top" : "Bottom"), 0);
         PlaySoloAnimation(Other(*duck));
     }
 }

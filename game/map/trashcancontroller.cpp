@@ -15,7 +15,7 @@
 namespace game {
 
 namespace {
-constexpr int kBody = 0, kClick = 1;            // tracks
+constexpr int kCanTrack = 0, kClickTrack = 1;            // tracks
 constexpr std::size_t kRattle = 0, kLaugh = 1;  // audio sources
 constexpr const char *CLICK_ANIM = "click", *CLICK_SOUND = "SN-map-trashcan-click",
                      *LAUGH_SOUND = "SN-map-trashcan-click-laugh";
@@ -32,22 +32,22 @@ void TrashcanController::PlayClickAnim() {
     auto& sounds = SoundsController::The();
     engine::AudioSource& rattle = *audioSources.at(kRattle);
     engine::AudioSource& laugh = *audioSources.at(kLaugh);
-    if (!animControl->IsAnimationPlaying(kClick, CLICK_ANIM)) {
+    if (!animControl->IsAnimationPlaying(kClickTrack, CLICK_ANIM)) {
         sounds.StopPlaying(CLICK_SOUND, &rattle);
         sounds.StopPlaying(LAUGH_SOUND, &laugh);
     }
     if (racoon->IsInTrashcan() && engine::Random::Chance(kLaughChance)) sounds.PlayOnce(LAUGH_SOUND, false, &laugh);
     sounds.PlayOnce(CLICK_SOUND, false, &rattle);
-    animControl->SetAnimation(CLICK_ANIM, kClick).SetOnComplete(this, [this] {
-        animControl->SetEmptyAnimation(kClick);
+    animControl->SetAnimation(CLICK_ANIM, kClickTrack).SetOnComplete(this, [this] {
+        animControl->SetEmptyAnimation(kClickTrack);
     });
 }
 
 void TrashcanController::PlayJumpInAnim(std::function<void()> onComplete) {
     jumpSequenceIsPlaying = true;
-    animControl->SetAnimation("racoonJumpIn", kBody, true)
+    animControl->SetAnimation("racoonJumpIn", kCanTrack, true)
         .SetOnComplete(this, [this, onComplete = std::move(onComplete)] {
-            animControl->SetAnimation("close", kBody).SetOnComplete(this, [this] { jumpSequenceIsPlaying = false; });
+            animControl->SetAnimation("close", kCanTrack).SetOnComplete(this, [this] { jumpSequenceIsPlaying = false; });
             onComplete();
         });
 }

@@ -36,7 +36,7 @@ namespace {
 
 constexpr const char *OPEN_ANIMATION = "01open", *CLOSE_ANIMATION = "01close", *IDLE_ANIMATION = "00idle";
 constexpr const char* MARKET_CLOSE_SOUND_NAME = "SN-dressup-approved";
-constexpr int IDLE_ANIMATIONS_COUNT = 3, RACCOON_PEAK_ANIMATIONS_INDEX = 2;
+constexpr int HATCH_ANIMATIONS_COUNT = 3, RACCOON_PEAK_ANIMATIONS_INDEX = 2;
 constexpr int kCover = 0, kUncover = 1;                                              // steps of the fade
 constexpr float kZoomTime = 1, kClosingTime = 1, kMusicFade = 1, kWayToPresent = 1;  // seconds
 
@@ -205,7 +205,7 @@ void MarketController::ExecuteActionSequence(PetBehaviour&) {
 // --- the stall -------------------------------------------------------------------------------------------------------
 
 void MarketController::PlayIdleAnimation() {
-    const int index = canPlayRaccoonAnimation ? engine::Random::Range(1, IDLE_ANIMATIONS_COUNT + 1) : 1;
+    const int index = canPlayRaccoonAnimation ? engine::Random::Range(1, HATCH_ANIMATIONS_COUNT + 1) : 1;
     marketHatchAnimationsController->SetAnimation(IDLE_ANIMATION + std::to_string(index), 0)
         .SetOnComplete(this, [this] { PlayIdleAnimation(); });
 }

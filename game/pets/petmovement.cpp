@@ -45,7 +45,7 @@ constexpr float kLandingTime = 0.7f;  // seconds in which a pet that was put dow
 constexpr float kAside = 1.5f;
 constexpr float kHopSpeed = 5;     // units per second
 constexpr float kHopInAir = 0.7f;  // seconds of its animation
-constexpr int kMoodTrack = 2, kHopTrack = 11;
+constexpr int kFeelingTrack = 2, kHopTrack = 11;
 
 // Twice a half circle's height in the middle, steep at both ends.
 float SnapHeight(float share) {
@@ -374,7 +374,7 @@ void PetMovement::BeginTeleport() {
     StopWalking(true);
     petBehaviour->SetState(PetState::Teleport);
     AnimationsController& animations = petBehaviour->Animations();
-    animations.SetEmptyAnimation(kMoodTrack);
+    animations.SetEmptyAnimation(kFeelingTrack);
     animations.AddEventHandleCallback(
         this, [this](const std::string& event) { petBehaviour->HandleDirtActiveStateEvents(event); });
     if (petBehaviour->IsAdult()) TeleportController::The().PlayTeleportParticles();

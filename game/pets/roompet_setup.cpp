@@ -50,7 +50,7 @@ namespace {
 
 engine::AppStatic<std::vector<engine::Ref<RoomPetBehaviour>>> petsInRoom;
 engine::AppStatic<engine::Event<RoomPetBehaviour&>> onCameIn;
-constexpr float kNear = 2;  // units
+constexpr float kTooClose = 2;  // units
 
 }  // namespace
 
@@ -97,7 +97,7 @@ void RoomPetBehaviour::MovePetsThatAreTooClose() {
     for (auto& ref : std::vector(PetsInRoom())) {
         RoomPetBehaviour* pet = ref.Get();
         if (!pet || pet == this || pet->currentState != PetState::Idling || pet->birthdayEnabled) continue;
-        if (engine::Distance(pet->object().Position(), object().Position()) < kNear)
+        if (engine::Distance(pet->object().Position(), object().Position()) < kTooClose)
             pet->Movement().RandomizeWalkTarget();
     }
 }

@@ -39,7 +39,7 @@ namespace {
 constexpr const char *HARVEST_ANIMATION = "00harvest", *FLAG_PLANT_ANIMATION = "04flagPlant",
                      *FLAG_REMOVE_ANIMATION = "04flagRemove";
 constexpr int kPlant = 0, kShovel = 1, kFlag = 4;
-constexpr float HINT_DELAY = 5, kShortestSkip = 10, kCameraMove = 0.3f, kHintMove = 1;  // seconds
+constexpr float HINT_DELAY = 5, kShortestSkip = 10, kCameraToSpot = 0.3f, kHintMove = 1;  // seconds
 
 std::string StageAnimation(PlantingSequence step) {
     const int stage = static_cast<int>(step) - static_cast<int>(PlantingSequence::Growing1) + 1;
@@ -99,7 +99,7 @@ void PlantingSpot::Resume(const PlantingSpotData& data) {
     animController->UpdateSkeleton(animController->GetAnimationDuration(StageAnimation(curPlantingSequence)));
     SetTimeLeft(static_cast<float>(PlayerController::GetPassedTimeSinceLastSave()));
     if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::GatherPlant)
-        RoomModules::The().Show(object(), kCameraMove);
+        RoomModules::The().Show(object(), kCameraToSpot);
 }
 
 void PlantingSpot::ShowPlant() {
@@ -120,7 +120,7 @@ void PlantingSpot::Plant(const SeedPurchasableInfoSO& seed) {
         return;
     }
     if (!Camera::The().Sees(object().Position()) || !SanctuaryManager::IsTutorialFinished())
-        RoomModules::The().Show(object(), kCameraMove);
+        RoomModules::The().Show(object(), kCameraToSpot);
     seedInfoSO = &seed;
     const float growTime = SanctuaryManager::IsTutorialFinished() ? seed.GetUnlockTime() : 0;
     SanctuaryDataController::The().Planted(id, seed.PlantName, growTime);

@@ -34,7 +34,7 @@ namespace {
 constexpr int MAX_TUTORIAL_STEP = static_cast<int>(SanctuaryTutorial::FinishTutorial);
 constexpr const char* heartParticleSoundEffectName = "SN-heart-pop-";
 constexpr int heartParticleSoundEffectsCount = 3;  // the last one is never drawn
-constexpr float kCameraMove = 1;                   // seconds
+constexpr float kCameraToCompanion = 1;                   // seconds
 
 void SetProgress(SanctuaryTutorial step) {
     SavedStats::SetStat(saved::kGardenProgress, static_cast<int>(step));
@@ -154,14 +154,14 @@ Routine SanctuaryManager::Celebrate() {
     heartParticles->Play();
     for (const auto& button : disableInteractableButtonsOnZoom) button->SetInteractable(false);
 
-    RoomModules::The().ZoomIn(*camPos, {.seconds = kCameraMove});
-    co_await Seconds(kCameraMove);
+    RoomModules::The().ZoomIn(*camPos, {.seconds = kCameraToCompanion});
+    co_await Seconds(kCameraToCompanion);
     if (companion) companion->Animations().SetAnimation("04specialIdle", 0).SetLoop(true);
     co_await Played(petAnimations, "adult00birthdayHappy1");
     heartParticles->Stop();
 
-    RoomModules::The().ZoomOut({.seconds = kCameraMove});
-    co_await Seconds(kCameraMove);
+    RoomModules::The().ZoomOut({.seconds = kCameraToCompanion});
+    co_await Seconds(kCameraToCompanion);
     if (companion) companion->Animations().SetAnimation("00idle", 0).SetLoop(true);
     if (petAnimations) petAnimations->SetAnimation("adult00idle1", 0).SetLoop(true);
     births.RemoveBornEvents();

@@ -12,18 +12,18 @@
 namespace platform {
 
 namespace {
-struct StandIn {
+struct SimulatedLibrary {
     Mediation::Mood mood = Mediation::Mood::Willing;
     Mediation::Values metaData, segment;
 };
-engine::AppStatic<StandIn> standIn;
+engine::AppStatic<SimulatedLibrary> simulated;
 }  // namespace
 
 void Mediation::SetMetaData(const std::string& key, const std::string& value) {
-    standIn->metaData[key] = value;
+    simulated->metaData[key] = value;
 }
 void Mediation::SetSegment(Values segment) {
-    standIn->segment = std::move(segment);
+    simulated->segment = std::move(segment);
 }
 void Mediation::Init(const std::string&, std::function<void(const std::string& error)> done) {
     done({});
@@ -35,13 +35,13 @@ void Mediation::LaunchTestSuite() {
     engine::LogInfo("Mediation: there is no test suite on this device");
 }
 void Mediation::SetMood(Mood mood) {
-    standIn->mood = mood;
+    simulated->mood = mood;
 }
 const Mediation::Values& Mediation::MetaData() {
-    return standIn->metaData;
+    return simulated->metaData;
 }
 const Mediation::Values& Mediation::Segment() {
-    return standIn->segment;
+    return simulated->segment;
 }
 
 void Mediation::End(bool completed) {
@@ -55,20 +55,20 @@ MediationAdUnit::MediationAdUnit(Kind kind, std::string id, Listener listener, B
 MediationAdUnit::~MediationAdUnit() = default;
 
 void MediationAdUnit::Load() {
-    if (standIn->mood == Mediation::Mood::Silent) return;
-    ready = standIn->mood != Mediation::Mood::NoFill;
+    if (simulated->mood == Mediation::Mood::Silent) return;
+    ready = simulated->mood != Mediation::Mood::NoFill;
     ready ? listener.onEvent(Event::Loaded, id) : listener.onEvent(Event::LoadFailed, "509");
 }
 
 bool MediationAdUnit::IsReady() const {
-    return ready && standIn->mood != Mediation::Mood::NoFill && !engine::App::Get().Covering();
+    return ready && simulated->mood != Mediation::Mood::NoFill && !engine::App::Get().Covering();
 }
 
 void MediationAdUnit::Show(const std::string& placement) {
-    if (standIn->mood == Mediation::Mood::Silent) return;
+    if (simulated->mood == Mediation::Mood::Silent) return;
     if (kind == Kind::Banner) return ShowBanner(placement);
     ready = false;
-    if (standIn->mood == Mediation::Mood::DisplayFails) return listener.onEvent(Event::DisplayFailed, "no display");
+    if (simulated->mood == Mediation::Mood::DisplayFails) return listener.onEvent(Event::DisplayFailed, "no display");
     engine::App::Get().Cover(std::make_unique<Film>([this](bool completed) {
         engine::Tasks::Post([this, completed] { Finish(completed); });  // after what was told of its beginning
     }));

@@ -7,7 +7,7 @@ namespace services {
 
 namespace {
 
-void Log(const std::string& text) {
+void LogHouseAd(const std::string& text) {
     SDKDebug::Log(ServiceName::PexoAds, "PexoAds: " + text);
 }
 
@@ -64,7 +64,7 @@ std::span<const HouseAdKind> HouseAdKind::All() {
 bool HouseAd::LoadAd(AdData& ad) {
     if (ad.state != AdData::State::Empty) return false;
     lastAdData = &ad;
-    Log("Load " + std::string(kind->word) + " ad");
+    LogHouseAd("Load " + std::string(kind->word) + " ad");
     ad.SetStartedLoading();
     kind->load();
     return true;
@@ -72,7 +72,7 @@ bool HouseAd::LoadAd(AdData& ad) {
 
 bool HouseAd::ShowAd(AdData& ad) {
     const bool cached = ad.state != AdData::State::Loaded && ad.isAdCached;
-    if (!IsStatic()) Log("Show " + std::string(kind->word) + " ad");
+    if (!IsStatic()) LogHouseAd("Show " + std::string(kind->word) + " ad");
     if (!IsPanel()) network->state = AdService::State::ShowingAd;
     if (IsStatic() && !cached) ad.SetEmpty();
     if (!IsStatic() && !IsPanel() && !cached)
@@ -91,10 +91,10 @@ void HouseAd::Listen() {
 void HouseAd::OnEvent(std::string_view event, const std::string& text) {
     const std::string line = "Event " + std::string(kind->word) + " ad ";
     if (event == "Error") {
-        Log(line + (IsPanel() ? "error: " : "error with message: ") + text);
+        LogHouseAd(line + (IsPanel() ? "error: " : "error with message: ") + text);
         return OnError(text);
     }
-    Log(line + InWords(event));
+    LogHouseAd(line + InWords(event));
     if (event == "Loaded") return OnLoaded();
     if (event == "Cached")
         for (const std::string_view type : kind->twins) network->SetAdCached(type);

@@ -15,7 +15,7 @@ using platform::Mediation;
 
 namespace {
 
-const std::vector<PackageVersion> kPackageVersions{
+const std::vector<PackageVersion> kIronSourceVersions{
     {"Pexoverse IronSourceMediation", "2.5.1", engine::Date{2026, 7, 30}},
     {"IronSource SDK", "9.5.0", {}},
     {"AdMob SDK", "1.2.1", {}},
@@ -29,7 +29,7 @@ const std::vector<PackageVersion> kPackageVersions{
     {"IS Kidoz SDK", "9.1.2", {}},
     {"IS Kidoz Adapter", "2.2.0", {}}};
 
-void Log(const std::string& text) {
+void LogIronSource(const std::string& text) {
     SDKDebug::Log(ServiceName::IronSourceMediation, text);
 }
 
@@ -65,7 +65,7 @@ void IronsourcePrivacySettings::SetPrivacyMetaData(bool kids, bool consent) {
 
 void IronSourceWrapper::RegisterAdService() {
     AdServices::Register(std::make_unique<IronSourceWrapper>());
-    DebugConsole::AddSDKVersion(kPackageVersions);
+    DebugConsole::AddSDKVersion(kIronSourceVersions);
 }
 
 void IronSourceWrapper::SetData(const AppConfigAdNetwork& network) {
@@ -87,13 +87,13 @@ void IronSourceWrapper::Init() {
     IronsourcePrivacySettings::SetPrivacyMetaData(!PrivacySettings::AgeOverKidsProtectionLimit(),
                                                   PrivacySettings::ConsentToCollectData());
     UpdateUserSegment();
-    Log("IronSource Mediation: Initialized with app key: " + appKey);
+    LogIronSource("IronSource Mediation: Initialized with app key: " + appKey);
     Mediation::Init(appKey, [this](const std::string& error) { OnInitialized(error); });
 }
 
 void IronSourceWrapper::OnInitialized(const std::string& error) {
-    if (!error.empty()) return Log("IronSource Mediation: InitializationFailed: " + error);
-    Log("IronSource Mediation: Initialized");
+    if (!error.empty()) return LogIronSource("IronSource Mediation: InitializationFailed: " + error);
+    LogIronSource("IronSource Mediation: Initialized");
     interstitialAd = std::make_unique<FullScreenAd>(*this, AdData::TYPE_INTERSTITIAL, interstitialAdUnitKey);
     rewardedVideoAd = std::make_unique<FullScreenAd>(*this, AdData::TYPE_VIDEO, rewardedAdUnitKey);
     bannerAd = std::make_unique<BannerAd>(*this, BuildSettings::Get("banner_ad_unit"));
@@ -124,7 +124,7 @@ bool IronSourceWrapper::ShowAd(AdData& ad) {
 }
 
 void IronSourceWrapper::HideBannerAd() {
-    Log("IronSource Mediation: Hide banner ad");
+    LogIronSource("IronSource Mediation: Hide banner ad");
     if (bannerAd) bannerAd->Hide();
 }
 

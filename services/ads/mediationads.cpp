@@ -15,7 +15,7 @@ namespace {
 
 constexpr double IMPRESSION_WAIT_TIME = 1;  // seconds
 
-void Log(const std::string& text) {
+void LogMediation(const std::string& text) {
     SDKDebug::Log(ServiceName::IronSourceMediation, text);
 }
 
@@ -91,7 +91,7 @@ bool FullScreenAd::LoadAd(AdData& ad, const AdPreferences&) {
 
 bool FullScreenAd::ShowAd(AdData& ad) {
     if (!adUnit.IsReady()) {
-        Log(IsRewarded() ? "IronSource Mediation: Rewarded ad is no longer available!"
+        LogMediation(IsRewarded() ? "IronSource Mediation: Rewarded ad is no longer available!"
                          : "IronSource Mediation: Interstitial ad is no longer available!");
         ad.SetEmpty();
         return false;
@@ -106,7 +106,7 @@ bool FullScreenAd::ShowAd(AdData& ad) {
 }
 
 void FullScreenAd::OnEvent(Event event, const std::string& information) {
-    Log((IsRewarded() ? "IronSource Mediation: Rewarded video Event "
+    LogMediation((IsRewarded() ? "IronSource Mediation: Rewarded video Event "
                       : "IronSource Mediation: Interstitial ad event ") +
         std::string(NameOf(event)) + "\n" + information);
     switch (event) {
@@ -150,7 +150,7 @@ void FullScreenAd::Update() {
 
 void FullScreenAd::TryTrackShow() {
     if (!std::exchange(canTrackImpressionEvent, false)) return;
-    Log(
+    LogMediation(
         engine::Format("IronSource Mediation: AdImplementation tracking impression event for {}, Impression Data is "
                        "null: {}",
                        adType, !impressionData));
@@ -160,7 +160,7 @@ void FullScreenAd::TryTrackShow() {
 // --- banners ---------------------------------------------------------------------------------------------------------
 
 bool BannerAd::LoadAd(AdData& ad, const AdPreferences& preferences) {
-    Log("IronSource Mediation: Load banner ad");
+    LogMediation("IronSource Mediation: Load banner ad");
     adUnit.emplace(
         MediationAdUnit::Kind::Banner, adUnitId,
         MediationAdUnit::Listener{
@@ -175,18 +175,18 @@ bool BannerAd::LoadAd(AdData& ad, const AdPreferences& preferences) {
 }
 
 bool BannerAd::ShowAd(AdData& ad) {
-    Log("IronSource Mediation: Show banner ad");
+    LogMediation("IronSource Mediation: Show banner ad");
     if (adUnit) adUnit->Show(ad.adLocation->keyword);
     return false;
 }
 
 void BannerAd::Hide() {
-    Log("IronSource Mediation: Hide banner ad");
+    LogMediation("IronSource Mediation: Hide banner ad");
     if (adUnit) adUnit->Hide();
 }
 
 void BannerAd::OnEvent(MediationAdUnit::Event event, const std::string& information) {
-    Log("IronSource Mediation: banner " + NameOfBannerEvent(event) + " event\n" + information);
+    LogMediation("IronSource Mediation: banner " + NameOfBannerEvent(event) + " event\n" + information);
     if (event == MediationAdUnit::Event::Loaded) adService.SetAdLoaded(AdData::TYPE_BANNER);
     if (event == MediationAdUnit::Event::LoadFailed) adService.SetAdEmpty(AdData::TYPE_BANNER);
     if (event == MediationAdUnit::Event::Clicked)

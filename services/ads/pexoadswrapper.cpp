@@ -14,18 +14,18 @@ namespace services {
 
 namespace {
 
-const std::vector<PackageVersion> kPackageVersions{{"Pexoverse PexoAds", "2.2.1", engine::Date{2026, 7, 31}},
+const std::vector<PackageVersion> kPexoAdsVersions{{"Pexoverse PexoAds", "2.2.1", engine::Date{2026, 7, 31}},
                                                    {"AndroidX Media3 ExoPlayer", "1.8.0", {}},
                                                    {"Android GIF Drawable", "1.2.24", {}}};
 
 engine::AppStatic<engine::Event<const std::optional<ConversionModel>&>> conversionModelUpdated;
 
-void Log(const std::string& text) {
+void LogPexoAds(const std::string& text) {
     SDKDebug::Log(ServiceName::PexoAds, text);
 }
 
 void OnConversionUpdate() {
-    Log("PexoAds: Conversion model updated");
+    LogPexoAds("PexoAds: Conversion model updated");
     if (!conversionModelUpdated->IsEmpty()) (*conversionModelUpdated)(PexoAds::GetConversionModel());
 }
 
@@ -37,7 +37,7 @@ PexoAdsWrapper::PexoAdsWrapper() : AdService(SERVICE_PEXOADS) {
 
 void PexoAdsWrapper::RegisterAdService() {
     AdServices::Register(std::make_unique<PexoAdsWrapper>());
-    DebugConsole::AddSDKVersion(kPackageVersions);
+    DebugConsole::AddSDKVersion(kPexoAdsVersions);
 }
 
 engine::Event<const std::optional<ConversionModel>&>& PexoAdsWrapper::ConversionModelUpdatedEvent() {
@@ -47,13 +47,13 @@ engine::Event<const std::optional<ConversionModel>&>& PexoAdsWrapper::Conversion
 void PexoAdsWrapper::Init() {
     SDKDebug::InitDebugService(ServiceName::PexoAds);
     PexoAds::Listen("setLoggerListener", "onLog",
-                    [](std::string_view, const std::string& text) { Log("PexoAds (native): " + text); });
+                    [](std::string_view, const std::string& text) { LogPexoAds("PexoAds (native): " + text); });
     PexoAds::Init();
     SendSettings();
     for (HouseAd& kind : kinds) kind.Listen();
     PexoAds::Listen("setConversionModelListener", "onConversionUpdate",
                     [](std::string_view, const std::string&) { OnConversionUpdate(); });
-    Log("PexoAds: Initialization sucessful");
+    LogPexoAds("PexoAds: Initialization sucessful");
     ContentPexoAds::AddTab();
     state = State::Enabled;
 }
@@ -116,7 +116,7 @@ bool PexoAdsWrapper::ShowAd(AdData& ad) {
 }
 
 void PexoAdsWrapper::HidePanelAd(bool showAnimation) {
-    Log("PexoAds: Hide panel ad");
+    LogPexoAds("PexoAds: Hide panel ad");
     PexoAds::HidePanel(showAnimation);
 }
 

@@ -33,14 +33,14 @@ TrackerList Load() {
     return list;
 }
 
-void Store(const TrackerList& list) {
+void StoreTrackers(const TrackerList& list) {
     engine::Preferences::SetText(kTrackersKey, engine::ToJson(list));
 }
 
 template <class Test>
 void RemoveIf(Test test) {
     TrackerList list = Load();
-    if (std::erase_if(list.trackers, test)) Store(list);
+    if (std::erase_if(list.trackers, test)) StoreTrackers(list);
 }
 
 engine::AppStatic<engine::Event<const InstallRefererData&>> onReceivedInstallReferer;
@@ -93,7 +93,7 @@ std::vector<InstallTrackerData> InstallTrackers::GetByTarget(std::string_view ta
 void InstallTrackers::Save(const InstallTrackerData& tracker) {
     TrackerList list = Load();
     list.trackers.push_back(tracker);
-    Store(list);
+    StoreTrackers(list);
 }
 
 void InstallTrackers::SendEvent(const InstallTrackerData& tracker) {

@@ -16,7 +16,7 @@ namespace services {
 namespace {
 
 constexpr const char* kTab = "Integration tests";
-constexpr float kRowMargin = 10;
+constexpr float kEntryMargin = 10;
 constexpr std::array kColors{"#00FF00FF", "#FFEB04FF", "#FF0000FF"};  // by result
 
 std::string GetFullText(const IntegrationTest::Results& results) {
@@ -84,7 +84,7 @@ void ContentIntegrationTest::ShowEntry(std::size_t index) {
 
 void ContentIntegrationTest::LateUpdate() {
     for (const Entry& entry : entries) {
-        const float height = std::max(layout::kLine, entry.label->PreferredSize().y + kRowMargin);
+        const float height = std::max(layout::kLine, entry.label->PreferredSize().y + kEntryMargin);
         auto& row = engine::MakeRect(*entry.label->object().Parent());
         if (row.Size().y != height) row.SetHeight(height);
     }

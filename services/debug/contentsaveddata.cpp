@@ -21,7 +21,7 @@ using Message = GameSnapshotController::Message;
 
 namespace {
 
-constexpr float kButton = 120, kNameWidth = 640;
+constexpr float kCommandButton = 120, kNameWidth = 640;
 constexpr engine::Vec2 kPopupSize{680, 222};
 constexpr float kPopupTop = 60;
 constexpr engine::Color kShade{0, 0, 0, 0.6f};
@@ -65,21 +65,21 @@ void ContentSavedData::Init(SnapshotStorageType type) {
     const float top = 2 * layout::kLine + 14;
     engine::GameObject& head = layout::Column(layout::Area(object(), "Head", {4, 4}, {4, 4}), "Column");
     engine::GameObject& row = layout::Row(head);
-    layout::Button(row, "Create", kButton, [this] {
+    layout::Button(row, "Create", kCommandButton, [this] {
         nameInput->SetText("");
         createButton->SetInteractable(false);
         createPopup->SetActive(true);
     });
-    layout::Button(row, "Refresh", kButton, [this] {
+    layout::Button(row, "Refresh", kCommandButton, [this] {
         ResetInfoText();
         CreateSnapshotEntries();
     });
-    layout::Button(row, "Reset Data", kButton, [this] {
+    layout::Button(row, "Reset Data", kCommandButton, [this] {
         ResetInfoText();
         GameSnapshotController::ResetSavedData();
     });
-    sortParameter = &layout::Picker(row, {"Name", "Date"}, kButton);
-    sortOrder = &layout::Picker(row, {"ASC", "DSC"}, kButton);
+    sortParameter = &layout::Picker(row, {"Name", "Date"}, kCommandButton);
+    sortOrder = &layout::Picker(row, {"ASC", "DSC"}, kCommandButton);
     for (engine::Dropdown* picker : {sortParameter.Get(), sortOrder.Get()}) {
         picker->SetValueSilently(1);
         picker->onValueChanged.Add(this, [this](int) { Sort(); });
@@ -100,15 +100,15 @@ void ContentSavedData::AddPopups() {
         createButton->SetInteractable(GameSnapshotController::IsValidName(std::string(engine::Trimmed(text))));
     });
     engine::GameObject& buttons = layout::Row(create);
-    layout::Button(buttons, "Cancel", kButton, [this] { createPopup->SetActive(false); });
-    createButton = &layout::Button(buttons, "Confirm", kButton, [this] { OnSaveSnapshot(); });
+    layout::Button(buttons, "Cancel", kCommandButton, [this] { createPopup->SetActive(false); });
+    createButton = &layout::Button(buttons, "Confirm", kCommandButton, [this] { OnSaveSnapshot(); });
 
     engine::GameObject& question = Popup(object(), "ConfirmationDialogPopup");
     confirmationPopup = &PopupOf(question);
     popupLabel = &layout::Paragraph(question, "");
     engine::GameObject& answers = layout::Row(question);
-    layout::Button(answers, "Cancel", kButton, [this] { confirmationPopup->SetActive(false); });
-    layout::Button(answers, "Delete", kButton, [this] {
+    layout::Button(answers, "Cancel", kCommandButton, [this] { confirmationPopup->SetActive(false); });
+    layout::Button(answers, "Delete", kCommandButton, [this] {
         confirmationPopup->SetActive(false);
         if (const auto confirmed = std::exchange(onConfirm, {})) confirmed();
     });
@@ -118,7 +118,7 @@ void ContentSavedData::AddPopups() {
     usernameInput = &layout::Field(login, "user name", 0);
     passwordInput = &layout::Field(login, "password", 0);
     passwordInput->content = engine::TextContent::Password;
-    layout::Button(layout::Row(login), "Login", kButton, [this] { OnSubmitForm(); });
+    layout::Button(layout::Row(login), "Login", kCommandButton, [this] { OnSubmitForm(); });
     loginInfo = &layout::Paragraph(login, "");
 }
 
@@ -169,8 +169,8 @@ void ContentSavedData::Sort() {
 void ContentSavedData::AddEntry(const GameSnapshot& snapshot) {
     engine::GameObject& row = layout::Row(snapshotsGroup->content->object());
     layout::Text(row, GetFormattedLabel(snapshot), kNameWidth);
-    layout::Button(row, "Load", kButton, [snapshot] { GameSnapshotController::Load(snapshot); });
-    layout::Button(row, "Delete", kButton, [this, snapshot] { AskToDelete(snapshot); });
+    layout::Button(row, "Load", kCommandButton, [snapshot] { GameSnapshotController::Load(snapshot); });
+    layout::Button(row, "Delete", kCommandButton, [this, snapshot] { AskToDelete(snapshot); });
 }
 
 void ContentSavedData::AskToDelete(const GameSnapshot& snapshot) {

@@ -14,13 +14,13 @@ namespace services {
 
 namespace {
 
-constexpr int kSortingOrder = 2001;  // over the console
-constexpr float kTextSize = 48, kHeight = 70, kCommandLine = 50;
+constexpr int kOverConsole = 2001;  // over the console
+constexpr float kTextSize = 48, kHeight = 70, kAboveCommandLine = 50;
 
 engine::AppStatic<engine::Ref<engine::Label>> notice;
 
 engine::Label& Make(engine::GameObject& parent) {
-    engine::GameObject& screen = layout::Screen("DebugErrorText", kSortingOrder, &parent);
+    engine::GameObject& screen = layout::Screen("DebugErrorText", kOverConsole, &parent);
     engine::GameObject& safe = layout::Area(screen, "SafeArea");
     safe.Add<engine::SafeArea>();
 
@@ -28,7 +28,7 @@ engine::Label& Make(engine::GameObject& parent) {
     auto& rect = engine::MakeRect(label.object());
     rect.SetAnchors({0, 0}, {1, 0});
     rect.SetPivot({0.5f, 0});
-    rect.SetAnchoredPosition({0, kCommandLine});
+    rect.SetAnchoredPosition({0, kAboveCommandLine});
     rect.SetSizeDelta({0, kHeight});
     label.style.align = engine::TextAlign::Center;
     label.color = layout::kRed;

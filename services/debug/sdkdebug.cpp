@@ -8,14 +8,14 @@
 namespace services {
 
 namespace {
-constexpr std::size_t kLinesKept = 1000;  // the console shows far fewer
+constexpr std::size_t kSdkLinesKept = 1000;  // the console shows far fewer
 engine::AppStatic<std::vector<ServiceName>> activatedServices;
 engine::AppStatic<std::deque<SDKLog>> logQueue;
 engine::AppStatic<engine::Event<ServiceName>> onServiceActivated;
 
 void Add(SDKLog line) {
     logQueue->push_front(std::move(line));
-    if (logQueue->size() > kLinesKept) logQueue->pop_back();
+    if (logQueue->size() > kSdkLinesKept) logQueue->pop_back();
 }
 }  // namespace
 

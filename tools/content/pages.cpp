@@ -11,13 +11,13 @@ namespace content {
 namespace {
 
 // Pages are also used in reduced copies, whose pixels cover up to 4 by 4 of these: each must belong to one picture.
-constexpr int kStep = 4;
+constexpr int kSizeStep = 4;
 constexpr int kEdge = 4;
 constexpr int kGap = 2 * kEdge;
 constexpr int kLargestPage = 512;  // small ones, since a page is in memory as a whole when one of its pictures is seen
 
 int ToStep(int size) {
-    return (size + kStep - 1) / kStep * kStep;
+    return (size + kSizeStep - 1) / kSizeStep * kSizeStep;
 }
 
 struct Sheet {

@@ -10,7 +10,7 @@
 namespace content {
 namespace {
 
-constexpr double kDegree = std::numbers::pi / 180;
+constexpr double kRadiansPerDegree = std::numbers::pi / 180;
 
 Move ReadMove(const Json& source) {
     return {source.value("r", 0.0),  source.value("x", 0.0),  source.value("y", 0.0),
@@ -38,11 +38,11 @@ Matrix Matrix::operator*(const Matrix& m) const {
 }
 
 double Matrix::Turn() const {
-    return std::atan2(b, a) / kDegree;
+    return std::atan2(b, a) / kRadiansPerDegree;
 }
 
 double Matrix::TurnDown() const {
-    return std::atan2(d, c) / kDegree;
+    return std::atan2(d, c) / kRadiansPerDegree;
 }
 
 std::array<double, 2> Matrix::Inverse(double px, double py) const {
@@ -167,7 +167,7 @@ std::vector<Matrix> Puppet::Place(const Layer& layer) const {
     for (std::size_t i = 1; i < bones.size(); ++i) {
         Move move = bones[i].rest;
         move.Add(layer.moves[i]);
-        const double cos = std::cos(move.r * kDegree), sin = std::sin(move.r * kDegree);
+        const double cos = std::cos(move.r * kRadiansPerDegree), sin = std::sin(move.r * kRadiansPerDegree);
         world[i] = world[std::max(0, bones[i].parent)] *
                    Matrix{cos * move.sx, sin * move.sx, -sin * move.sy, cos * move.sy, move.x, move.y};
     }

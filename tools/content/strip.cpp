@@ -131,9 +131,9 @@ std::vector<Row> RowsOf(const engine::Rig& rig, const Strip& strip) {
 }
 
 // A grid of equal fields, each with a floor line.
-class Sheet {
+class ContactSheet {
 public:
-    Sheet(const Strip& strip, int columns, int rows)
+    ContactSheet(const Strip& strip, int columns, int rows)
         : strip(strip),
           wide((strip.left + strip.right) * kUnit * strip.scale),
           high((strip.up + strip.down) * kUnit * strip.scale + kWords),
@@ -199,7 +199,7 @@ void DrawStrip(const std::filesystem::path& out, const Strip& strip) {
     const std::unique_ptr<engine::Rig> rig = engine::ReadRig(out / "rigs" / (strip.rig + ".rig"));
     const std::vector<Row> rows = RowsOf(*rig, strip);
     const int across = std::min(strip.frames, strip.across), lines = (strip.frames + across - 1) / across;
-    Sheet sheet(strip, across, static_cast<int>(rows.size()) * lines);
+    ContactSheet sheet(strip, across, static_cast<int>(rows.size()) * lines);
     for (std::size_t row = 0; row < rows.size(); ++row) {
         engine::Skeleton skeleton{engine::Ref<engine::Rig>(rig.get())};
         engine::AnimationState state{engine::Ref<engine::Rig>(rig.get())};

@@ -20,7 +20,7 @@ namespace content {
 namespace {
 
 constexpr double kTwoPi = 2 * std::numbers::pi;
-constexpr double kStep = 1.0 / kSoundRate;
+constexpr double kSampleTime = 1.0 / kSoundRate;
 
 double Semitones(double steps) {
     return std::pow(2, steps / 12);
@@ -68,7 +68,7 @@ public:
     enum class Kind { Low, High, Band };
 
     void Tune(Kind kind, double hertz, double sharpness) {
-        const double w = kTwoPi * std::clamp(hertz, 20.0, 0.45 * kSoundRate) * kStep;
+        const double w = kTwoPi * std::clamp(hertz, 20.0, 0.45 * kSoundRate) * kSampleTime;
         const double alpha = std::sin(w) / (2 * sharpness), cosine = std::cos(w), a0 = 1 + alpha;
         a1 = -2 * cosine / a0, a2 = (1 - alpha) / a0;
         if (kind == Kind::Low) b0 = (1 - cosine) / 2 / a0, b1 = (1 - cosine) / a0, b2 = b0;
@@ -99,7 +99,7 @@ std::vector<double> PluckString(double hertz, double time, std::mt19937& random)
     const auto whole = static_cast<std::size_t>(length);
     std::size_t at = 0;
     double last = 0;
-    for (double t = 0; t < time; t += kStep) {
+    for (double t = 0; t < time; t += kSampleTime) {
         const std::size_t size = circle.size();
         const double now = circle[(at + size - whole) % size], older = circle[(at + size - whole - 1) % size];
         const double value = now * (1 - part) + older * part;
@@ -217,17 +217,17 @@ private:
         Filter lowPass, highPass;
         double phase = 0, bellPhase = 0, waver = 0;
         for (std::size_t i = 0; i < line.size(); ++i) {
-            const double t = static_cast<double>(i) * kStep;
+            const double t = static_cast<double>(i) * kSampleTime;
             double hertz = pitch.At(t) * shift;
             if (vibrato[1] != 0) hertz *= Semitones(vibrato[1] * std::sin(kTwoPi * vibrato[0] * t));
             if (isThroat) {  // no animal holds a tone still
                 waver += 0.004 * (noise(random) - waver);
                 hertz *= 1 + 0.5 * waver;
             }
-            phase += hertz * kStep;
+            phase += hertz * kSampleTime;
             double bend = 0;
             if (bell[1] != 0) {
-                bellPhase += hertz * bell[0] * kStep;
+                bellPhase += hertz * bell[0] * kSampleTime;
                 bend = bell[1] * std::exp(-t / bell[2]) * std::sin(kTwoPi * bellPhase);
             }
             double value = 0;
@@ -290,7 +290,7 @@ private:
             Filter band;
             for (std::size_t i = 0; i < line.size(); ++i) {
                 if (i % 32 == 0)
-                    band.Tune(Filter::Kind::Band, course.At(static_cast<double>(i) * kStep),
+                    band.Tune(Filter::Kind::Band, course.At(static_cast<double>(i) * kSampleTime),
                               5 + 2 * static_cast<double>(f));
                 out[i] += band.Run(line[i]) * std::pow(0.7, static_cast<double>(f));
             }
@@ -301,7 +301,7 @@ private:
     static void Shape(const Json& gain, double time, std::vector<double>& line) {
         const Course course(gain.is_null() ? Json::array({{0, 0}, {0.01, 1}, {time * 0.6, 0.8}, {time, 0}}) : gain, 1);
         for (std::size_t i = 0; i < line.size(); ++i) {
-            const double t = static_cast<double>(i) * kStep;
+            const double t = static_cast<double>(i) * kSampleTime;
             line[i] *= course.At(t) * std::min({1.0, t / 0.002, (time - t) / 0.004});  // never a click
         }
     }

@@ -9,7 +9,7 @@
 namespace game {
 
 namespace {
-constexpr float kTakeOff = 0.14f, kHop = 0.28f, kBusiness = 5.32f;  // seconds, of the animation in the box
+constexpr float kBoxTakeOff = 0.14f, kBoxHop = 0.28f, kBusiness = 5.32f;  // seconds, of the animation in the box
 }
 
 // --- dogs --------------------------------------------------------------------------------------------------------
@@ -58,11 +58,11 @@ engine::Routine CatBunnyWCController::Visit(engine::Ref<PetBehaviour> pet) {
     });
     animationsController->SetAnimation("wc1", 1);
     pet->Animations().SetAnimation("adult00careActivityWc1", 0);
-    co_await engine::Seconds(kTakeOff);
-    co_await HopIn(pet, parent, skeletonRenderer, kHop);
+    co_await engine::Seconds(kBoxTakeOff);
+    co_await HopIn(pet, parent, skeletonRenderer, kBoxHop);
     co_await engine::Seconds(kBusiness);
     const engine::Vec3 landing = GetActionStartPosition(*pet);
-    co_await HopOut(pet, landing, kHop);
+    co_await HopOut(pet, landing, kBoxHop);
     co_await Played(pet);
     ResetObject();
     pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);

@@ -22,7 +22,7 @@ namespace game {
 namespace {
 constexpr std::size_t MAX_BALL_COUNT = 23;
 constexpr float SHOOT_DELAY = 0.5f;  // seconds
-constexpr int kButtonTrack = 3;
+constexpr int kPressTrack = 3;
 }  // namespace
 
 void BallsMachineController::Created() {
@@ -63,7 +63,7 @@ void BallsMachineController::OnShootButtonClicked() {
     const bool isWorked = assignedPet && assignedPet->GetCurrentState() == actionType;
     if (now < nextShotAvailableTime || isWorked) return;
     nextShotAvailableTime = now + SHOOT_DELAY;
-    animationsController->SetAnimation("button", kButtonTrack);
+    animationsController->SetAnimation("button", kPressTrack);
     ShootBall().InitializeForRandomPet();
 }
 

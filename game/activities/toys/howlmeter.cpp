@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-constexpr const char* IDLE_ANIMATION = "idle";
+constexpr const char* SILENT_ANIMATION = "idle";
 constexpr int BAR_ANIMATIONS_COUNT = 5, kHowls = 4;  // the two highest bars share a howl
 
 std::string Reaction(const PetBehaviour& pet, int score) {
@@ -59,12 +59,12 @@ void HowlMeterController::ResetActionControllerMidAction(PetBehaviour& pet) {
 }
 
 void HowlMeterController::Rest() {
-    animationsController->SetAnimation(IDLE_ANIMATION, 0).SetLoop(true);
+    animationsController->SetAnimation(SILENT_ANIMATION, 0).SetLoop(true);
     Unlock();
 }
 
 void HowlMeterController::ResetObject() {
-    animationsController->SetAnimation(IDLE_ANIMATION, 0, true).SetLoop(true);
+    animationsController->SetAnimation(SILENT_ANIMATION, 0, true).SetLoop(true);
     Unlock();
 }
 

@@ -15,7 +15,7 @@ namespace game::bubbleshooter {
 
 namespace {
 constexpr int kThrowsOfWindow = 3;
-constexpr float kTimeToVanish = 0.4f;
+constexpr float kPowerupVanishes = 0.4f;
 }  // namespace
 
 void PowerUpSpawner::Started() {
@@ -48,7 +48,7 @@ void PowerUpSpawner::TakePowerUp(engine::GameObject& powerUp) {
     powerUpActive = false;
     powerUp.Need<engine::Collider2D>().SetEnabled(false);
     engine::Existing(powerUp.GetInChildren<TweenAnimator>()).PerformTween(1);
-    engine::tween::Call(powerUp, kTimeToVanish, [&powerUp] { powerUp.Destroy(); });
+    engine::tween::Call(powerUp, kPowerupVanishes, [&powerUp] { powerUp.Destroy(); });
 }
 
 void PowerUpSpawner::CountThrow() {

@@ -16,7 +16,7 @@ namespace game::findbunnies {
 
 namespace {
 
-constexpr int kBody = 0, kEmotion = 3;  // tracks
+constexpr int kBodyTrack = 0, kEmotionTrack = 3;  // tracks
 constexpr int kIdleAnimations = 3;
 
 }  // namespace
@@ -46,13 +46,13 @@ void MagicianBunnyController::LoopIdleAnimations() {
     int index = previousIndex;
     while (index == previousIndex) index = engine::Random::Range(1, kIdleAnimations + 1);
     previousIndex = index;
-    animationsController->SetAnimation(kAnimationsPrefix + ("Idle" + std::to_string(index)), kBody)
+    animationsController->SetAnimation(kAnimationsPrefix + ("Idle" + std::to_string(index)), kBodyTrack)
         .SetOnComplete(this, [this] { LoopIdleAnimations(); });
 }
 
 void MagicianBunnyController::PlayAnimation(const std::string& name, bool loop) {
     doNotIdle = true;
-    animationsController->SetAnimation(kAnimationsPrefix + name, kBody).SetLoop(loop).SetOnComplete(this, [this, loop] {
+    animationsController->SetAnimation(kAnimationsPrefix + name, kBodyTrack).SetLoop(loop).SetOnComplete(this, [this, loop] {
         if (!loop) OnActionEnded();
     });
     if (companion && name.find("Magic") != name.npos) LetCompanionTalk();
@@ -61,17 +61,17 @@ void MagicianBunnyController::PlayAnimation(const std::string& name, bool loop) 
 void MagicianBunnyController::OnActionEnded() {
     doNotIdle = false;
     LoopIdleAnimations();
-    if (companion) companion->Animations().SetEmptyAnimation(kEmotion);
+    if (companion) companion->Animations().SetEmptyAnimation(kEmotionTrack);
 }
 
 void MagicianBunnyController::SetCompanion(MinigameCompanionController& newCompanion) {
     companion = &newCompanion;
-    companion->Animations().SetAnimation("00idle", kBody).SetLoop(true);
+    companion->Animations().SetAnimation("00idle", kBodyTrack).SetLoop(true);
 }
 
 void MagicianBunnyController::LetCompanionTalk() {
-    companion->Animations().SetAnimation("00talk3", kBody).SetOnComplete(this, [this] {
-        companion->Animations().SetAnimation("00idle", kBody).SetLoop(true);
+    companion->Animations().SetAnimation("00talk3", kBodyTrack).SetOnComplete(this, [this] {
+        companion->Animations().SetAnimation("00idle", kBodyTrack).SetLoop(true);
     });
 }
 

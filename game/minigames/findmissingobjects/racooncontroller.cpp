@@ -28,12 +28,12 @@ namespace tween = engine::tween;
 
 namespace {
 
-constexpr int kBody = 0, kClawTrack = 1;
+constexpr int kBodyTrack = 0, kClawTrack = 1;
 constexpr float kRodOverlap = 0.94f;       // where the claw sits on the rod, in lengths of it
 constexpr float kClawLength = 0.7f;        // units from the end of the rod to the middle of what it holds
 constexpr float kTurnSpeed = 500;          // degrees per second
 constexpr float kChooseFoodStart = 0.35f;  // seconds into the sound
-constexpr float kFallShare = 1.54f, kExtensionShare = 1.5f;  // in times that the rod needs
+constexpr float kDropShare = 1.54f, kExtensionShare = 1.5f;  // in times that the rod needs
 
 std::string Numbered(const char* name, int count) {
     return name + std::to_string(Random::Range(1, count + 1));
@@ -51,7 +51,7 @@ void RacoonController::InitializeParams(const DifficultyParams& params) {
 
 void RacoonController::BeginStealingSequence() {
     initialAnimFinished = false;
-    animControl->SetAnimation(Random::Chance(0.5f) ? "breadBoxClosedIdle1" : "breadBoxClosedIdle3", kBody, true)
+    animControl->SetAnimation(Random::Chance(0.5f) ? "breadBoxClosedIdle1" : "breadBoxClosedIdle3", kBodyTrack, true)
         .SetLoop(true);
     tween::Call(this, timeBeforeSteal, [this] { initialAnimFinished = true; });
 }
@@ -91,7 +91,7 @@ engine::Routine RacoonController::GrabItem(Ref<InitialItem> item) {
     tween::Scale(*clawRod, Vec3(length, 1, 1), baseClawExtendDuration).Ease(engine::Ease::InQuad);
     co_await Seconds(baseClawExtendDuration);
 
-    item->Drop(baseClawExtendDuration * kFallShare);
+    item->Drop(baseClawExtendDuration * kDropShare);
     CatController::The().ReactToStolenItems();
     tween::Scale(*clawRod, Vec3(1), baseClawExtendDuration);
     co_await Seconds(baseClawExtendDuration);
@@ -114,10 +114,10 @@ void RacoonController::LateUpdate() {
 }
 
 void RacoonController::OpenBreadBox(float duration) {
-    animControl->SetAnimation("breadBoxEmptyOpen", kBody).SetDuration(duration);
+    animControl->SetAnimation("breadBoxEmptyOpen", kBodyTrack).SetDuration(duration);
 }
 void RacoonController::CloseBreadBox(float duration) {
-    animControl->SetAnimation("breadBoxEmptyClose", kBody).SetDuration(duration);
+    animControl->SetAnimation("breadBoxEmptyClose", kBodyTrack).SetDuration(duration);
 }
 
 // --- inside the box --------------------------------------------------------------------------------------------------
@@ -132,7 +132,7 @@ void RacoonController::SetUIToRandomIdle() {
 }
 
 void RacoonController::React(const std::string& animation) {
-    animControlUI->SetAnimation(animation, kBody).SetOnComplete(this, [this] { SetUIToRandomIdle(); });
+    animControlUI->SetAnimation(animation, kBodyTrack).SetOnComplete(this, [this] { SetUIToRandomIdle(); });
     animControlUI->PlaySound(false, "SN-racoon-" + animation);
 }
 

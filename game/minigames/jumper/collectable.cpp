@@ -10,12 +10,12 @@
 namespace game::jumper {
 
 namespace {
-constexpr const char* kPlayerTag = "Player";
+constexpr const char* kCollectorTag = "Player";
 constexpr float kFlight = 1;  // seconds
 }  // namespace
 
 void Collectable::TriggerEnter2D(engine::Collider2D& other) {
-    if (other.object().tag == kPlayerTag) Collect();
+    if (other.object().tag == kCollectorTag) Collect();
 }
 
 void Collectable::Collect() {

@@ -17,8 +17,8 @@ namespace game::jumper {
 using engine::Vec3;
 
 namespace {
-constexpr float kArrived = 0.001f;
-constexpr float kFadeTime = 4, kFadeBy = 0.74f;  // of the lines, towards the end
+constexpr float kPulledIn = 0.001f;
+constexpr float kLineFadeTime = 4, kLineFadeBy = 0.74f;  // of the lines, towards the end
 }  // namespace
 
 void MagnetPowerup::PowerupTaken() {
@@ -93,7 +93,7 @@ void MagnetPowerup::MovePlatformTowardsBunny(PlatformBase& platform, int distanc
     const Vec3 place = platform.object().Position();
     const Vec3 target(bunny->object().Position().x + offset, place.y, place.z);
     const float way = engine::Distance(place, target);
-    if (way <= kArrived && !platform.WasTouched()) platform.StartShake();
+    if (way <= kPulledIn && !platform.WasTouched()) platform.StartShake();
     const float weakness = distance < 2 ? 1 : engine::Clamp01(1 - 0.1f * static_cast<float>(distance));
     const float speed = (kStrength + kDistanceBetweenPlatforms * way) * weakness;
     platform.object().SetPosition(engine::MoveTowards(place, target, speed * engine::Time::Delta()));
@@ -123,7 +123,7 @@ void MagnetPowerup::ShowLine(Vec3 to) {
     line.SetPoint(0, {from.x, from.y, 0});
     line.SetPoint(1, {to.x, to.y, lineRendZValue});
     const auto fading = static_cast<float>(engine::Time::Now() - magnetStartTime) - kBaseDuration;
-    if (fading > 0) line.endColor = engine::Color{}.WithAlpha(1 - kFadeBy * engine::Clamp01(fading / kFadeTime));
+    if (fading > 0) line.endColor = engine::Color{}.WithAlpha(1 - kLineFadeBy * engine::Clamp01(fading / kLineFadeTime));
 }
 
 void MagnetPowerup::Fields(engine::FieldList& f) {

@@ -20,7 +20,7 @@ namespace game::jumper {
 
 namespace {
 constexpr float kMiddle = 0.15f;  // of the width, to both sides
-constexpr float kArrived = 0.001f;
+constexpr float kIsThere = 0.001f;
 constexpr float kShakeWay = 0.023f, kShakeTime = 0.125f;
 }  // namespace
 
@@ -66,7 +66,7 @@ bool PlatformBase::MoveTowards(float x, float speed) {
     engine::Vec3 place = object().Position();
     place.x = engine::MoveTowards(place.x, x, speed * engine::Time::Delta());
     object().SetPosition(place);
-    return std::abs(place.x - x) < kArrived;
+    return std::abs(place.x - x) < kIsThere;
 }
 
 void PlatformBase::StartShake() {

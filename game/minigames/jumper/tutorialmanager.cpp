@@ -9,7 +9,7 @@
 namespace game::jumper {
 
 namespace {
-constexpr float kFadeTime = 0.15f;  // seconds
+constexpr float kShadeTime = 0.15f;  // seconds
 }
 
 void TutorialManager::Created() {
@@ -25,7 +25,7 @@ void TutorialManager::EnableHints() {
     spawnedParticles = &hintParticlePrefab->Instantiate(bunnyTransform.Get());
     fadeSr->object().SetActive(true);
     fadeSr->color.a = 0;
-    engine::tween::Fade(*fadeSr, fadeAlpha, kFadeTime).OnComplete([this] {
+    engine::tween::Fade(*fadeSr, fadeAlpha, kShadeTime).OnComplete([this] {
         LevelManager::The().SetInputAllowed(true);
         hintHand->SetActive(true);
     });

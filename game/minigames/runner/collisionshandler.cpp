@@ -12,7 +12,7 @@
 namespace game::runner {
 
 namespace {
-constexpr int kBody = 0, kBlink = 4;
+constexpr int kBodyTrack = 0, kBlinkTrack = 4;
 constexpr float kInvincibleAfterHit = 3, kHitTime = 1;  // seconds
 }  // namespace
 
@@ -29,15 +29,15 @@ void CollisionsHandler::TriggerEnter2D(engine::Collider2D& other) {
     dog.Start(dog.PauseAnimations(kHitTime));
     SoundsController::The().PlayOneShot("SN-obstacle-hit", dog.GetEffectsAudioSource(), 1);
     if (PlayerStatsController::The().HasLives())
-        dog.Animations().SetAnimation("00loseLife", kBody);
+        dog.Animations().SetAnimation("00loseLife", kBodyTrack);
     else
-        dog.Animations().SetAnimation("00lose", kBody).SetLoop(true);
+        dog.Animations().SetAnimation("00lose", kBodyTrack).SetLoop(true);
 }
 
 void CollisionsHandler::RemoveLife() {
     PlayerStatsController::The().RemoveLife();
     if (auto* camera = engine::Camera::The().Get<ObjectFollower>()) camera->Shake();
-    MovementController::The().Animations().SetAnimation("04blink", kBlink).SetLoop(true);
+    MovementController::The().Animations().SetAnimation("04blink", kBlinkTrack).SetLoop(true);
     DisableObstacles(kInvincibleAfterHit);
 }
 
@@ -49,7 +49,7 @@ engine::Routine CollisionsHandler::BeInvincible(float seconds) {
     playerIsInvincible = true;
     co_await MovementController::The().Unpaused(seconds);
     AnimationsController& animations = MovementController::The().Animations();
-    animations.StopAnimationOnTrack(kBlink);
+    animations.StopAnimationOnTrack(kBlinkTrack);
     animations.SetToSetupPose();
     playerIsInvincible = false;
 }

@@ -12,7 +12,7 @@ using engine::Vec2;
 using engine::Vec3;
 
 namespace {
-constexpr float kRising = 0.5f, kFalling = -3;  // units per second
+constexpr float kClimbing = 0.5f, kSinking = -3;  // units per second
 constexpr int kRopeParts = 6;
 constexpr float kSag = 0.12f;
 }  // namespace
@@ -41,9 +41,9 @@ float CompanionRope::HeightAt(float x) {
 
 void CompanionRope::ShowMove(float climb) {
     AnimationsController& animations = companion->Animations();
-    if (climb < kFalling) {
+    if (climb < kSinking) {
         animations.SetAnimation("00skateboardFall", 0).SetLoop(true);
-    } else if (climb > kRising) {
+    } else if (climb > kClimbing) {
         const std::string now = animations.GetCurrentAnimationName();
         if (now == "00skateboardJump1" || now == "00skateboardJump2") return;
         animations.SetAnimation("00skateboardJump1", 0).SetOnComplete(this, [this] {

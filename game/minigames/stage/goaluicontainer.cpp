@@ -15,7 +15,7 @@ using engine::Vec3;
 namespace tween = engine::tween;
 
 namespace {
-constexpr float kPulseScale = 1.3f, kPulseTime = 0.2f;
+constexpr float kGoalScale = 1.3f, kGoalTime = 0.2f;
 constexpr float kMetAlpha = 0.6f;
 }  // namespace
 
@@ -72,7 +72,7 @@ engine::Tween GoalUIContainer::PulsateThumbnailOnce() {
     engine::GameObject& picture = thumbnail->object();
     tween::Cancel(picture);
     picture.SetLocalScale(Vec3(1));
-    return tween::Scale(picture, kPulseScale, kPulseTime).PingPong(2);
+    return tween::Scale(picture, kGoalScale, kGoalTime).PingPong(2);
 }
 
 void GoalUIContainer::DisableOutline() {

@@ -21,7 +21,7 @@ using engine::Vec3;
 
 namespace {
 
-constexpr int kFloating = 0, kMood = 1, kHeight = 2, kPink = 3, kCatsMood = 8;
+constexpr int kFloating = 0, kCloudMood = 1, kHeight = 2, kPink = 3, kCatsMood = 8;
 constexpr const char *FLOAT_ANIM = "00float", *PINK_ANIM = "03pink", *MOVE_UP_ANIM = "02up", *MOVE_DOWN_ANIM = "02down";
 constexpr float HEART_PARTICLES_SPAWN_CHANCE = 0.22f;
 
@@ -61,7 +61,7 @@ void MoodCloud::SetToSleepy() {
 void MoodCloud::ShowMood(CloudState state) {
     currentState = state;
     const Mood& mood = kMoods[static_cast<int>(state)];
-    animControl->SetAnimation(mood.cloud, kMood).SetLoop(true);
+    animControl->SetAnimation(mood.cloud, kCloudMood).SetLoop(true);
     Cat().SetAnimation(mood.cat, kCatsMood).SetLoop(true);
     rainParticles->SetActive(state == CloudState::Sad);
     SoundsController::The().PlayOneShot(mood.sound, audioSource.Get(), 1);

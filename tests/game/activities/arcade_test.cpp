@@ -8,7 +8,7 @@
 #include "game/pets/petgrowth.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
-#include "tests/game/minigames/runner.h"
+#include "tests/game/minigames/runner/runner.h"
 #include "tests/bench/room.h"
 
 using namespace game;

@@ -11,7 +11,7 @@ using namespace game;
 
 namespace {
 
-SanctuaryDataController& Record() {
+SanctuaryDataController& Garden() {
     return *SanctuaryDataController::Instance();
 }
 engine::Ref<SeedPurchasableInfoSO> Seed(const char* plant) {
@@ -25,31 +25,31 @@ engine::Ref<RecipeInfoSO> Recipe(const char* companion) {
 
 TEST(GardenRecord, KeepsVegetablesPlantsEggsAndCompanions) {
     Game game("Sanctuary");
-    Record().Planted(2, PlantEnum::Corn, 180);
-    Record().Harvested(2, *Seed("Corn"));
-    Record().Planted(2, PlantEnum::Corn, 180);
-    Record().Harvested(2, *Seed("Corn"));
-    Record().Planted(3, PlantEnum::Onion, 500);
-    Record().UpdatePlantingSequence(3, PlantingSequence::Growing1);
-    Record().AddRemovePlants(PlantEnum::Radish, 5);
-    Record().AddRemovePlants(PlantEnum::Radish, -3);
+    Garden().Planted(2, PlantEnum::Corn, 180);
+    Garden().Harvested(2, *Seed("Corn"));
+    Garden().Planted(2, PlantEnum::Corn, 180);
+    Garden().Harvested(2, *Seed("Corn"));
+    Garden().Planted(3, PlantEnum::Onion, 500);
+    Garden().UpdatePlantingSequence(3, PlantingSequence::Growing1);
+    Garden().AddRemovePlants(PlantEnum::Radish, 5);
+    Garden().AddRemovePlants(PlantEnum::Radish, -3);
     for (const char* frog : {"Frog1", "Frog2", "Frog2"}) {
-        Record().Incubated(1, *Recipe(frog));
-        Record().HatchedEgg(1);
+        Garden().Incubated(1, *Recipe(frog));
+        Garden().HatchedEgg(1);
     }
-    Record().Incubated(2, *Recipe("Seal3"));
+    Garden().Incubated(2, *Recipe("Seal3"));
 
     game.Restart();
-    EXPECT_EQ(Record().GetPlantsAmount(PlantEnum::Corn), 2);
-    EXPECT_EQ(Record().GetPlantsAmount(PlantEnum::Radish), 2);
-    EXPECT_EQ(Record().GetPlantsAmount(PlantEnum::Peas), 0);
-    EXPECT_EQ(Record().GetPlantingSpotInfo(2).seedName, PlantEnum::None);
-    EXPECT_EQ(Record().GetPlantingSpotInfo(3).seedName, PlantEnum::Onion);
-    EXPECT_EQ(Record().GetUnlockedBasketInfo(1).companion, CompanionBreed::None);
-    EXPECT_EQ(Record().GetUnlockedBasketInfo(2).companion, CompanionBreed::Seal3);
-    EXPECT_TRUE(Record().IsCompanionUnlocked(CompanionBreed::Frog2));
-    EXPECT_FALSE(Record().IsCompanionUnlocked(CompanionBreed::Frog3)) << "each tier hatches by itself";
-    EXPECT_EQ(Record().GetSanctuaryData().companionsData.size(), 2u);
+    EXPECT_EQ(Garden().GetPlantsAmount(PlantEnum::Corn), 2);
+    EXPECT_EQ(Garden().GetPlantsAmount(PlantEnum::Radish), 2);
+    EXPECT_EQ(Garden().GetPlantsAmount(PlantEnum::Peas), 0);
+    EXPECT_EQ(Garden().GetPlantingSpotInfo(2).seedName, PlantEnum::None);
+    EXPECT_EQ(Garden().GetPlantingSpotInfo(3).seedName, PlantEnum::Onion);
+    EXPECT_EQ(Garden().GetUnlockedBasketInfo(1).companion, CompanionBreed::None);
+    EXPECT_EQ(Garden().GetUnlockedBasketInfo(2).companion, CompanionBreed::Seal3);
+    EXPECT_TRUE(Garden().IsCompanionUnlocked(CompanionBreed::Frog2));
+    EXPECT_FALSE(Garden().IsCompanionUnlocked(CompanionBreed::Frog3)) << "each tier hatches by itself";
+    EXPECT_EQ(Garden().GetSanctuaryData().companionsData.size(), 2u);
 }
 
 TEST(GardenRecord, OutlivesDamage) {
@@ -61,7 +61,7 @@ TEST(GardenRecord, OutlivesDamage) {
         "companionsData": [{"breed": 4}, {"breed": 77}]})"));
     engine::World::LoadScene("Sanctuary");
     game.Run(2s);
-    EXPECT_EQ(Record().GetPlantsAmount(PlantEnum::Radish), 4) << "the first entry of a vegetable counts";
-    EXPECT_TRUE(Record().IsCompanionUnlocked(CompanionBreed::Butterfly1));
-    EXPECT_EQ(Record().GetSanctuaryData().plantingSpotsData.front().id, 1);
+    EXPECT_EQ(Garden().GetPlantsAmount(PlantEnum::Radish), 4) << "the first entry of a vegetable counts";
+    EXPECT_TRUE(Garden().IsCompanionUnlocked(CompanionBreed::Butterfly1));
+    EXPECT_EQ(Garden().GetSanctuaryData().plantingSpotsData.front().id, 1);
 }

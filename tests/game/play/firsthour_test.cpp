@@ -16,7 +16,7 @@ using namespace game;
 
 namespace {
 
-int Coins() {
+int CoinsEarned() {
     return PlayerController::GetPlayer()->GetMoney();
 }
 
@@ -58,7 +58,7 @@ protected:
     PetState AnswerNextNeed() {
         WaitForNeed();
         const PetState need = Puppy().Needs().GetCurrentNeed()->GetNeedType();
-        const int before = Coins();
+        const int before = CoinsEarned();
         Shoot(ToString(need) + "-asks");
         play.Tap("Need");
         play.RunUntil([&] { return Puppy().GetCurrentState() == need; }, 30s);
@@ -73,7 +73,7 @@ protected:
         }
         play.RunUntil([&] { return !Puppy().IsBusy(); }, 60s);
         play.Run(12s);  // coins that nobody taps come by themselves
-        EXPECT_GE(Coins(), before + 4) << ToString(need);
+        EXPECT_GE(CoinsEarned(), before + 4) << ToString(need);
         return need;
     }
 
@@ -99,11 +99,11 @@ TEST_P(FirstHour, FromTheEggToACaredForPet) {
     }
     EXPECT_EQ(answered.size(), 5u) << "a child's needs take turns";
 
-    const int coins = Coins();
+    const int coins = CoinsEarned();
     const float growth = Puppy().Growth().GetAgeAlpha(true);
     play.Restart();
     PressPlay(play);
-    EXPECT_GE(Coins(), coins) << "with those that still lay on the floor";
+    EXPECT_GE(CoinsEarned(), coins) << "with those that still lay on the floor";
     EXPECT_EQ(Puppy().GetStage(), Stage::Child);
     EXPECT_GE(Puppy().Growth().GetAgeAlpha(true), growth);
 

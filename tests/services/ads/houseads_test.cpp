@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr const char* kConfig = R"({
+constexpr const char* kOnlyHouseAds = R"({
   "settings": {"ads_enabled": true, "rewarded_ads_enabled": true, "interstitial_ads_enabled": true},
   "ad_networks": [{"ad_network_id": 17, "title": "House ads", "settings": {"enabled": true, "allow_no_comp": true}}],
   "ads": [
@@ -29,7 +29,7 @@ protected:
             return HouseAds::Answer();
         });
         PexoAdsWrapper::RegisterAdService();
-        Start(kConfig);
+        Start(kOnlyHouseAds);
     }
     void Tell(std::initializer_list<const char*> callbacks) {
         for (const char* callback : callbacks) HouseAds::Tell(callback);
