@@ -10,6 +10,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/appstatic.h"
 #include "engine/core/object.h"
 
 namespace engine {
@@ -90,6 +91,18 @@ private:
     std::vector<std::shared_ptr<Entry>> entries;
     Subscription lastId = 0;
     mutable int raising = 0;
+};
+
+// An event of the whole game, declared in the class that raises it:
+//
+//   static inline engine::AppEvent<int> OnSale;            Shop::OnSale().Add(this, &Hud::Refresh);
+template <class... Arguments>
+class AppEvent {
+public:
+    Event<Arguments...>& operator()() { return *event; }
+
+private:
+    AppStatic<Event<Arguments...>> event;
 };
 
 }  // namespace engine

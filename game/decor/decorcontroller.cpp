@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/layers.h"
 #include "engine/core/operations.h"
@@ -21,19 +20,6 @@
 #include "game/shell/timeaway.h"
 
 namespace game {
-
-namespace {
-
-engine::AppStatic<engine::Event<>> onEnterAction, onExitAction;
-
-}  // namespace
-
-engine::Event<>& DecorController::OnEnterAction() {
-    return *onEnterAction;
-}
-engine::Event<>& DecorController::OnExitAction() {
-    return *onExitAction;
-}
 
 void DecorController::Created() {
     MonoSingleton::Created();

@@ -28,8 +28,8 @@ struct DecorEffects {
 
 class DecorController : public MonoSingleton<DecorController> {
 public:
-    static engine::Event<>& OnEnterAction();  // pets and things that must not be decorated hide, toys come to rest
-    static engine::Event<>& OnExitAction();
+    static inline engine::AppEvent<> OnEnterAction;  // pets and things that must not be decorated hide, toys come to rest
+    static inline engine::AppEvent<> OnExitAction;
 
     void EnterDecor();
     bool ExitDecor();                  // false: not now, the screen is still being uncovered

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "game/decor/decordatacontainer.h"
@@ -56,17 +55,12 @@ void DecoratablesData::Fields(engine::FieldList& f) {
 }
 
 namespace {
-engine::AppStatic<engine::Event<>> onNotificationStateChanged;
 
 bool IsUnwrapped(const DecorDataContainerSO& item, const GiftBoxController::GiftsByRoom& opened) {
     const std::vector<std::string>& inItsRoom = opened.at(item.Room());
     return !item.HasCorrespondingGift() || std::ranges::find(inItsRoom, item.correspondingGiftName) != inItsRoom.end();
 }
 }  // namespace
-
-engine::Event<>& DecorDataHandler::OnNotificationStateChanged() {
-    return *onNotificationStateChanged;
-}
 
 void DecorDataHandler::Created() {
     MonoSingleton::Created();
@@ -92,7 +86,7 @@ void DecorDataHandler::UpdateDecoratableData(const DecorDataContainerSO& item, T
 void DecorDataHandler::UnlockTheme(const DecorDataContainerSO& item, Theme theme) {
     GetUnlockedDecoratables().UpdateUnlockedDecoratableData(item.Id(), item.name, theme);
     item.AddNotification(theme);
-    onNotificationStateChanged->Raise();
+    OnNotificationStateChanged().Raise();
 }
 
 const DecorDataContainerSO* DecorDataHandler::GetRandomLockedDecor() {

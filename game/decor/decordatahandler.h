@@ -41,7 +41,7 @@ private:
 
 class DecorDataHandler : public MonoSingleton<DecorDataHandler> {
 public:
-    static engine::Event<>& OnNotificationStateChanged();  // a theme is new, or has been seen
+    static inline engine::AppEvent<> OnNotificationStateChanged;  // a theme is new, or has been seen
 
     Theme GetSelectedTheme(std::string_view id) { return GetUnlockedDecoratables().GetSelectedTheme(id); }
     bool IsThemeUnlocked(std::string_view id, Theme theme);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/button.h"
@@ -17,14 +16,6 @@
 #include "game/ui/pulse.h"
 
 namespace game {
-
-namespace {
-engine::AppStatic<engine::Event<DecorItem*>> onSelectionChanged;
-}  // namespace
-
-engine::Event<DecorItem*>& DecorUIController::OnSelectionChanged() {
-    return *onSelectionChanged;
-}
 
 void DecorUIController::Started() {
     buttonsPanelGO->SetActive(false);
@@ -52,7 +43,7 @@ bool DecorUIController::TryToSelectItem(DecorItem& item) {
         Log::Message(">Item is already selected!");
         return false;
     }
-    onSelectionChanged->Raise(&item);
+    OnSelectionChanged().Raise(&item);
     if (selectedItem) {
         ResetButtons(true);
         selectedItem->OnDeselectItem();
@@ -96,7 +87,7 @@ void DecorUIController::DeselectItem() {
     if (selectedItem) {
         selectedItem->OnDeselectItem();
         selectedItem = nullptr;
-        onSelectionChanged->Raise(nullptr);
+        OnSelectionChanged().Raise(nullptr);
     }
     buttonsPanelGO->SetActive(false);
     ResetButtons(true);

@@ -19,7 +19,7 @@ enum class Theme : int;
 
 class DecorUIController : public MonoSingleton<DecorUIController> {
 public:
-    static engine::Event<DecorItem*>& OnSelectionChanged();  // null: nothing is picked any more
+    static inline engine::AppEvent<DecorItem*> OnSelectionChanged;  // null: nothing is picked any more
 
     // Shows the button once the tutorial is over and a second pet has hatched; the first time with an introduction.
     void ShowDecorButton(bool shown);

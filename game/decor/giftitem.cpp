@@ -21,13 +21,9 @@ using engine::Vec3;
 
 namespace {
 constexpr float kOpeningTime = 0.3f;  // seconds
-engine::AppStatic<engine::Event<>> onUnboxed;
 engine::AppStatic<double> lastGiftOpenTime([] { return -1000.0; });
 }  // namespace
 
-engine::Event<>& GiftItem::OnUnboxed() {
-    return *onUnboxed;
-}
 float GiftItem::TimeUntilBurst() {
     return std::max(0.f, static_cast<float>(*lastGiftOpenTime + kOpeningTime - engine::Time::Now()));
 }
@@ -70,7 +66,7 @@ void GiftItem::Unbox(bool playSound) {
     GiftBoxController::The().AssignOpenedItem(object().name);
     if (WasGiftSpawned()) giftBoxVisual->PlayExplosionAnimation(playSound);
     Unhide(false);
-    onUnboxed->Raise();
+    OnUnboxed().Raise();
     *lastGiftOpenTime = engine::Time::Now();
     DataHandler::SaveSoon();
 }

@@ -23,7 +23,7 @@ class GiftItem : public engine::Component,
                  public engine::PointerUpHandler,
                  public engine::PointerClickHandler {
 public:
-    static engine::Event<>& OnUnboxed();  // any of them
+    static inline engine::AppEvent<> OnUnboxed;  // any of them
     static float TimeUntilBurst();        // seconds in which the box that was opened last still opens; pets wait for it
 
     void Unbox(bool playSound);           // only once

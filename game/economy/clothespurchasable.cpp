@@ -1,6 +1,5 @@
 #include "game/economy/clothespurchasable.h"
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/render/sprite.h"
@@ -19,18 +18,7 @@ bool IsShown() {
     return !ScenesManagement::IsActiveScene(Scenes::MainMap);
 }
 
-engine::AppStatic<engine::Event<ClothesPurchasable&>> onChosen, onBought, onTakenOff;
 }  // namespace
-
-engine::Event<ClothesPurchasable&>& ClothesPurchasable::OnChosen() {
-    return *onChosen;
-}
-engine::Event<ClothesPurchasable&>& ClothesPurchasable::OnBought() {
-    return *onBought;
-}
-engine::Event<ClothesPurchasable&>& ClothesPurchasable::OnTakenOff() {
-    return *onTakenOff;
-}
 
 void ClothesPurchasable::Enabled() {
     if (IsShown()) PrepareClothes();
@@ -58,7 +46,7 @@ void ClothesPurchasable::PreparePreview() {
     if (IsEventPriceType() && !unlocked) {
         ShowInCalendar();
     } else {
-        onChosen->Raise(*this);
+        OnChosen().Raise(*this);
     }
 }
 
@@ -70,7 +58,7 @@ void ClothesPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
     UnlockClothes();
     if (!firstPurchase) return;
     ReportPurchaseTime();
-    onBought->Raise(*this);
+    OnBought().Raise(*this);
     SetSeen();
 }
 
@@ -82,7 +70,7 @@ void ClothesPurchasable::UnlockClothes() {
 
 void ClothesPurchasable::RemoveAttachment() {
     SetRemoveButtonActiveState(false);
-    onTakenOff->Raise(*this);
+    OnTakenOff().Raise(*this);
 }
 
 void ClothesPurchasable::SetRemoveButtonActiveState(bool state) {

@@ -25,9 +25,9 @@ public:
     void PreparePreview();  // its tap
 
     // The wardrobe listens to what is done with any of them.
-    static engine::Event<ClothesPurchasable&>& OnChosen();  // it is owned or for sale
-    static engine::Event<ClothesPurchasable&>& OnBought();
-    static engine::Event<ClothesPurchasable&>& OnTakenOff();
+    static inline engine::AppEvent<ClothesPurchasable&> OnChosen;  // it is owned or for sale
+    static inline engine::AppEvent<ClothesPurchasable&> OnBought;
+    static inline engine::AppEvent<ClothesPurchasable&> OnTakenOff;
     void UnlockClothes();
     void RemoveAttachment();  // takes it off the pet
     void SetRemoveButtonActiveState(bool state);

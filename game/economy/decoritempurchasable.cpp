@@ -1,6 +1,5 @@
 #include "game/economy/decoritempurchasable.h"
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/render/sprite.h"
@@ -16,13 +15,6 @@
 
 namespace game {
 
-namespace {
-engine::AppStatic<engine::Event<DecorItemPurchasable&>> onDelivered;
-}
-
-engine::Event<DecorItemPurchasable&>& DecorItemPurchasable::OnDelivered() {
-    return *onDelivered;
-}
 const DecorDataContainerSO& DecorItemPurchasable::ItemData() const {
     return *decorItemData;
 }
@@ -94,7 +86,7 @@ void DecorItemPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
     UnlockItem();
     if (!firstPurchase) return;
     GiftBoxController::The().PurchaseItem(*decorItemData);
-    onDelivered->Raise(*this);
+    OnDelivered().Raise(*this);
     OnChanged().Raise();
     ReportPurchase();
 }

@@ -19,7 +19,7 @@ public:
     int GetPrice() const override;
     std::string GetName() const override;
     void OnSuccessfulPurchase(bool firstPurchase) override;
-    static engine::Event<DecorItemPurchasable&>& OnDelivered();  // bought just now, and on its way into the room
+    static inline engine::AppEvent<DecorItemPurchasable&> OnDelivered;  // bought just now, and on its way into the room
     void OnFailedPurchase() override {}
 
     void PrepareItem();      // draws the entry, whenever the market opens

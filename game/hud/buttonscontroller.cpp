@@ -1,6 +1,5 @@
 #include "game/hud/buttonscontroller.h"
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/ui/canvas.h"
 #include "game/calendar/holidaypasscontroller.h"
@@ -29,7 +28,6 @@ using namespace engine;
 namespace {
 constexpr int kStepBeforeShop = 3;  // shop, arcade and confetti come after it
 constexpr int kMinHatchedPetsForSanctuary = 1, kMinHatchedPetsForDecor = 2;
-AppStatic<Event<>> onDressUpKnown;
 constexpr float kPause = 0.3f;  // seconds before the next introduction
 
 bool IsPlayerFree() {
@@ -40,10 +38,6 @@ void Show(Ref<GameObject> button, bool shown) {
     if (button) button->SetActive(shown);
 }
 }  // namespace
-
-Event<>& ButtonsController::OnDressUpKnown() {
-    return *onDressUpKnown;
-}
 
 void ButtonsController::Created() {
     MonoSingleton::Created();
@@ -106,7 +100,7 @@ void ButtonsController::TryToEnableDressUpButton() {
         SavedStats::SetStat("dressup_panel_shown", 1);
         dressupIntroductionPanel->StartIntroductionSequence();
     }
-    onDressUpKnown->Raise();
+    OnDressUpKnown().Raise();
 }
 
 void ButtonsController::TryToEnableSanctuaryButton() {

@@ -32,7 +32,7 @@ public:
     void SetIgnoreArcadeHintHand(bool value) { ignoreArcadeHintHand = value; }
     void DisableDressupButtonSortingOverride();
 
-    static engine::Event<>& OnDressUpKnown();  // its present may come
+    static inline engine::AppEvent<> OnDressUpKnown;  // its present may come
 
     void Created() override;
     void Started() override;

@@ -40,11 +40,7 @@ constexpr int HATCH_ANIMATIONS_COUNT = 3, RACCOON_PEAK_ANIMATIONS_INDEX = 2;
 constexpr int kCover = 0, kUncover = 1;                                              // steps of the fade
 constexpr float kZoomTime = 1, kClosingTime = 1, kMusicFade = 1, kWayToPresent = 1;  // seconds
 
-struct Shared {
-    engine::Ref<MarketController> instance;
-    engine::Event<> onEnter, onExit;
-};
-engine::AppStatic<Shared> shared;
+engine::AppStatic<engine::Ref<MarketController>> instance;
 
 void HideHints(bool hidden) {
     CameraPositionHints& hints = CameraPositionHints::The();
@@ -55,19 +51,12 @@ void HideHints(bool hidden) {
 }  // namespace
 
 MarketController* MarketController::Instance() {
-    return shared->instance.Get();
+    return instance->Get();
 }
-engine::Event<>& MarketController::OnEnterAction() {
-    return shared->onEnter;
-}
-engine::Event<>& MarketController::OnExitAction() {
-    return shared->onExit;
-}
-
 void MarketController::Created() {
     ActionWithObject::Created();
-    if (shared->instance) shared->instance->object().Destroy();
-    shared->instance = this;
+    if (*instance) (*instance)->object().Destroy();
+    *instance = this;
     for (auto* card : marketUi->GetAllInChildren<DecorItemPurchasable>(true)) allPurchasableItems.emplace_back(card);
     DecorItemPurchasable::OnDelivered().Add(this, &MarketController::HandOver);
     RaccoonWindow::OnRaccoonIsHere().Add(
@@ -86,7 +75,7 @@ void MarketController::PrepareMarket() {
     SoundsController::The().ChangeMusic(*mainSoundtrackSource, *marketSoundtrackSource, kMusicFade);
     lastPurchasedItem = nullptr;
     HideHints(true);
-    shared->onEnter.Raise();
+    OnEnterAction().Raise();
     for (const auto& item : allPurchasableItems) item->PrepareItem();
     ScenesManagement::SendEnterTimesEvent("Market", "market_enter_times");
     PlayAnimation(OPEN_ANIMATION);
@@ -149,7 +138,7 @@ Routine MarketController::Close() {
     PlaySound(MARKET_CLOSE_SOUND_NAME);
     LetAssignedPetGo();
     MovePetsToScene();
-    shared->onExit.Raise();
+    OnExitAction().Raise();
     ConfettiMarketController::The().CloseTable();
     PlayAnimation(CLOSE_ANIMATION);
     marketFade->PerformTween(kCover);

@@ -28,8 +28,8 @@ class MarketController : public ActionWithObject {
 public:
     static MarketController* Instance();  // the newest one of the scene; null without one
     static MarketController& The() { return Existing(Instance()); }
-    static engine::Event<>& OnEnterAction();  // things that hide while it is open listen
-    static engine::Event<>& OnExitAction();
+    static inline engine::AppEvent<> OnEnterAction;  // things that hide while it is open listen
+    static inline engine::AppEvent<> OnExitAction;
 
     void PrepareMarket();  // opens it, unless another mode has the room
     void CloseMarket();

@@ -1,6 +1,5 @@
 #include "game/party/confettipurchasable.h"
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/label.h"
@@ -18,13 +17,6 @@
 
 namespace game {
 
-namespace {
-engine::AppStatic<engine::Event<ConfettiType>> onBought;
-}
-
-engine::Event<ConfettiType>& ConfettiPurchasable::OnBought() {
-    return *onBought;
-}
 const ConfettiPurchasableInfoSO& ConfettiPurchasable::Info() const {
     return *confettiPurchasableInfoSO;
 }
@@ -85,7 +77,7 @@ void ConfettiPurchasable::OnSuccessfulPurchase(bool) {
     ConfettiController::The().AddConfetti(Info().confettiType, amountToGiveAfterPurchase);
     DataHandler::SaveSoon();
     UpdateInterface();
-    onBought->Raise(Info().confettiType);
+    OnBought().Raise(Info().confettiType);
 }
 
 // --- what is reported ------------------------------------------------------------------------------------------------

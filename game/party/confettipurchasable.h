@@ -13,7 +13,7 @@ public:
     int GetPrice() const override;
     std::string GetName() const override;
     void OnSuccessfulPurchase(bool withAd) override;
-    static engine::Event<ConfettiType>& OnBought();
+    static inline engine::AppEvent<ConfettiType> OnBought;
     void OnFailedPurchase() override {}
     const ConfettiPurchasableInfoSO& Info() const;
 

@@ -32,7 +32,6 @@ namespace {
 constexpr int kAgingTrack = 6, kBabyThingsTrack = 7;
 constexpr double kPartyPause = 180;  // seconds
 constexpr const char* kAnnouncedBirthday = "announced_birthday";
-engine::AppStatic<engine::Event<RoomPetBehaviour&>> onBirthday;
 
 engine::AppStatic<double> nextParty;  // none is announced before
 
@@ -166,17 +165,13 @@ void PetGrowth::AnimatePetGrowth() {
 
 // --- birthdays -------------------------------------------------------------------------------------------------------
 
-engine::Event<RoomPetBehaviour&>& PetGrowth::OnBirthday() {
-    return *onBirthday;
-}
-
 void PetGrowth::StartBirthday() {
     if (ActiveBranch::IsAnyBranchActive()) {
         engine::LogInfo("Cannot enter birth day sequence, since other branch is active!");
         return;
     }
     Log::Message(object().name + " is starting birthday sequence!");
-    onBirthday->Raise(*petBehaviour);
+    OnBirthday().Raise(*petBehaviour);
 }
 
 void PetGrowth::IncreaseAge() {

@@ -20,7 +20,7 @@ public:
     void IncreaseAgeAlpha(float seconds) { ageAlpha += seconds; }
 
     void StartBirthday();
-    static engine::Event<RoomPetBehaviour&>& OnBirthday();  // it is to be celebrated
+    static inline engine::AppEvent<RoomPetBehaviour&> OnBirthday;  // it is to be celebrated
     void IncreaseAge();
     void SetAdultTransitionConfirmed(bool skipMaxAgeCheck);
     void LoadAdultTransition();

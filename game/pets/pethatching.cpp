@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
@@ -37,18 +36,12 @@ constexpr float kPresentHatchTime = 2;  // seconds of an egg from the calendar, 
 constexpr float kGreeting = 3;          // seconds that belong to the newborn alone
 constexpr float kHearts = 6;            // a second, while it smiles
 
-engine::AppStatic<engine::Event<>> onHatched;
-
 // Nobody hatches behind the player's back.
 bool IsRoomSeen() {
     return !ActiveBranch::IsAnyBranchActive() && !PanelsController::IsAnyPanelOpen();
 }
 
 }  // namespace
-
-engine::Event<>& PetHatching::OnHatched() {
-    return *onHatched;
-}
 
 void PetHatching::Created() {
     for (auto& info : GameManager::The().GetCurrentGameSettings().pets)
@@ -118,7 +111,7 @@ engine::Routine PetHatching::ComeOut() {
     co_await Played(pet, "child00birthdayHappy1");
     BreakEgg();
     co_await engine::Seconds(kGreeting);
-    if (!ActiveBranch::IsAnyBranchActive()) onHatched->Raise();
+    if (!ActiveBranch::IsAnyBranchActive()) OnHatched().Raise();
 }
 
 void PetHatching::OpenShell() {

@@ -20,7 +20,7 @@ class PetHatching : public engine::Component {
 public:
     static bool IsAnyPetHatched();
     static bool IsAnyPetGreeted();        // a newborn has all the attention
-    static engine::Event<>& OnHatched();  // the player has seen and greeted it
+    static inline engine::AppEvent<> OnHatched;  // the player has seen and greeted it
 
     void EnterRoom();  // who has hatched before does not do it again
     void Hatch();      // the frame's step of an egg

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/core/random.h"
@@ -20,12 +19,7 @@ namespace game {
 
 namespace {
 constexpr int kMostNeedsPassed = 1'000'000;  // that a damaged record is believed
-engine::AppStatic<engine::Event<bool>> onContentChanged;
 }  // namespace
-
-engine::Event<bool>& PetNeeds::OnContentChanged() {
-    return *onContentChanged;
-}
 
 // --- the list --------------------------------------------------------------------------------------------------------
 

@@ -49,7 +49,7 @@ public:
     bool IsPerformingNeedAutonomously() const { return performingNeedAutonomously; }
     void LeaveItToThePlayer() { performingNeedAutonomously = false; }
 
-    static engine::Event<bool>& OnContentChanged();  // no pet needs anything, or one does
+    static inline engine::AppEvent<bool> OnContentChanged;  // no pet needs anything, or one does
 
     void Fields(engine::FieldList& f) override;
 

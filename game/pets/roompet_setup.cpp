@@ -49,16 +49,12 @@ using engine::Vec3;
 namespace {
 
 engine::AppStatic<std::vector<engine::Ref<RoomPetBehaviour>>> petsInRoom;
-engine::AppStatic<engine::Event<RoomPetBehaviour&>> onCameIn;
 constexpr float kTooClose = 2;  // units
 
 }  // namespace
 
 std::vector<engine::Ref<RoomPetBehaviour>>& RoomPetBehaviour::PetsInRoom() {
     return *petsInRoom;
-}
-engine::Event<RoomPetBehaviour&>& RoomPetBehaviour::OnCameIn() {
-    return *onCameIn;
 }
 PetHatching& RoomPetBehaviour::Hatching() const {
     return *hatching;

@@ -29,7 +29,7 @@ public:
         for (auto& pet : std::vector(PetsInRoom()))
             if (pet) action(*pet);
     }
-    static engine::Event<RoomPetBehaviour&>& OnCameIn();  // it has its place in the room
+    static inline engine::AppEvent<RoomPetBehaviour&> OnCameIn;  // it has its place in the room
     static bool IsTutorialPet(Breed breed);
     static RoomPetBehaviour* GetPetWithNeed(PetState need);  // free, and waiting for it; null if there is none
 

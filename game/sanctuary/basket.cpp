@@ -49,7 +49,6 @@ constexpr float kCameraMove = 0.3f, kFlightDelay = 0.2f, kFlight = 1, kShrink = 
 constexpr float kShrinkFrom = 0.93f;                                                                   // of the flight
 
 AppStatic<bool> isHatching;
-AppStatic<Event<>> onReadyChanged;
 
 GameObject& Spawn(const char* effect, Vec3 position) {
     const Ref<Prefab> prefab = Assets::Load<Prefab>(effect);
@@ -72,10 +71,6 @@ void ShowEgg(AnimationsControllerUI& picture, CompanionBreed breed, bool cracked
 
 bool Basket::IsHatching() {
     return *isHatching;
-}
-
-Event<>& Basket::OnReadyChanged() {
-    return *onReadyChanged;
 }
 
 // --- the egg ---------------------------------------------------------------------------------------------------------
@@ -145,7 +140,7 @@ void Basket::CheckIfReady() {
     timerCanvas->object().SetActive(false);
     skipTimePopup->CloseFor(*this);
     hint.Start(*this, ShowHint());
-    onReadyChanged->Raise();
+    OnReadyChanged().Raise();
 }
 
 void Basket::ShowTimers() {
@@ -250,7 +245,7 @@ void Basket::Finish() {
     crackIndex = 0;
     collectedFruitsPanel->Show();
     CompanionHatching::The().UpdateRecipePanelButtonInteractable();
-    onReadyChanged->Raise();
+    OnReadyChanged().Raise();
     if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::ChooseCompanion)
         SanctuaryManager::The().SetupTutorialStep();
 }

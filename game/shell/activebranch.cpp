@@ -13,12 +13,7 @@ engine::AppStatic<std::array<engine::Ref<engine::Object>, 4>> owners;  // by bra
 engine::Ref<engine::Object>& OwnerOf(Branch branch) {
     return (*owners)[static_cast<std::size_t>(branch)];
 }
-engine::AppStatic<engine::Event<>> onRoomFree;
 }  // namespace
-
-engine::Event<>& ActiveBranch::OnRoomFree() {
-    return *onRoomFree;
-}
 
 void ActiveBranch::Begin(Branch branch, engine::Object& owner) {
     OwnerOf(branch) = &owner;

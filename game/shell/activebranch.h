@@ -16,7 +16,7 @@ struct ActiveBranch {
 
     static bool Is(Branch branch);
     static bool IsAnyBranchActive();
-    static engine::Event<>& OnRoomFree();  // raised by a mode when all that it has moved is back
+    static inline engine::AppEvent<> OnRoomFree;  // raised by a mode when all that it has moved is back
 };
 
 }  // namespace game

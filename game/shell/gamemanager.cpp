@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/appstatic.h"
 #include "game/records/savedkeys.h"
 #include "game/records/savedstats.h"
 #include "game/shell/extendedstandaloneinputmodule.h"
@@ -23,7 +22,6 @@ namespace {
 
 constexpr const char* kTestId = "ab_test_id";
 constexpr const char* kTestVariant = "ab_test_variant";
-engine::AppStatic<engine::Event<>> onPlaceAllObjects;
 
 template <class Entries, class Key, class Field>
 int PriceOf(const Entries& entries, Key key, Field field) {
@@ -86,10 +84,6 @@ bool GameManager::InputShouldBeBlocked() {
 
 bool GameManager::IsPointerOverUI() {
     return ExtendedStandaloneInputModule::IsPointerOverUI();
-}
-
-engine::Event<>& GameManager::OnPlaceAllObjects() {
-    return *onPlaceAllObjects;
 }
 
 // --- prices and the balance version ----------------------------------------------------------------------------------

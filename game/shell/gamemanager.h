@@ -48,7 +48,7 @@ public:
 
     // Whatever the player holds is put down.
     static void PlaceAllObjects() { OnPlaceAllObjects().Raise(); }
-    static engine::Event<>& OnPlaceAllObjects();
+    static inline engine::AppEvent<> OnPlaceAllObjects;
 
     void OnNewSceneLoad();
 

@@ -15,12 +15,7 @@ engine::AppStatic<std::vector<Gifts>> gifts([] { return std::vector<Gifts>(engin
 Gifts& Of(MapObjectEnum room) {
     return (*gifts)[static_cast<std::size_t>(room)];
 }
-engine::AppStatic<engine::Event<RoomType>> onGiftWaits;
 }  // namespace
-
-engine::Event<RoomType>& GiftStatus::OnGiftWaits() {
-    return *onGiftWaits;
-}
 
 void GiftStatus::RoomReceivedGift(MapObjectEnum room) {
     ++Of(room).gained;

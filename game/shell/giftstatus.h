@@ -9,7 +9,7 @@ namespace game {
 
 class GiftStatus {
 public:
-    static engine::Event<RoomType>& OnGiftWaits();  // something was given to the player in that room
+    static inline engine::AppEvent<RoomType> OnGiftWaits;  // something was given to the player in that room
     static void RoomReceivedGift(MapObjectEnum room);
     static int GetGiftGainedCount(MapObjectEnum room);
     static void ResetRoomGiftGainedCount();  // of all rooms, after a scene has loaded

@@ -1,17 +1,8 @@
 #include "game/shell/newitem.h"
 
-#include "engine/core/appstatic.h"
 #include "game/records/savedstats.h"
 
 namespace game {
-
-namespace {
-engine::AppStatic<engine::Event<>> onChanged;
-}
-
-engine::Event<>& NewItem::OnChanged() {
-    return *onChanged;
-}
 
 bool NewItem::IsNew() const {
     return CanBeNew() && SavedStats::GetStat(GetWasSeenStatKey()) != 1;

@@ -16,7 +16,7 @@ public:
 
     bool IsNew() const;
     void SetSeen() const;
-    static engine::Event<>& OnChanged();  // something is new, or has been seen
+    static inline engine::AppEvent<> OnChanged;  // something is new, or has been seen
 };
 
 }  // namespace game

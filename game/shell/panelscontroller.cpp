@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/ui/canvasgroup.h"
@@ -11,14 +10,6 @@
 namespace game {
 
 using namespace engine;
-
-namespace {
-AppStatic<Event<>> onMiniGamesPanelClosed;
-}
-
-Event<>& PanelsController::OnMiniGamesPanelClosed() {
-    return *onMiniGamesPanelClosed;
-}
 
 void PanelsController::Created() {
     MonoSingleton::Created();
@@ -45,7 +36,7 @@ void PanelsController::RemovePanelFromList(GameObject& panel) {
 void PanelsController::SetMiniGamesPanel(bool shown) {
     if (shown && ActiveBranch::IsAnyBranchActive()) return;  // the machine still stands there during a birthday
     if (miniGamesPanel) miniGamesPanel->SetActive(shown);
-    if (!shown) onMiniGamesPanelClosed->Raise();
+    if (!shown) OnMiniGamesPanelClosed().Raise();
 }
 
 bool PanelsController::IsMiniGamePanelActive() const {

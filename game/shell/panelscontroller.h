@@ -23,7 +23,7 @@ public:
 
     void SetMiniGamesPanel(bool shown);
     bool IsMiniGamePanelActive() const;
-    static engine::Event<>& OnMiniGamesPanelClosed();
+    static inline engine::AppEvent<> OnMiniGamesPanelClosed;
 
     void SetActiveFade(engine::Ref<engine::CanvasGroup> fade) { activeFade = fade; }
     engine::Ref<engine::CanvasGroup> GetActiveFade() const { return activeFade; }

@@ -32,7 +32,6 @@ using engine::World;
 namespace {
 
 struct Shared {
-    Event<> onStartLoadingScene, onLeavingScene, onStartFadeIn, onSceneChosen;
     bool blockSceneLoading = false;
     std::string previousRoomName;
 };
@@ -51,18 +50,6 @@ std::string SceneThatExists(const std::string& name) {
 
 }  // namespace
 
-Event<>& ScenesManagement::OnStartLoadingScene() {
-    return shared->onStartLoadingScene;
-}
-Event<>& ScenesManagement::OnLeavingScene() {
-    return shared->onLeavingScene;
-}
-Event<>& ScenesManagement::OnStartFadeIn() {
-    return shared->onStartFadeIn;
-}
-Event<>& ScenesManagement::OnSceneChosen() {
-    return shared->onSceneChosen;
-}
 void ScenesManagement::SetBlockSceneLoading(bool value) {
     shared->blockSceneLoading = value;
 }
@@ -96,7 +83,7 @@ void ScenesManagement::MaskSceneSprites::Fields(engine::FieldList& f) {
 void ScenesManagement::LoadScene(Scenes scene, bool useFade) {
     if (shared->blockSceneLoading) return;
     SendTrafficEvents(scene);
-    shared->onSceneChosen.Raise();
+    OnSceneChosen().Raise();
     if (useFade)
         FadeInSceneLoad(engine::ToString(scene), true);
     else
@@ -108,7 +95,7 @@ void ScenesManagement::LoadSceneIfIsNotActive(Scenes scene, bool useFade) {
 }
 
 bool ScenesManagement::FadeInSceneLoad(const std::string& sceneName, bool resetFade) {
-    shared->onStartFadeIn.Raise();
+    OnStartFadeIn().Raise();
     if (IsMaskMoving()) return false;
     if (resetFade) maskImage->object().SetLocalScale(engine::Vec3(FADE_IN_MASK_SCALE));
     return CloseMask(GetMaskSceneSprite(sceneName), true, [this, sceneName] { LoadScene(sceneName); });
@@ -116,7 +103,7 @@ bool ScenesManagement::FadeInSceneLoad(const std::string& sceneName, bool resetF
 
 void ScenesManagement::LoadScene(const std::string& sceneName) {
     const std::string target = SceneThatExists(sceneName);
-    shared->onStartLoadingScene.Raise();
+    OnStartLoadingScene().Raise();
     engine::Time::SetScale(1);
     sceneLeftLast = GetActiveSceneName();
     previousSceneName = sceneLeftLast == target ? "" : sceneLeftLast;
@@ -132,7 +119,7 @@ void ScenesManagement::ReloadCurrentScene() {
 }
 
 void ScenesManagement::CloseScene() {
-    shared->onLeavingScene.Raise();
+    OnLeavingScene().Raise();
     engine::tween::CancelAll();
     DataHandler::SaveAllData();
 }
@@ -158,7 +145,7 @@ void ScenesManagement::HomeSceneLoaded(Scenes scene) {
 // --- the mask --------------------------------------------------------------------------------------------------------
 
 bool ScenesManagement::FadeInScreen(const std::string& sceneName, bool fadeOutSounds, std::function<void()> onFinish) {
-    shared->onStartFadeIn.Raise();
+    OnStartFadeIn().Raise();
     return FadeInScreen(GetMaskSceneSprite(sceneName), fadeOutSounds, std::move(onFinish));
 }
 

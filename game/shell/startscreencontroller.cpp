@@ -1,6 +1,5 @@
 #include "game/shell/startscreencontroller.h"
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/tween/tween.h"
@@ -18,7 +17,6 @@ namespace game {
 namespace {
 
 constexpr float kFadeIn = 0.3f, kFadeOut = 0.15f;  // seconds
-engine::AppStatic<engine::Event<>> onPause, onResume;
 
 void UpdateSounds() {
     SoundsController::The().UpdateSoundsStates();
@@ -29,13 +27,6 @@ void UpdateHaptics() {
 }
 
 }  // namespace
-
-engine::Event<>& StartScreenController::OnPause() {
-    return *onPause;
-}
-engine::Event<>& StartScreenController::OnResume() {
-    return *onResume;
-}
 
 void StartScreenController::Created() {
     MonoSingleton::Created();

@@ -17,8 +17,8 @@ class StartScreenController : public MonoSingleton<StartScreenController> {
 public:
     void PauseGame();
     void UnpauseGame();
-    static engine::Event<>& OnPause();  // the screen is up
-    static engine::Event<>& OnResume();
+    static inline engine::AppEvent<> OnPause;  // the screen is up
+    static inline engine::AppEvent<> OnResume;
     static bool IsStartScreenActive();  // up or coming up; false where a scene has none
     static bool IsStartScreenSeen();    // also while it fades away
 

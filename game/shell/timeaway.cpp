@@ -14,15 +14,10 @@ struct Span {
 };
 // What has been handed over: apart from each other, oldest first.
 engine::AppStatic<std::vector<Span>> credited;
-engine::AppStatic<engine::Event<float>> onCredit;
 }  // namespace
 
 double TimeAway::Now() {
     return engine::Time::Device();
-}
-
-engine::Event<float>& TimeAway::OnCredit() {
-    return *onCredit;
 }
 
 void TimeAway::Credit(double since) {
@@ -36,7 +31,7 @@ void TimeAway::Credit(double since) {
         credited->pop_back();
     }
     credited->push_back({since, now});
-    if (seconds > 0) onCredit->Raise(static_cast<float>(seconds));
+    if (seconds > 0) OnCredit().Raise(static_cast<float>(seconds));
 }
 
 }  // namespace game

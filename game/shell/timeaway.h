@@ -14,7 +14,7 @@ public:
     static double Now();  // seconds of the clock that never goes back
     // Tells what nobody has handed over yet of the time since then.
     static void Credit(double since);
-    static engine::Event<float>& OnCredit();  // seconds
+    static inline engine::AppEvent<float> OnCredit;  // seconds
 };
 
 }  // namespace game

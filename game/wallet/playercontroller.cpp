@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
@@ -31,12 +30,6 @@ namespace game {
 namespace {
 
 constexpr const char* kMapSaveDate = "map_last_save_date";
-
-struct Wallet {
-    engine::Event<int> onMoneyChanged;
-    engine::Event<> onCanBuyMayChange;
-};
-engine::AppStatic<Wallet> wallet;
 
 Player& Record() {
     return Player::Current().value();
@@ -66,13 +59,6 @@ Player* PlayerController::GetPlayer() {
     std::optional<Player>& player = Player::Current();
     return player ? &*player : nullptr;
 }
-engine::Event<int>& PlayerController::OnMoneyChanged() {
-    return wallet->onMoneyChanged;
-}
-engine::Event<>& PlayerController::OnCanBuyMayChange() {
-    return wallet->onCanBuyMayChange;
-}
-
 // Also in scenes without a wallet. Coins on their way belong to the player already.
 void PlayerController::Save() {
     Record().SetSaveDate(ScenesManagement::GetCurrentScene());
@@ -101,14 +87,14 @@ void PlayerController::Created() {
 }
 
 void PlayerController::Started() {
-    wallet->onMoneyChanged.Raise(Record().GetMoney());
+    OnMoneyChanged().Raise(Record().GetMoney());
 }
 
 // --- coins -----------------------------------------------------------------------------------------------------------
 
 void PlayerController::IncreaseMoney(int coins, float increaseTime, bool updateUI) {
     Gain(coins);
-    wallet->onMoneyChanged.Raise(Record().GetMoney());
+    OnMoneyChanged().Raise(Record().GetMoney());
     DataHandler::SaveSoon();
     if (updateUI) engine::tween::Call(this, 0.5f, [this, increaseTime] { ShowMoney(increaseTime); });
 }
@@ -125,9 +111,9 @@ void PlayerController::UpdateMoneyAfterPurchase(int price) {
 }
 
 void PlayerController::MoneyChanged() {
-    wallet->onMoneyChanged.Raise(Record().GetMoney());
+    OnMoneyChanged().Raise(Record().GetMoney());
     ShowMoney(1);
-    wallet->onCanBuyMayChange.Raise();
+    OnCanBuyMayChange().Raise();
     DataHandler::SaveSoon();
 }
 

@@ -21,8 +21,8 @@ class Purchasable;
 class PlayerController : public MonoSingleton<PlayerController> {
 public:
     static Player* GetPlayer();                   // null until a scene has loaded it
-    static engine::Event<int>& OnMoneyChanged();  // the coins now: badges of what can be afforded
-    static engine::Event<>& OnCanBuyMayChange();  // the shop looks anew at what can be bought
+    static inline engine::AppEvent<int> OnMoneyChanged;  // the coins now: badges of what can be afforded
+    static inline engine::AppEvent<> OnCanBuyMayChange;  // the shop looks anew at what can be bought
 
     // --- coins -------------------------------------------------------------------------------------------------------
     void IncreaseMoney(int coins, bool updateUI) { IncreaseMoney(coins, 1, updateUI); }

@@ -1,19 +1,10 @@
 #include "game/wallet/purchasable.h"
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/ui/label.h"
 #include "game/shell/vanteleventsmanager.h"
 
 namespace game {
-
-namespace {
-engine::AppStatic<engine::Event<HolidayType, int>> onShowInCalendar;
-}
-
-engine::Event<HolidayType, int>& Purchasable::OnShowInCalendar() {
-    return *onShowInCalendar;
-}
 
 void Purchasable::SetPrice(int newPrice) {
     price = newPrice;

@@ -27,7 +27,7 @@ public:
     virtual std::string GetName() const = 0;
     virtual void OnSuccessfulPurchase(bool firstPurchase) = 0;
     virtual void OnFailedPurchase() = 0;
-    static engine::Event<HolidayType, int>& OnShowInCalendar();  // the day that grants it; the first is 1
+    static inline engine::AppEvent<HolidayType, int> OnShowInCalendar;  // the day that grants it; the first is 1
 
     void Fields(engine::FieldList& f) override;
 

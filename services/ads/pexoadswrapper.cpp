@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/appstatic.h"
 #include "services/ads/adservices.h"
 #include "services/ads/contentpexoads.h"
 #include "services/ads/pexoads.h"
@@ -18,15 +17,13 @@ const std::vector<PackageVersion> kPexoAdsVersions{{"Pexoverse PexoAds", "2.2.1"
                                                    {"AndroidX Media3 ExoPlayer", "1.8.0", {}},
                                                    {"Android GIF Drawable", "1.2.24", {}}};
 
-engine::AppStatic<engine::Event<const std::optional<ConversionModel>&>> conversionModelUpdated;
-
 void LogPexoAds(const std::string& text) {
     SDKDebug::Log(ServiceName::PexoAds, text);
 }
 
 void OnConversionUpdate() {
     LogPexoAds("PexoAds: Conversion model updated");
-    if (!conversionModelUpdated->IsEmpty()) (*conversionModelUpdated)(PexoAds::GetConversionModel());
+    if (!PexoAdsWrapper::ConversionModelUpdatedEvent().IsEmpty()) PexoAdsWrapper::ConversionModelUpdatedEvent().Raise(PexoAds::GetConversionModel());
 }
 
 }  // namespace
@@ -38,10 +35,6 @@ PexoAdsWrapper::PexoAdsWrapper() : AdService(SERVICE_PEXOADS) {
 void PexoAdsWrapper::RegisterAdService() {
     AdServices::Register(std::make_unique<PexoAdsWrapper>());
     DebugConsole::AddSDKVersion(kPexoAdsVersions);
-}
-
-engine::Event<const std::optional<ConversionModel>&>& PexoAdsWrapper::ConversionModelUpdatedEvent() {
-    return *conversionModelUpdated;
 }
 
 void PexoAdsWrapper::Init() {

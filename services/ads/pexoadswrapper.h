@@ -13,7 +13,7 @@ class PexoAdsWrapper final : public AdService {
 public:
     PexoAdsWrapper();
     static void RegisterAdService();
-    static engine::Event<const std::optional<ConversionModel>&>& ConversionModelUpdatedEvent();
+    static inline engine::AppEvent<const std::optional<ConversionModel>&> ConversionModelUpdatedEvent;
 
     void Init() override;
     bool LoadAd(AdData& ad, const AdPreferences& preferences) override;

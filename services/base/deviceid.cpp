@@ -2,7 +2,6 @@
 
 #include <random>
 
-#include "engine/core/appstatic.h"
 #include "engine/core/log.h"
 #include "engine/data/preferences.h"
 #include "engine/net/tasks.h"
@@ -25,8 +24,6 @@ std::string DeviceId() {
     return engine::Preferences::GetText(kDeviceIdKey);
 }
 
-engine::AppStatic<engine::Event<const std::string&>> onDeviceIDReceived;
-
 }  // namespace
 
 void DeviceIdWrapper::Request() {
@@ -35,10 +32,6 @@ void DeviceIdWrapper::Request() {
         engine::LogInfo("Device ID: " + id);
         OnDeviceIDReceived()(id);
     });
-}
-
-engine::Event<const std::string&>& DeviceIdWrapper::OnDeviceIDReceived() {
-    return *onDeviceIDReceived;
 }
 
 }  // namespace services

@@ -10,7 +10,7 @@ namespace services {
 class DeviceIdWrapper {
 public:
     static void Request();  // answered by the event, in a later frame
-    static engine::Event<const std::string&>& OnDeviceIDReceived();
+    static inline engine::AppEvent<const std::string&> OnDeviceIDReceived;
 };
 
 }  // namespace services

@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "engine/core/appstatic.h"
 #include "engine/core/log.h"
 #include "engine/data/preferences.h"
 #include "engine/data/record.h"
@@ -42,8 +41,6 @@ void RemoveIf(Test test) {
     TrackerList list = Load();
     if (std::erase_if(list.trackers, test)) StoreTrackers(list);
 }
-
-engine::AppStatic<engine::Event<const InstallRefererData&>> onReceivedInstallReferer;
 
 }  // namespace
 
@@ -146,10 +143,6 @@ void InstallRefererData::Request() {
     std::optional<InstallRefererData> data = TryGetFromSavedData();
     if (!data) data = Take(BuildSettings::Get("install_referrer"));
     engine::Tasks::PostForNext([data] { OnReceived()(data.value_or(InstallRefererData())); });
-}
-
-engine::Event<const InstallRefererData&>& InstallRefererData::OnReceived() {
-    return *onReceivedInstallReferer;
 }
 
 }  // namespace services

@@ -52,7 +52,7 @@ struct InstallRefererData {
 
     // Answered by the event, with empty texts when nothing is known.
     static void Request();
-    static engine::Event<const InstallRefererData&>& OnReceived();
+    static inline engine::AppEvent<const InstallRefererData&> OnReceived;
 };
 
 }  // namespace services

@@ -11,7 +11,6 @@ namespace {
 constexpr std::size_t kSdkLinesKept = 1000;  // the console shows far fewer
 engine::AppStatic<std::vector<ServiceName>> activatedServices;
 engine::AppStatic<std::deque<SDKLog>> logQueue;
-engine::AppStatic<engine::Event<ServiceName>> onServiceActivated;
 
 void Add(SDKLog line) {
     logQueue->push_front(std::move(line));
@@ -21,10 +20,7 @@ void Add(SDKLog line) {
 
 void SDKDebug::InitDebugService(ServiceName service) {
     activatedServices->push_back(service);
-    onServiceActivated->Raise(service);
-}
-engine::Event<ServiceName>& SDKDebug::OnServiceActivated() {
-    return *onServiceActivated;
+    OnServiceActivated().Raise(service);
 }
 const std::vector<ServiceName>& SDKDebug::ActivatedServices() {
     return *activatedServices;

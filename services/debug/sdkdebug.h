@@ -36,7 +36,7 @@ public:
     // For the console.
     static bool ShowsLinesOf(ServiceName service);  // it has entered itself and is switched on
     static const std::vector<ServiceName>& ActivatedServices();
-    static engine::Event<ServiceName>& OnServiceActivated();
+    static inline engine::AppEvent<ServiceName> OnServiceActivated;
     static std::deque<SDKLog>& LogQueue();  // the newest first; old lines go
 };
 

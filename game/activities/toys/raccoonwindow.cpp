@@ -1,6 +1,5 @@
 #include "game/activities/toys/raccoonwindow.h"
 
-#include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
 #include "engine/core/world.h"
 #include "engine/tween/tween.h"
@@ -10,14 +9,6 @@
 #include "game/shell/gamemanager.h"
 
 namespace game {
-
-namespace {
-engine::AppStatic<engine::Event<bool>> onRaccoonIsHere;
-}
-
-engine::Event<bool>& RaccoonWindow::OnRaccoonIsHere() {
-    return *onRaccoonIsHere;
-}
 
 void RaccoonWindow::Started() {
     ShowClosed(true);
@@ -34,7 +25,7 @@ void RaccoonWindow::OnClick() {
 
 void RaccoonWindow::Open() {
     windowOpened = true;
-    onRaccoonIsHere->Raise(true);
+    OnRaccoonIsHere().Raise(true);
     if (raccoonRoomController) raccoonRoomController->HideRaccoon();
     racoonAnimControl->object().SetPosition(startPos->Position());
     racoonAnimControl->object().SetActive(true);
@@ -42,7 +33,7 @@ void RaccoonWindow::Open() {
 
 void RaccoonWindow::ShowClosed(bool cancelled) {
     windowOpened = false;
-    onRaccoonIsHere->Raise(false);
+    OnRaccoonIsHere().Raise(false);
     if (raccoonRoomController) raccoonRoomController->UnhideRaccoon();
     windowAnimationsController->SetAnimation("closed", 0, cancelled);
     engine::tween::Cancel(racoonAnimControl);

@@ -12,7 +12,7 @@ class RacoonRoomController;
 
 class RaccoonWindow : public ActionWithObject {
 public:
-    static engine::Event<bool>& OnRaccoonIsHere();  // at any of them, or at none
+    static inline engine::AppEvent<bool> OnRaccoonIsHere;  // at any of them, or at none
 
     void OnClick();  // the tap on the window
     bool CanStartSequence() const { return !windowOpened; }
