@@ -109,9 +109,7 @@ void Window::Read(const SDL_Event& event, News& news) {
                 news.shown = true, news.hidden = false;
             break;
         case SDL_MOUSEMOTION:
-            if (event.motion.which == SDL_TOUCH_MOUSEID) break;
-            Input::QueuePointer(place(event.motion.x, event.motion.y));
-            if (event.motion.state & SDL_BUTTON_LMASK)
+            if (event.motion.which != SDL_TOUCH_MOUSEID && event.motion.state & SDL_BUTTON_LMASK)
                 Input::QueueTouch(0, place(event.motion.x, event.motion.y), TouchPhase::Moved);
             break;
         case SDL_MOUSEBUTTONDOWN:

@@ -17,8 +17,7 @@ public:
     // Before the first sound. Real: through the sound card if there is one. Otherwise stepped by the frame.
     static void Open(bool real);
 
-    static float Volume();            // of everything, 0..1
-    static void SetVolume(float value);
+    static void SetVolume(float value);  // of everything, 0..1
     static void SetPaused(bool value);  // everything: the app is in the background
 
     // Called by the main loop once a frame, after the late updates.

@@ -247,7 +247,6 @@ void Audio::Open(bool real) {
     TheMixer();
 }
 
-float Audio::Volume() { return TheMixer().volume; }
 void Audio::SetVolume(float value) { TheMixer().volume = value; }
 void Audio::SetPaused(bool value) { TheMixer().SetPaused(value); }
 void Audio::Step(float seconds) { TheMixer().Step(seconds); }

@@ -22,7 +22,6 @@ struct InputState {
     std::string queuedText;
 
     std::vector<Touch> touches;
-    Vec2 pointer{0};
     std::set<std::string, std::less<>> held, pressed, typed;
     std::string text;
     bool textInput = false;
@@ -58,7 +57,6 @@ bool Apply(const Touch& event, std::vector<Touch>& touches) {
 }  // namespace
 
 std::span<const Touch> Input::Touches() { return state->touches; }
-Vec2 Input::PointerPosition() { return state->pointer; }
 bool Input::KeyDown(std::string_view key) { return state->pressed.contains(key); }
 bool Input::KeyTyped(std::string_view key) {
     return state->typed.contains(key);
@@ -71,7 +69,6 @@ bool Input::WantsText() { return state->textInput; }
 void Input::QueueTouch(int id, Vec2 position, TouchPhase phase) {
     state->queuedTouches.push_back({.id = id, .position = position, .phase = phase});
 }
-void Input::QueuePointer(Vec2 position) { state->pointer = position; }
 void Input::QueueKey(std::string_view key, bool down) { state->queuedKeys.push_back({std::string(key), down}); }
 void Input::QueueText(std::string_view text) { state->queuedText += text; }
 
@@ -89,7 +86,6 @@ void Input::Sample() {
         waiting.push_back(event.id);
         return false;
     });
-    if (!now.touches.empty()) now.pointer = now.touches.front().position;
 
     now.pressed.clear();
     now.typed.clear();

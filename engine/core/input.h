@@ -23,7 +23,6 @@ class Input {
 public:
     static std::span<const Touch> Touches();
     static int TouchCount() { return static_cast<int>(Touches().size()); }
-    static Vec2 PointerPosition();       // of the mouse, or of the first touch
     static bool KeyDown(std::string_view key);   // went down in this frame: "S", "Up", "Escape", "Return" ...
     static bool KeyTyped(std::string_view key);  // the same, or it repeats because it is held
     static bool KeyHeld(std::string_view key);
@@ -33,7 +32,6 @@ public:
 
     // The app and tests fill these; Sample makes them the frame's state.
     static void QueueTouch(int id, Vec2 position, TouchPhase phase);
-    static void QueuePointer(Vec2 position);     // a mouse that only hovers
     static void QueueKey(std::string_view key, bool down);  // down again while it is held: it repeats
     static void QueueText(std::string_view text);
     static void Sample();
