@@ -7,7 +7,7 @@
 //
 // Tracks are layers: the two digits in an animation's name say on which one it is played. 0 is the whole body, 1 short
 // overlays, 2 emotions and accessories, 3 conditions, 4 blinking and dirt, 5 boosts, 6 age, 7 baby things, 8 mood,
-// 9 special powers.
+// 9 special powers, 10 turning round, 11 hopping aside.
 //
 // The current entry is the one chosen by the latest SetAnimation; chained calls act on it.
 // - SetAnimation keeps what runs already: the same name on the same track, not yet through, goes on untouched, with its
