@@ -26,7 +26,7 @@ constexpr const char* CONFIG_FILE_NAME_JSON = "app_config.json";
 constexpr const char* CONFIG_FILE_NAME_XML = "app_config.xml";
 constexpr const char* CONFIG_FILE_NAME_ANDROID = "app_config.android";
 constexpr int PLATFORM_ID_ANDROID = 2;
-constexpr std::size_t kLongest = 1 << 20;  // characters of a document; a longer one would hold up the game
+constexpr std::size_t kLongestDocument = 1 << 20;  // characters of a document; a longer one would hold up the game
 
 std::string IdFor(const std::string& productionAppId) {
     return productionAppId == "0" ? "" : productionAppId;
@@ -80,7 +80,7 @@ bool IsConfiguration(const engine::Json& document) {
 
 // What is no document must not replace a good copy.
 void WriteCache(const std::string& text) {
-    if (text.size() > kLongest) return;
+    if (text.size() > kLongestDocument) return;
     const engine::Json document = engine::Json::Parse(text);
     if (!IsConfiguration(document)) return;
     const std::filesystem::path& folder = engine::PrivateFolder();
@@ -164,7 +164,7 @@ void AppConfigLoader::LoadFailed() {
 }
 
 bool AppConfigLoader::TryApply(const std::string& text, Source source, const std::string& name) {
-    if (text.size() > kLongest) {
+    if (text.size() > kLongestDocument) {
         engine::LogWarning(engine::Format("AppConfig: {} bytes are too many, and not used: {}", text.size(), name));
         return false;
     }
