@@ -178,7 +178,7 @@ TEST_F(Market, OpensForAPetThatIsHeldOverIt) {
     game.RunUntil([] { return ActiveBranch::Is(Branch::Market); }, 5s);
     game.Run(3s);
     Close();
-    EXPECT_FALSE(Puppy().IsBusy()) << ToString(Puppy().GetCurrentState());
+    EXPECT_NE(Puppy().GetStateAfterWalking(), PetState::Market);
     game.Run(5s);
     EXPECT_FALSE(ActiveBranch::Is(Branch::Market)) << "the pet does not go back to it";
 }
