@@ -52,6 +52,26 @@ TEST(JumperLevels, FirstTwentyCanBeWonByAChild) {
     EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
 }
 
+TEST(JumperLevels, AreWonByAnyTappingAtFirstAndByLookingLater) {
+    Game game("Jumper");
+    engine::Random::Seed(5);
+    game.Run(1s);
+    const auto winsInTwenty = [&game](int level) {
+        int won = 0;
+        for (int climb = 0; climb < 20; ++climb) {
+            PlayLevel(game, level);
+            while (!JumperPlayer::WasWon() && !JumperPlayer::TheBunny().IsGameOver()) {
+                game.Tap("/Interface/Jump");
+                game.Run(climb % 2 ? 1s : 250ms);
+            }
+            won += JumperPlayer::WasWon();
+        }
+        return won;
+    };
+    EXPECT_EQ(winsInTwenty(2), 20);
+    EXPECT_LT(winsInTwenty(10) + winsInTwenty(19), 20) << "of 40";
+}
+
 // With --gtest_shuffle it plays differently every time.
 TEST(JumperLevels, TakeAnyTap) {
     Game play("Jumper");
