@@ -191,6 +191,7 @@ bool PlayerController::ItemPurchased(const std::string& itemName) {
 
 void PlayerController::UnlockPurchasable(const Purchasable& item) {
     Record().AddPurchasedItem(item.GetName());
+    DataHandler::SaveSoon();
 }
 
 // --- time and places -------------------------------------------------------------------------------------------------
