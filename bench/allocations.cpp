@@ -6,7 +6,9 @@
 
 static std::atomic<std::size_t> allocations;
 
-std::size_t Allocations() { return allocations; }
+std::size_t Allocations() {
+    return allocations;
+}
 
 void* operator new(std::size_t size) {
     ++allocations;
@@ -14,5 +16,9 @@ void* operator new(std::size_t size) {
     throw std::bad_alloc();
 }
 // Inlined they would make the compiler warn that free does not belong to new.
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory) noexcept {
+    std::free(memory);
+}
+[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept {
+    std::free(memory);
+}

@@ -65,11 +65,14 @@ public:
         RegisterAuthoredContent();
         std::string text = "{\"objects\": [";
         for (int shelf = 0; shelf < kObjects / 100; ++shelf) {
-            text += (shelf ? ",{\"name\": \"Shelf" : "{\"name\": \"Shelf") + std::to_string(shelf) + "\", \"children\": [";
+            text +=
+                (shelf ? ",{\"name\": \"Shelf" : "{\"name\": \"Shelf") + std::to_string(shelf) + "\", \"children\": [";
             for (int i = 0; i < 100; ++i)
-                text += (i ? ",{\"name\": \"Thing" : "{\"name\": \"Thing") + std::to_string(i) +
-                        R"(", "position": [1, 2.5, 3], "components": [{"type": "Plain", "size": 2.5, "title": "a thing"},)"
-                        R"({"type": "Linked", "other": "Thing1"}, {"type": ")" + lastType + "\"}]}";
+                text +=
+                    (i ? ",{\"name\": \"Thing" : "{\"name\": \"Thing") + std::to_string(i) +
+                    R"(", "position": [1, 2.5, 3], "components": [{"type": "Plain", "size": 2.5, "title": "a thing"},)"
+                    R"({"type": "Linked", "other": "Thing1"}, {"type": ")" +
+                    lastType + "\"}]}";
             text += "]}";
         }
         WriteFile(folder / "scenes/Crowd/all.json", text + "]}");

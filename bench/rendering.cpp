@@ -1,6 +1,6 @@
 // A full room must be sorted, built and handed to the graphics library in less than 1 ms with fewer than 60 draw calls:
-// 600 pictures, 12 puppets of 60 triangles, an interface of 40 pictures and 40 texts. Compile the content first and start
-// it from the project's folder.
+// 600 pictures, 12 puppets of 60 triangles, an interface of 40 pictures and 40 texts. Compile the content first and
+// start it from the project's folder.
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
@@ -25,7 +25,8 @@
 namespace engine {
 namespace {
 
-constexpr const char* kPictures[] = {"objects/coin", "objects/gift", "rooms/dog/rug", "rooms/dog/window", "ui/btn-home"};
+constexpr const char* kPictures[] = {"objects/coin", "objects/gift", "rooms/dog/rug", "rooms/dog/window",
+                                     "ui/btn-home"};
 
 class Puppet : public Renderer {
 public:

@@ -29,7 +29,9 @@ Rig& Puppet() {
     static Rig& rig = []() -> Rig& {
         Rig& r = *new Rig;
         for (RigIndex i = 0; i < 40; ++i)
-            r.bones.push_back({"bone" + std::to_string(i), i ? static_cast<RigIndex>((i - 1) / 2) : kNoIndex, {.position = {0.1f, 0.2f}}});
+            r.bones.push_back({"bone" + std::to_string(i),
+                               i ? static_cast<RigIndex>((i - 1) / 2) : kNoIndex,
+                               {.position = {0.1f, 0.2f}}});
         for (RigIndex i = 0; i < 30; ++i) r.slots.push_back({"slot" + std::to_string(i), i, "picture", {}});
         r.animations = {MakeMotion(40), MakeMotion(12)};
         r.clips = {{"body", 0}, {"face", 1}};
@@ -43,7 +45,8 @@ struct Pet {
     AnimationState state{&Puppet()};
     Pet() {
         for (int pass = 0; pass < 2; ++pass) {
-            for (int track = 0; track < 8; ++track) state.Set(track, track ? "face" : "body", true)->SetMixDuration(1e9f);
+            for (int track = 0; track < 8; ++track)
+                state.Set(track, track ? "face" : "body", true)->SetMixDuration(1e9f);
             Frame();
         }
     }
@@ -61,7 +64,8 @@ void Skeletons(benchmark::State& state) {
     for (auto _ : state)
         for (auto& pet : pets) pet->Frame();
     state.counters["allocations"] = static_cast<double>(Allocations() - before);
-    state.counters["one pet"] = benchmark::Counter(static_cast<double>(count), benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
+    state.counters["one pet"] = benchmark::Counter(
+        static_cast<double>(count), benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
 }
 BENCHMARK(Skeletons)->Arg(1)->Arg(9)->Arg(300);
 

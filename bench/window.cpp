@@ -11,9 +11,10 @@ using namespace game;
 
 namespace {
 
-constexpr Scenes kShownPlaces[] = {Scenes::DogRoom,       Scenes::CatRoom, Scenes::BunnyRoom,  Scenes::MainMap,
-                              Scenes::Sanctuary,     Scenes::Match2,  Scenes::Runner,     Scenes::FindMissingObjects,
-                              Scenes::BubbleShooter, Scenes::Jumper,  Scenes::FindBunnies};
+constexpr Scenes kShownPlaces[] = {
+    Scenes::DogRoom,       Scenes::CatRoom, Scenes::BunnyRoom,  Scenes::MainMap,
+    Scenes::Sanctuary,     Scenes::Match2,  Scenes::Runner,     Scenes::FindMissingObjects,
+    Scenes::BubbleShooter, Scenes::Jumper,  Scenes::FindBunnies};
 
 double ProcessorMilliseconds() {  // with the threads that draw
     rusage used{};

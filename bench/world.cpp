@@ -1,4 +1,5 @@
-// The room's world beside its pictures: bodies, triggers and walkers must leave the frame to others, and ask for no memory.
+// The room's world beside its pictures: bodies, triggers and walkers must leave the frame to others, and ask for no
+// memory.
 
 #include <benchmark/benchmark.h>
 
@@ -25,7 +26,9 @@ GameObject& Place(Vec3 position) {
     return object;
 }
 
-Vec3 Anywhere() { return {Random::Range(-14.f, 14.f), 0, Random::Range(-2.f, 2.f)}; }
+Vec3 Anywhere() {
+    return {Random::Range(-14.f, 14.f), 0, Random::Range(-2.f, 2.f)};
+}
 
 void Finish(benchmark::State& state, std::size_t allocationsBefore) {
     state.counters["allocations"] = static_cast<double>(Allocations() - allocationsBefore);

@@ -33,17 +33,19 @@ namespace engine {
 
 namespace {
 
-constexpr double kFrame = 1 / 60.0;          // of simulated time
+constexpr double kFrame = 1 / 60.0;  // of simulated time
 constexpr double kTapSeconds = 0.05;
-constexpr double kUntilIdle = 5;             // seconds
-constexpr int kFramesPerHeadlessImage = 120; // drawing without a graphics card costs more than all the rest
+constexpr double kUntilIdle = 5;              // seconds
+constexpr int kFramesPerHeadlessImage = 120;  // drawing without a graphics card costs more than all the rest
 
 // Else the C library keeps what large pictures took, after they are gone.
 constexpr int kGivenBackAtOnce = 1 << 20;  // bytes
 
 App* running = nullptr;
 
-bool IsFrameOf(double moment, double frameStart) { return moment >= frameStart && moment < frameStart + kFrame; }
+bool IsFrameOf(double moment, double frameStart) {
+    return moment >= frameStart && moment < frameStart + kFrame;
+}
 
 Folders FoldersFor(const AppOptions& options) {
     const std::filesystem::path home = DataFolder(options);
@@ -98,8 +100,10 @@ App& App::Get() {
 
 void App::Frame(double seconds) {
     if (paused) return;
-    if (cover) RunCover(seconds);
-    else RunGameFrame(seconds);
+    if (cover)
+        RunCover(seconds);
+    else
+        RunGameFrame(seconds);
 }
 
 // Once a scene change is due, the rest of the frame is left out: nothing of the old scene runs any more.
@@ -165,7 +169,9 @@ void App::FinishFrame() {
 
 // --- covering views --------------------------------------------------------------------------------------------------
 
-void App::Cover(std::unique_ptr<CoveringView> view) { cover = std::move(view); }
+void App::Cover(std::unique_ptr<CoveringView> view) {
+    cover = std::move(view);
+}
 
 // Nobody would tell the game where they are lifted.
 void App::LiftFingers() {
@@ -207,7 +213,9 @@ void App::SetPaused(bool value) {
     FinishSaving();  // the system may end an app in the background
 }
 
-void App::Run() { options.headless ? RunSimulated() : RunInRealTime(); }
+void App::Run() {
+    options.headless ? RunSimulated() : RunInRealTime();
+}
 
 void App::RunSimulated() {
     const double end = options.seconds > 0 ? options.seconds : 1e9;
@@ -249,7 +257,8 @@ void App::RunInRealTime() {
         if (news.shown) SetPaused(false);
         if (paused && whileHidden) whileHidden();
 
-        // Parts of the game count frames: a fast screen must not make them faster. The next one makes up for a late one.
+        // Parts of the game count frames: a fast screen must not make them faster. The next one makes up for a late
+        // one.
         const auto shortest =
             std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(0.95 / targetFrameRate));
         due = std::max(due + shortest, Clock::now() - shortest);

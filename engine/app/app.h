@@ -40,10 +40,10 @@ public:
     static App& Get();
     const AppOptions& Options() const { return options; }
 
-    void Run();                    // until the window is closed, or for the seconds of the options
-    void Frame(double seconds);    // one frame of so much time; nothing while paused
+    void Run();                  // until the window is closed, or for the seconds of the options
+    void Frame(double seconds);  // one frame of so much time; nothing while paused
 
-    void SetPaused(bool value);    // in the background: no frames
+    void SetPaused(bool value);                                                   // in the background: no frames
     void OnHidden(std::function<void()> call) { whileHidden = std::move(call); }  // a few times a second instead
 
     // From the end of this frame on. Paused for the game's objects; the next frame of the game delivers the outcome.
@@ -74,7 +74,7 @@ private:
     double lastTouch = 0;
     std::unique_ptr<Window> window;
     std::unique_ptr<CoveringView> cover;
-    double physicsTime = 0;  // not yet stepped
+    double physicsTime = 0;                                        // not yet stepped
     double deviceAhead = std::numeric_limits<double>::infinity();  // of the frames' clock, when last compared
     int targetFrameRate = 60;
     bool covered = false;

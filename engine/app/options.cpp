@@ -57,14 +57,22 @@ std::optional<AppOptions> ReadOptions(std::span<const char* const> arguments) {
         }
         if (i + 1 == arguments.size()) return fail("unknown option or missing value: " + name);
         const std::string value = arguments[++i];
-        if (name == "--scene") options.scene = value;
-        else if (name == "--shot") options.shot = value;
-        else if (name == "--data-dir") options.dataDir = value;
-        else if (name == "--content") options.content = value;
-        else if (name == "--seconds" && ReadSeconds(value, options.seconds)) continue;
-        else if (name == "--tap" && ReadTap(value, options)) continue;
-        else if (name == "--size" && ReadSize(value, options)) continue;
-        else return fail("cannot make sense of " + name + " " + value);
+        if (name == "--scene")
+            options.scene = value;
+        else if (name == "--shot")
+            options.shot = value;
+        else if (name == "--data-dir")
+            options.dataDir = value;
+        else if (name == "--content")
+            options.content = value;
+        else if (name == "--seconds" && ReadSeconds(value, options.seconds))
+            continue;
+        else if (name == "--tap" && ReadTap(value, options))
+            continue;
+        else if (name == "--size" && ReadSize(value, options))
+            continue;
+        else
+            return fail("cannot make sense of " + name + " " + value);
     }
     return options;
 }

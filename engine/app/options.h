@@ -16,15 +16,15 @@ struct PlannedTap {
 };
 
 struct AppOptions {
-    bool headless = false;     // no screen and no sound card; time is simulated and runs as fast as it can
-    bool graphics = true;      // headless: with real drawing
-    double seconds = 0;        // simulated play, then a proper quit; 0: until the window is closed
+    bool headless = false;          // no screen and no sound card; time is simulated and runs as fast as it can
+    bool graphics = true;           // headless: with real drawing
+    double seconds = 0;             // simulated play, then a proper quit; 0: until the window is closed
     std::vector<PlannedTap> taps;   // headless
-    std::string scene;         // where to go after the first scene, which is then shown without its animation
+    std::string scene;              // where to go after the first scene, which is then shown without its animation
     std::filesystem::path shot;     // a screenshot of the last frame
     std::filesystem::path dataDir;  // private data and preferences; empty: the user's own folder
     std::filesystem::path content = "build/content";
-    std::string link;          // a deep link that the game was opened with
+    std::string link;  // a deep link that the game was opened with
     int width = 1280, height = 720;
 };
 

@@ -15,7 +15,9 @@ namespace {
 
 constexpr int kLongestWait = 250;  // milliseconds
 
-[[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
+[[noreturn]] void Fail(const char* what) {
+    throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
 
 }  // namespace
 
@@ -100,7 +102,9 @@ void Window::Read(const SDL_Event& event, News& news) {
         Input::QueueTouch(id, Vec2(event.tfinger.x, 1 - event.tfinger.y) * size, phase);
     };
     switch (event.type) {
-        case SDL_QUIT: news.quit = true; break;
+        case SDL_QUIT:
+            news.quit = true;
+            break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) UpdateSize();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
@@ -118,14 +122,22 @@ void Window::Read(const SDL_Event& event, News& news) {
             Input::QueueTouch(0, place(event.button.x, event.button.y),
                               event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended);
             break;
-        case SDL_FINGERDOWN: finger(TouchPhase::Began); break;
-        case SDL_FINGERMOTION: finger(TouchPhase::Moved); break;
-        case SDL_FINGERUP: finger(TouchPhase::Ended); break;
+        case SDL_FINGERDOWN:
+            finger(TouchPhase::Began);
+            break;
+        case SDL_FINGERMOTION:
+            finger(TouchPhase::Moved);
+            break;
+        case SDL_FINGERUP:
+            finger(TouchPhase::Ended);
+            break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             Input::QueueKey(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
             break;
-        case SDL_TEXTINPUT: Input::QueueText(event.text.text); break;
+        case SDL_TEXTINPUT:
+            Input::QueueText(event.text.text);
+            break;
     }
 }
 

@@ -18,7 +18,7 @@ public:
     static void Open(bool real);
 
     static void SetVolume(float value);  // of everything, 0..1
-    static void SetPaused(bool value);  // everything: the app is in the background
+    static void SetPaused(bool value);   // everything: the app is in the background
 
     // Called by the main loop once a frame, after the late updates.
     static void Step(float seconds);

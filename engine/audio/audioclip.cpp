@@ -33,7 +33,9 @@ AudioClip::AudioClip(std::vector<std::int16_t> samples, int channels, int rate) 
 
 AudioClip::~AudioClip() = default;
 
-float AudioClip::Length() const { return data->Length(); }
+float AudioClip::Length() const {
+    return data->Length();
+}
 
 void AudioClip::Data::Fill(std::span<const std::int16_t> all, int ofChannels, int ofRate) {
     alGenBuffers(1, &buffer);
@@ -54,7 +56,8 @@ void Mixer::Load(const std::shared_ptr<AudioClip::Data>& clip) {
         constexpr int kRate = 1000;
         data.Fill(std::vector<std::int16_t>(static_cast<std::size_t>(data.Length() * kRate) + 1), 1, kRate);
     } else {
-        data.Fill(data.samples.empty() ? SoundFile(data.file).Read(data.frames) : data.samples, data.channels, data.rate);
+        data.Fill(data.samples.empty() ? SoundFile(data.file).Read(data.frames) : data.samples, data.channels,
+                  data.rate);
     }
     loaded.push_back(clip);
 }

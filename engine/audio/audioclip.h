@@ -2,8 +2,8 @@
 // A sound. Its name is the file's name below the content's folder "sounds", without ".ogg" (Ogg Vorbis, any rate).
 // Sounds that come from a place in the scene must be mono; music may be stereo.
 //
-// Only the header is read at first. The samples follow when the sound is first played, and are given back when nothing has
-// played it for a while. Long ones are never held whole: they are read while they are heard.
+// Only the header is read at first. The samples follow when the sound is first played, and are given back when nothing
+// has played it for a while. Long ones are never held whole: they are read while they are heard.
 
 #include <cstdint>
 #include <memory>

@@ -1,9 +1,9 @@
 #include "engine/audio/audiosource.h"
 
+#include "engine/audio/mixer.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/operations.h"
-#include "engine/audio/mixer.h"
 
 namespace engine {
 
@@ -20,8 +20,12 @@ void AudioSource::Stop() {
     startTime = 0;
 }
 
-void AudioSource::Pause() { TheMixer().Pause(*this, true); }
-void AudioSource::Resume() { TheMixer().Pause(*this, false); }
+void AudioSource::Pause() {
+    TheMixer().Pause(*this, true);
+}
+void AudioSource::Resume() {
+    TheMixer().Pause(*this, false);
+}
 
 bool AudioSource::IsPlaying() const {
     const Voice* playing = TheMixer().Find(voice);
@@ -34,8 +38,10 @@ float AudioSource::Time() const {
 }
 
 void AudioSource::SetTime(float seconds) {
-    if (Voice* playing = TheMixer().Find(voice)) TheMixer().Seek(*playing, seconds);
-    else startTime = seconds;
+    if (Voice* playing = TheMixer().Find(voice))
+        TheMixer().Seek(*playing, seconds);
+    else
+        startTime = seconds;
 }
 
 void AudioSource::PlayOneShot(Ref<AudioClip> sound, float volumeScale) {
@@ -47,7 +53,9 @@ void AudioSource::Enabled() {
     if (playOnEnable) Play();
 }
 
-void AudioSource::Disabled() { Stop(); }
+void AudioSource::Disabled() {
+    Stop();
+}
 
 void AudioSource::Fields(FieldList& f) {
     Component::Fields(f);

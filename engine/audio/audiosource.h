@@ -14,19 +14,19 @@ namespace engine {
 
 class AudioSource : public Component {
 public:
-    Ref<AudioClip> clip;          // a new one is heard from the next Play
+    Ref<AudioClip> clip;  // a new one is heard from the next Play
     bool loop = false;
     bool mute = false;
-    float volume = 1;             // 0..1
-    float pitch = 1;              // 2 is an octave higher and twice as fast
+    float volume = 1;  // 0..1
+    float pitch = 1;   // 2 is an octave higher and twice as fast
     bool playOnEnable = false;
     // 1: comes from the object's place, quieter with the distance from the listener; 0: is the same everywhere.
     float spatial = 0;
     float maxDistance = 20;
-    Curve rollOff;                // volume over distance / maxDistance; without keys it falls evenly to 0
+    Curve rollOff;  // volume over distance / maxDistance; without keys it falls evenly to 0
 
-    void Play();                  // from Time(), or from the beginning if it is playing
-    void Stop();                  // one-shots too; Time() is 0 again
+    void Play();  // from Time(), or from the beginning if it is playing
+    void Stop();  // one-shots too; Time() is 0 again
     void Pause();
     void Resume();                // only what Pause stopped
     bool IsPlaying() const;       // the clip, muted or not; not while paused. One-shots don't count

@@ -41,7 +41,9 @@ static AppStatic<std::unique_ptr<Mixer>>& Running() {
     return mixer;
 }
 
-Mixer& TheMixer() { return **Running(); }
+Mixer& TheMixer() {
+    return **Running();
+}
 
 Mixer::Mixer(bool real) {
     Open(real);
@@ -64,8 +66,13 @@ void Mixer::Open(bool real) {
     stepped = true;
     const auto open = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
     device = open ? open(nullptr) : nullptr;
-    const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT,
-                             ALC_FREQUENCY, kUnheardRate, 0};
+    const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
+                             ALC_STEREO_SOFT,
+                             ALC_FORMAT_TYPE_SOFT,
+                             ALC_SHORT_SOFT,
+                             ALC_FREQUENCY,
+                             kUnheardRate,
+                             0};
     context = device ? alcCreateContext(device, format) : nullptr;
     if (!context) throw std::runtime_error("OpenAL has no loopback device");
 }
@@ -124,8 +131,10 @@ void Mixer::Pause(const AudioSource& owner, bool pause) {
     for (Voice& voice : voices) {
         if (voice.owner.Get() != &owner || voice.paused == pause) continue;
         voice.paused = pause;
-        if (pause) alSourcePause(voice.source);
-        else alSourcePlay(voice.source);
+        if (pause)
+            alSourcePause(voice.source);
+        else
+            alSourcePlay(voice.source);
     }
 }
 
@@ -217,8 +226,10 @@ void Mixer::SetPaused(bool value) {
     if (stepped) return;
     for (const Voice& voice : voices) {
         if (voice.paused) continue;
-        if (paused) alSourcePause(voice.source);
-        else alSourcePlay(voice.source);
+        if (paused)
+            alSourcePause(voice.source);
+        else
+            alSourcePlay(voice.source);
     }
 }
 
@@ -247,9 +258,15 @@ void Audio::Open(bool real) {
     TheMixer();
 }
 
-void Audio::SetVolume(float value) { TheMixer().volume = value; }
-void Audio::SetPaused(bool value) { TheMixer().SetPaused(value); }
-void Audio::Step(float seconds) { TheMixer().Step(seconds); }
+void Audio::SetVolume(float value) {
+    TheMixer().volume = value;
+}
+void Audio::SetPaused(bool value) {
+    TheMixer().SetPaused(value);
+}
+void Audio::Step(float seconds) {
+    TheMixer().Step(seconds);
+}
 
 std::vector<Audio::Playing> Audio::AllPlaying() {
     std::vector<Playing> all;

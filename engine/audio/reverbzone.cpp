@@ -6,11 +6,19 @@
 
 namespace engine {
 
-void AudioListener::Enabled() { TheMixer().listeners.push_back(this); }
-void AudioListener::Disabled() { std::erase(TheMixer().listeners, this); }
+void AudioListener::Enabled() {
+    TheMixer().listeners.push_back(this);
+}
+void AudioListener::Disabled() {
+    std::erase(TheMixer().listeners, this);
+}
 
-void ReverbZone::Enabled() { TheMixer().zones.push_back(this); }
-void ReverbZone::Disabled() { std::erase(TheMixer().zones, this); }
+void ReverbZone::Enabled() {
+    TheMixer().zones.push_back(this);
+}
+void ReverbZone::Disabled() {
+    std::erase(TheMixer().zones, this);
+}
 
 void ReverbZone::Fields(FieldList& f) {
     Component::Fields(f);

@@ -13,7 +13,9 @@ std::vector<AppStaticBase*>& InUse() {
 
 }  // namespace
 
-void AppStaticBase::Register() { InUse().push_back(this); }
+void AppStaticBase::Register() {
+    InUse().push_back(this);
+}
 
 void AppStaticBase::ResetAll() {
     while (!InUse().empty()) {  // resetting one may use another

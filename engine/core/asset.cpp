@@ -27,7 +27,9 @@ Kind& KindOf(std::string_view name) {
 
 }  // namespace
 
-void Assets::AddLoader(std::string_view kind, Loader loader) { KindOf(kind).load = loader; }
+void Assets::AddLoader(std::string_view kind, Loader loader) {
+    KindOf(kind).load = loader;
+}
 
 void Assets::Put(std::string_view kind, std::string_view name, Asset* asset) {
     asset->name = name;
@@ -53,7 +55,8 @@ Asset* Assets::Find(std::string_view kindName, std::string_view name, bool logMi
         found = kind.assets.insert_or_assign(std::string(name), std::move(asset)).first;  // loading may load others
     }
     if (!found->second && logMissing)
-        LogOnce(LogLevel::Error, Format("there is no {} named \"{}\": nothing is shown or heard in its place", kindName, name));
+        LogOnce(LogLevel::Error,
+                Format("there is no {} named \"{}\": nothing is shown or heard in its place", kindName, name));
     return found->second.get();
 }
 

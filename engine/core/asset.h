@@ -1,9 +1,9 @@
 #pragma once
 // Things that are loaded by name and shared: pictures, rigs, sounds, prefabs, data assets.
 //
-// An asset kind is a class with `static constexpr const char* kKind = "sprite";` and a loader registered once at start-up
-// (Assets::AddLoader). Load answers the same object for the same name while it is held in the store; an unknown name is
-// logged once as a content fault and gives none.
+// An asset kind is a class with `static constexpr const char* kKind = "sprite";` and a loader registered once at
+// start-up (Assets::AddLoader). Load answers the same object for the same name while it is held in the store; an
+// unknown name is logged once as a content fault and gives none.
 
 #include <string>
 #include <string_view>

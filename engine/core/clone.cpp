@@ -87,7 +87,9 @@ private:
     void Numbers(float* values, int count, const char* const*) override {
         for (int i = 0; i < count; ++i) Value(values[i]);
     }
-    void Reference(Ref<Object>& target, const RefKind&) override { target = Copied(std::bit_cast<Ref<Object>>(Take())); }
+    void Reference(Ref<Object>& target, const RefKind&) override {
+        target = Copied(std::bit_cast<Ref<Object>>(Take()));
+    }
     void Event(WiredCalls& event) override {
         event.calls = std::move(tape.events[nextEvent++]);
         for (WiredCalls::Call& call : event.calls) {

@@ -16,11 +16,17 @@ void Component::SetEnabled(bool value) {
     Lifecycle::Settle(*this);
 }
 
-bool Component::IsActiveAndEnabled() const { return enabled && owner->IsActiveInHierarchy(); }
+bool Component::IsActiveAndEnabled() const {
+    return enabled && owner->IsActiveInHierarchy();
+}
 
-bool Component::IsDestroyed() const { return markedDestroyed || destroyed || owner->IsDestroyed(); }
+bool Component::IsDestroyed() const {
+    return markedDestroyed || destroyed || owner->IsDestroyed();
+}
 
-std::int64_t Component::StepKey() const { return (static_cast<std::int64_t>(type->order) << 32) | age; }
+std::int64_t Component::StepKey() const {
+    return (static_cast<std::int64_t>(type->order) << 32) | age;
+}
 
 RoutineHandle Component::Start(Routine routine) {
     const RoutineHandle handle = Routines::Take(*this, std::move(routine));
@@ -28,11 +34,17 @@ RoutineHandle Component::Start(Routine routine) {
     return handle;
 }
 
-void Component::Stop(RoutineHandle routine) { Routines::Stop(routine); }
+void Component::Stop(RoutineHandle routine) {
+    Routines::Stop(routine);
+}
 
-void Component::StopAllRoutines() { Routines::StopAll(*this); }
+void Component::StopAllRoutines() {
+    Routines::StopAll(*this);
+}
 
-void Component::Operations(OperationList& o) { o("SetEnabled", &Component::SetEnabled); }
+void Component::Operations(OperationList& o) {
+    o("SetEnabled", &Component::SetEnabled);
+}
 
 void LogComponentError(const Component& component, const char* callback) noexcept {
     try {

@@ -42,9 +42,9 @@ public:
     bool IsDestroyed() const;                    // it, its object or an ancestor is marked to go
 
     template <class T>
-    T* Get() const;              // on the same object, null if there is none
+    T* Get() const;  // on the same object, null if there is none
     template <class T>
-    T& Need() const;             // the same; throws MissingReference if there is none
+    T& Need() const;  // the same; throws MissingReference if there is none
     template <class T>
     T* GetInChildren(bool includeInactive = false) const;
     template <class T>
@@ -80,8 +80,8 @@ public:
     virtual void CollisionStay2D(const Collision2D&) {}
     virtual void CollisionExit2D(const Collision2D&) {}
 
-    virtual void Fields(FieldList&) {}         // what scene files author; call the base's first
-    static void Operations(OperationList&);    // what a button may be wired to; call the base's first
+    virtual void Fields(FieldList&) {}       // what scene files author; call the base's first
+    static void Operations(OperationList&);  // what a button may be wired to; call the base's first
 
     // Sorts by the type's order, then by age: the order of all calls within one phase.
     std::int64_t StepKey() const;

@@ -34,13 +34,13 @@ enum Callback : std::uint32_t {
 
 class ComponentType {
 public:
-    std::string name;                          // empty until it is registered
-    int order = 0;                             // lower ones are created, started and updated first
+    std::string name;  // empty until it is registered
+    int order = 0;     // lower ones are created, started and updated first
     std::uint32_t callbacks = 0;
     std::type_index index = typeid(void);
     Component* (*create)() = nullptr;
     void (*listOperations)(OperationList&) = nullptr;
-    const OperationList& Operations() const;   // listed once, on first use
+    const OperationList& Operations() const;  // listed once, on first use
     bool Has(Callback callback) const { return callbacks & callback; }
 };
 
@@ -56,7 +56,7 @@ void Add(std::string_view name) {
     RegisterType(TypeOf<T>(), name);
 }
 
-const ComponentType* FindType(std::string_view name);        // null if no such type was registered
+const ComponentType* FindType(std::string_view name);  // null if no such type was registered
 
 // The only place that knows an order among types: names first to last with their number; unknown names are a fault.
 struct TypeOrder {
@@ -87,6 +87,7 @@ constexpr std::uint32_t CallbacksOf() {
     using Hit = Overridden<const Collision&>;
     using Trigger2D = Overridden<Collider2D&>;
     using Hit2D = Overridden<const Collision2D&>;
+    // clang-format off
     return Plain::Flag(&T::FixedUpdate, kFixedUpdate) | Plain::Flag(&T::Update, kUpdate) |
            Plain::Flag(&T::LateUpdate, kLateUpdate) | Plain::Flag(&T::AppQuit, kAppQuit) |
            Overridden<bool>::Flag(&T::AppPaused, kAppPaused) |
@@ -98,6 +99,7 @@ constexpr std::uint32_t CallbacksOf() {
            Trigger2D::Flag(&T::TriggerEnter2D, kTrigger2D) | Trigger2D::Flag(&T::TriggerStay2D, kTrigger2D) |
            Trigger2D::Flag(&T::TriggerExit2D, kTrigger2D) | Hit2D::Flag(&T::CollisionEnter2D, kCollision2D) |
            Hit2D::Flag(&T::CollisionStay2D, kCollision2D) | Hit2D::Flag(&T::CollisionExit2D, kCollision2D);
+    // clang-format on
 }
 }  // namespace detail
 

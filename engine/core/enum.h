@@ -23,7 +23,9 @@ struct EnumTable {
 };
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E e) { EnumNames(e); };
+concept NamedEnum = std::is_enum_v<E> && requires(E e) {
+    EnumNames(e);
+};
 
 template <NamedEnum E>
 std::string ToString(E value) {
@@ -41,14 +43,14 @@ int Count() {
 
 }  // namespace engine
 
-#define ENGINE_ENUM_NAMES(Linkage, Name, ...)                   \
-    Linkage const ::engine::EnumTable& EnumNames(Name) {        \
-        static const ::engine::EnumTable table(#__VA_ARGS__);   \
-        return table;                                           \
+#define ENGINE_ENUM_NAMES(Linkage, Name, ...)                 \
+    Linkage const ::engine::EnumTable& EnumNames(Name) {      \
+        static const ::engine::EnumTable table(#__VA_ARGS__); \
+        return table;                                         \
     }
-#define ENGINE_ENUM(Name, ...)                  \
-    enum class Name : int { __VA_ARGS__ };      \
+#define ENGINE_ENUM(Name, ...)             \
+    enum class Name : int { __VA_ARGS__ }; \
     ENGINE_ENUM_NAMES(inline, Name, __VA_ARGS__)
-#define ENGINE_NESTED_ENUM(Name, ...)           \
-    enum class Name : int { __VA_ARGS__ };      \
+#define ENGINE_NESTED_ENUM(Name, ...)      \
+    enum class Name : int { __VA_ARGS__ }; \
     ENGINE_ENUM_NAMES(friend, Name, __VA_ARGS__)

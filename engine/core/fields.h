@@ -8,8 +8,8 @@
 //   }
 //
 // Fields may be: bool, numbers, strings, enumerations, Vec2 Vec3 Color Rect, Ref to an object, component or asset,
-// std::vector, std::array, std::map or OrderedMap with string, number or enumeration keys, std::optional, any type with a
-// Fields operation of its own, and wired events. A missing member keeps its value; unknown members are ignored.
+// std::vector, std::array, std::map or OrderedMap with string, number or enumeration keys, std::optional, any type with
+// a Fields operation of its own, and wired events. A missing member keeps its value; unknown members are ignored.
 
 #include <array>
 #include <cstdint>
@@ -37,13 +37,15 @@ template <class K, class V>
 using OrderedMap = std::vector<std::pair<K, V>>;  // written as an object, in this order
 
 template <class T>
-concept Record = requires(T& t, FieldList& f) { t.Fields(f); };
+concept Record = requires(T& t, FieldList& f) {
+    t.Fields(f);
+};
 
 // What a Ref<T> field accepts.
 struct RefKind {
     enum Category { kGameObject, kComponent, kAsset } category;
-    bool (*accepts)(Object&);      // dynamic type test
-    const char* (*typeName)();     // for messages; for assets the name of their kind
+    bool (*accepts)(Object&);                     // dynamic type test
+    const char* (*typeName)();                    // for messages; for assets the name of their kind
     Object* (*loadAsset)(std::string_view name);  // null unless an asset
 };
 
@@ -86,8 +88,8 @@ protected:
     virtual std::size_t BeginMap(std::size_t size) = 0;
     virtual void Key(std::size_t index, std::string& key) = 0;  // before each value
     virtual void EndMap() = 0;
-    virtual bool Optional(bool present) = 0;              // false: null
-    virtual void OutOfRange() {}                          // the number just read does not fit the field
+    virtual bool Optional(bool present) = 0;  // false: null
+    virtual void OutOfRange() {}              // the number just read does not fit the field
 
 private:
     template <class K>

@@ -56,16 +56,17 @@ struct MapOf<std::vector<std::pair<K, V>>> {
 
 template <class T>
 const RefKind& KindOf() {
-    static const RefKind kind{
-        std::is_same_v<T, GameObject>        ? RefKind::kGameObject
-        : std::is_base_of_v<Asset, T>        ? RefKind::kAsset
-                                             : RefKind::kComponent,
-        [](Object& object) { return dynamic_cast<T*>(&object) != nullptr; },
-        []() -> const char* { return typeid(T).name(); },
-        [](std::string_view name) -> Object* {
-            if constexpr (std::is_base_of_v<Asset, T>) return Assets::Load<T>(name).Get();
-            else return nullptr;
-        }};
+    static const RefKind kind{std::is_same_v<T, GameObject> ? RefKind::kGameObject
+                              : std::is_base_of_v<Asset, T> ? RefKind::kAsset
+                                                            : RefKind::kComponent,
+                              [](Object& object) { return dynamic_cast<T*>(&object) != nullptr; },
+                              []() -> const char* { return typeid(T).name(); },
+                              [](std::string_view name) -> Object* {
+                                  if constexpr (std::is_base_of_v<Asset, T>)
+                                      return Assets::Load<T>(name).Get();
+                                  else
+                                      return nullptr;
+                              }};
     return kind;
 }
 
@@ -73,14 +74,18 @@ const RefKind& KindOf() {
 
 template <class K>
 std::string FieldList::KeyText(const K& key) {
-    if constexpr (std::is_same_v<K, std::string>) return key;
-    else if constexpr (NamedEnum<K>) return ToString(key);
-    else return std::to_string(static_cast<std::int64_t>(key));
+    if constexpr (std::is_same_v<K, std::string>)
+        return key;
+    else if constexpr (NamedEnum<K>)
+        return ToString(key);
+    else
+        return std::to_string(static_cast<std::int64_t>(key));
 }
 
 template <class K>
 K FieldList::KeyFrom(const std::string& text) {
-    if constexpr (std::is_same_v<K, std::string>) return text;
+    if constexpr (std::is_same_v<K, std::string>)
+        return text;
     else {
         if constexpr (NamedEnum<K>)
             if (auto value = FromString<K>(text)) return *value;
@@ -121,8 +126,10 @@ void FieldList::Visit(T& value) {
         Value(value);
     } else if constexpr (std::is_enum_v<T>) {
         auto number = static_cast<std::int64_t>(value);
-        if constexpr (NamedEnum<T>) Enumeration(number, &EnumNames(value));
-        else Enumeration(number, nullptr);
+        if constexpr (NamedEnum<T>)
+            Enumeration(number, &EnumNames(value));
+        else
+            Enumeration(number, nullptr);
         if (!std::in_range<std::underlying_type_t<T>>(number)) return OutOfRange();
         value = static_cast<T>(number);
     } else if constexpr (std::is_integral_v<T>) {

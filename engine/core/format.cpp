@@ -20,10 +20,16 @@ std::string Shortest(Number value) {
 
 }  // namespace
 
-std::string ToText(float value) { return Shortest(value); }
-std::string ToText(double value) { return Shortest(value); }
+std::string ToText(float value) {
+    return Shortest(value);
+}
+std::string ToText(double value) {
+    return Shortest(value);
+}
 
-char LowerCase(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter | 0x20) : letter; }
+char LowerCase(char letter) {
+    return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter | 0x20) : letter;
+}
 
 std::string LowerCase(std::string_view text) {
     std::string lower(text);
@@ -80,8 +86,10 @@ std::string AsUtf8(std::string_view text) {
     clean.reserve(text.size());
     while (!text.empty()) {
         const std::size_t length = CharacterLength(text);
-        if (length) clean += text.substr(0, length);
-        else clean += '?';
+        if (length)
+            clean += text.substr(0, length);
+        else
+            clean += '?';
         text.remove_prefix(std::max<std::size_t>(length, 1));
     }
     return clean;

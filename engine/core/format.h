@@ -16,10 +16,14 @@ namespace detail {
 std::string FormatPieces(std::string_view pattern, const std::string* values, std::size_t count);
 template <class T>
 std::string Text(const T& value) {
-    if constexpr (std::is_same_v<T, bool>) return value ? "true" : "false";
-    else if constexpr (std::is_floating_point_v<T>) return ToText(value);
-    else if constexpr (std::is_arithmetic_v<T>) return std::to_string(value);
-    else return std::string(value);
+    if constexpr (std::is_same_v<T, bool>)
+        return value ? "true" : "false";
+    else if constexpr (std::is_floating_point_v<T>)
+        return ToText(value);
+    else if constexpr (std::is_arithmetic_v<T>)
+        return std::to_string(value);
+    else
+        return std::string(value);
 }
 }  // namespace detail
 

@@ -22,18 +22,26 @@ GameObject& GameObject::Create(std::string name, GameObject* parent) {
     return *object;
 }
 
-void GameObject::Destroy() { Lifecycle::Mark(*this); }
+void GameObject::Destroy() {
+    Lifecycle::Mark(*this);
+}
 
-void GameObject::DestroyNow() { Lifecycle::Destroy({this}); }
+void GameObject::DestroyNow() {
+    Lifecycle::Destroy({this});
+}
 
 void GameObject::Persist() {
     SetParent(nullptr);
     persistent = true;
 }
 
-bool GameObject::IsPersistent() const { return parent ? parent->IsPersistent() : persistent; }
+bool GameObject::IsPersistent() const {
+    return parent ? parent->IsPersistent() : persistent;
+}
 
-std::string GameObject::Path() const { return (parent ? parent->Path() : std::string()) + "/" + name; }
+std::string GameObject::Path() const {
+    return (parent ? parent->Path() : std::string()) + "/" + name;
+}
 
 // --- activity and tree -----------------------------------------------------------------------------------------------
 
@@ -57,7 +65,8 @@ void GameObject::SetParent(GameObject* newParent, bool keepWorldPose) {
 void GameObject::MoveInto(const GameObject* newParent) {
     const Quat identity(1, 0, 0, 0);
     const Quat oldFrame = parent ? parent->Rotation() : identity, frame = newParent ? newParent->Rotation() : identity;
-    const Vec3 oldScale = parent ? parent->WorldScale() : Vec3(1), scale = newParent ? newParent->WorldScale() : Vec3(1);
+    const Vec3 oldScale = parent ? parent->WorldScale() : Vec3(1),
+               scale = newParent ? newParent->WorldScale() : Vec3(1);
     const Mat4 place = newParent ? newParent->WorldToLocal() * LocalToWorld() : LocalToWorld();
     const Quat rotation = glm::inverse(frame) * Rotation();
 
@@ -130,9 +139,13 @@ void GameObject::SetLocalScale(Vec3 value) {
     PoseChanged();
 }
 
-Vec3 GameObject::Position() const { return parent ? Vec3(LocalToWorld()[3]) : localPosition; }
+Vec3 GameObject::Position() const {
+    return parent ? Vec3(LocalToWorld()[3]) : localPosition;
+}
 
-Quat GameObject::Rotation() const { return parent ? parent->Rotation() * localRotation : localRotation; }
+Quat GameObject::Rotation() const {
+    return parent ? parent->Rotation() * localRotation : localRotation;
+}
 
 Vec3 GameObject::Euler() const {
     return !parent || parent->Rotation() == Quat(1, 0, 0, 0) ? localEuler : ToEuler(Rotation());
@@ -144,7 +157,9 @@ Vec3 GameObject::WorldScale() const {
     return {scale[0][0], scale[1][1], scale[2][2]};
 }
 
-void GameObject::SetPosition(Vec3 value) { SetLocalPosition(parent ? parent->ToLocal(value) : value); }
+void GameObject::SetPosition(Vec3 value) {
+    SetLocalPosition(parent ? parent->ToLocal(value) : value);
+}
 
 void GameObject::SetEuler(Vec3 degrees) {
     if (!parent || parent->Rotation() == Quat(1, 0, 0, 0))
@@ -194,9 +209,15 @@ Mat4 GameObject::WorldToLocal() const {
     return unscale * glm::mat4_cast(glm::inverse(Rotation())) * glm::translate(Mat4(1), -Position());
 }
 
-Vec3 GameObject::ToWorld(Vec3 localPoint) const { return Vec3(LocalToWorld() * Vec4(localPoint, 1)); }
-Vec3 GameObject::ToLocal(Vec3 worldPoint) const { return Vec3(WorldToLocal() * Vec4(worldPoint, 1)); }
-Vec3 GameObject::DirectionToWorld(Vec3 localDirection) const { return Rotation() * localDirection; }
+Vec3 GameObject::ToWorld(Vec3 localPoint) const {
+    return Vec3(LocalToWorld() * Vec4(localPoint, 1));
+}
+Vec3 GameObject::ToLocal(Vec3 worldPoint) const {
+    return Vec3(WorldToLocal() * Vec4(worldPoint, 1));
+}
+Vec3 GameObject::DirectionToWorld(Vec3 localDirection) const {
+    return Rotation() * localDirection;
+}
 
 // --- components ------------------------------------------------------------------------------------------------------
 
@@ -222,6 +243,8 @@ Component& GameObject::Exchange(Component& component, const ComponentType& type)
     return other;
 }
 
-void GameObject::Remove(Component& component) { Lifecycle::Mark(component); }
+void GameObject::Remove(Component& component) {
+    Lifecycle::Mark(component);
+}
 
 }  // namespace engine

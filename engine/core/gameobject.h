@@ -25,23 +25,24 @@ public:
     // --- making and removing -------------------------------------------------------------------------------------
     static GameObject& Create(std::string name, GameObject* parent = nullptr);
     // A copy of the object with its children, references inside it pointing to the copies. Keeps the template's own
-    // activity flag, so that a copy of an inactive template can be filled before it is switched on.
+    // activity flag, so that a copy of an inactive template can be filled before it is switched on. A position is one
+    // in the world.
     GameObject& Clone(GameObject* parent = nullptr) const;
-    GameObject& Clone(Vec3 position, Vec3 euler, GameObject* parent = nullptr) const;  // a place in the world
-    void Destroy();     // at the end of this frame
-    void DestroyNow();  // inside this call
+    GameObject& Clone(Vec3 position, Vec3 euler, GameObject* parent = nullptr) const;
+    void Destroy();                             // at the end of this frame
+    void DestroyNow();                          // inside this call
     bool IsDestroyed() const { return dying; }  // it or an ancestor is marked to go
-    void Persist();     // detaches it and keeps it over scene changes
+    void Persist();                             // detaches it and keeps it over scene changes
     bool IsPersistent() const;
 
     // --- identity ------------------------------------------------------------------------------------------------
     std::string name;
     std::string tag;
-    int layer = 0;                 // for cameras and ray casts; names in engine/core/layers.h
-    std::string Path() const;      // "/Room/Bed/Pillow", for logs
+    int layer = 0;             // for cameras and ray casts; names in engine/core/layers.h
+    std::string Path() const;  // "/Room/Bed/Pillow", for logs
 
     // --- activity ------------------------------------------------------------------------------------------------
-    bool IsActive() const { return active; }                         // its own flag
+    bool IsActive() const { return active; }  // its own flag
     bool IsActiveInHierarchy() const { return activeInHierarchy; }
     void SetActive(bool value);
 
@@ -51,7 +52,7 @@ public:
     const std::vector<GameObject*>& Children() const { return children; }
     GameObject* Child(std::string_view path) const;  // "Pillow/Button", null if there is none; inactive ones included
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);                 // clamped
+    void SetSiblingIndex(int index);  // clamped
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     bool IsChildOf(const GameObject& ancestor) const;  // also true for the object itself
     // Grows on an object and all its ancestors when anything below is added, removed, moved in the tree or switched on
@@ -69,12 +70,12 @@ public:
     Vec3 Position() const;
     Vec3 Euler() const;
     Quat Rotation() const;
-    Vec3 WorldScale() const;                         // approximate under skewed parents
+    Vec3 WorldScale() const;  // approximate under skewed parents
     void SetPosition(Vec3 value);
     void SetEuler(Vec3 degrees);
     void SetRotation(const Quat& value);
-    const Mat4& LocalToWorld() const;                // cached until the object or an ancestor moves
-    Mat4 WorldToLocal() const;                       // an axis that is scaled to 0 stays 0
+    const Mat4& LocalToWorld() const;  // cached until the object or an ancestor moves
+    Mat4 WorldToLocal() const;         // an axis that is scaled to 0 stays 0
     Vec3 ToWorld(Vec3 localPoint) const;
     Vec3 ToLocal(Vec3 worldPoint) const;
     Vec3 DirectionToWorld(Vec3 localDirection) const;
@@ -85,7 +86,7 @@ public:
     template <class T>
     T& Add();
     Component& Add(const ComponentType& type);
-    void Remove(Component& component);               // at the end of this frame, like Destroy
+    void Remove(Component& component);  // at the end of this frame, like Destroy
     // Another one in its place, while the object is put together: nobody refers to it or has called it yet.
     Component& Exchange(Component& component, const ComponentType& type);
     const std::vector<Component*>& Components() const { return components; }
@@ -93,12 +94,14 @@ public:
     // The first component that is a T (a base class or interface will do), or null. Reads no further than needed.
     template <class T>
     T* Get() const;
-    template <class T>
-    T& Need() const { return Existing(Get<T>()); }  // throws MissingReference if there is none
+    template <class T>  // throws MissingReference if there is none
+    T& Need() const {
+        return Existing(Get<T>());
+    }
     template <class T>
     T* GetInChildren(bool includeInactive = false) const;  // itself first, then depth first
     template <class T>
-    T* GetInParents(bool includeInactive = false) const;   // itself first, then upwards
+    T* GetInParents(bool includeInactive = false) const;  // itself first, then upwards
     template <class T>
     std::vector<T*> GetAll() const;
     template <class T>

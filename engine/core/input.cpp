@@ -31,7 +31,9 @@ struct InputState {
 };
 AppStatic<InputState> state;
 
-bool HasEnded(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
+bool HasEnded(const Touch& touch) {
+    return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+}
 
 // Answers false for what must wait for the next frame: a finger that comes and goes within one frame is seen in two.
 bool Apply(const Touch& event, std::vector<Touch>& touches) {
@@ -56,21 +58,37 @@ bool Apply(const Touch& event, std::vector<Touch>& touches) {
 
 }  // namespace
 
-std::span<const Touch> Input::Touches() { return state->touches; }
-bool Input::KeyDown(std::string_view key) { return state->pressed.contains(key); }
+std::span<const Touch> Input::Touches() {
+    return state->touches;
+}
+bool Input::KeyDown(std::string_view key) {
+    return state->pressed.contains(key);
+}
 bool Input::KeyTyped(std::string_view key) {
     return state->typed.contains(key);
 }
-bool Input::KeyHeld(std::string_view key) { return state->held.contains(key); }
-const std::string& Input::TypedText() { return state->text; }
-void Input::SetTextInput(bool on) { state->textInput = on; }
-bool Input::WantsText() { return state->textInput; }
+bool Input::KeyHeld(std::string_view key) {
+    return state->held.contains(key);
+}
+const std::string& Input::TypedText() {
+    return state->text;
+}
+void Input::SetTextInput(bool on) {
+    state->textInput = on;
+}
+bool Input::WantsText() {
+    return state->textInput;
+}
 
 void Input::QueueTouch(int id, Vec2 position, TouchPhase phase) {
     state->queuedTouches.push_back({.id = id, .position = position, .phase = phase});
 }
-void Input::QueueKey(std::string_view key, bool down) { state->queuedKeys.push_back({std::string(key), down}); }
-void Input::QueueText(std::string_view text) { state->queuedText += text; }
+void Input::QueueKey(std::string_view key, bool down) {
+    state->queuedKeys.push_back({std::string(key), down});
+}
+void Input::QueueText(std::string_view text) {
+    state->queuedText += text;
+}
 
 void Input::Sample() {
     InputState& now = *state;
@@ -91,8 +109,10 @@ void Input::Sample() {
     now.typed.clear();
     for (const KeyChange& change : now.queuedKeys) {
         if (change.down) now.typed.insert(change.key);
-        if (!change.down) now.held.erase(change.key);
-        else if (now.held.insert(change.key).second) now.pressed.insert(change.key);
+        if (!change.down)
+            now.held.erase(change.key);
+        else if (now.held.insert(change.key).second)
+            now.pressed.insert(change.key);
     }
     now.queuedKeys.clear();
     now.text = std::exchange(now.queuedText, {});
@@ -106,9 +126,15 @@ void Input::CancelTouches() {
     }
 }
 
-int Screen::Width() { return state->width; }
-int Screen::Height() { return state->height; }
-Rect Screen::SafeArea() { return state->safeArea; }
+int Screen::Width() {
+    return state->width;
+}
+int Screen::Height() {
+    return state->height;
+}
+Rect Screen::SafeArea() {
+    return state->safeArea;
+}
 void Screen::Set(int width, int height, Rect safeArea) {
     state->width = width;
     state->height = height;

@@ -15,7 +15,7 @@ enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
 struct Touch {
     int id = 0;
     Vec2 position{0};
-    Vec2 delta{0};       // since the last frame
+    Vec2 delta{0};  // since the last frame
     TouchPhase phase = TouchPhase::Began;
 };
 
@@ -26,8 +26,8 @@ public:
     static bool KeyDown(std::string_view key);   // went down in this frame: "S", "Up", "Escape", "Return" ...
     static bool KeyTyped(std::string_view key);  // the same, or it repeats because it is held
     static bool KeyHeld(std::string_view key);
-    static const std::string& TypedText();       // in this frame
-    static void SetTextInput(bool on);           // while a text field has the focus
+    static const std::string& TypedText();  // in this frame
+    static void SetTextInput(bool on);      // while a text field has the focus
     static bool WantsText();
 
     // The app and tests fill these; Sample makes them the frame's state.
@@ -44,7 +44,7 @@ class Screen {
 public:
     static int Width();
     static int Height();
-    static Rect SafeArea();              // free of notches, in pixels
+    static Rect SafeArea();  // free of notches, in pixels
     static void Set(int width, int height, Rect safeArea);
 };
 

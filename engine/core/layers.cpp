@@ -33,8 +33,12 @@ bool IsIn(const std::vector<std::string_view>& names, std::string_view name) {
 void SetKnownNames(std::span<const std::string_view> layers, std::span<const std::string_view> tags) {
     Known() = {{layers.begin(), layers.end()}, {tags.begin(), tags.end()}};
 }
-bool IsKnownLayer(std::string_view name) { return name == "Default" || IsIn(Known().layers, name); }
-bool IsKnownTag(std::string_view name) { return name.empty() || IsIn(Known().tags, name); }
+bool IsKnownLayer(std::string_view name) {
+    return name == "Default" || IsIn(Known().layers, name);
+}
+bool IsKnownTag(std::string_view name) {
+    return name.empty() || IsIn(Known().tags, name);
+}
 
 int LayerIndex(std::string_view name) {
     std::vector<std::string>& names = Names();
@@ -49,8 +53,9 @@ int LayerIndex(std::string_view name) {
 }
 
 std::string_view LayerName(int layer) {
-    return layer >= 0 && layer < static_cast<int>(Names().size()) ? std::string_view(Names()[static_cast<std::size_t>(layer)])
-                                                                  : "";
+    return layer >= 0 && layer < static_cast<int>(Names().size())
+               ? std::string_view(Names()[static_cast<std::size_t>(layer)])
+               : "";
 }
 
 }  // namespace engine

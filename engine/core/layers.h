@@ -14,8 +14,10 @@ void SetKnownNames(std::span<const std::string_view> layers, std::span<const std
 bool IsKnownLayer(std::string_view name);
 bool IsKnownTag(std::string_view name);
 
-int LayerIndex(std::string_view name);           // a new name takes the next free number; at most 32
+int LayerIndex(std::string_view name);  // a new name takes the next free number; at most 32
 std::string_view LayerName(int layer);
-inline std::uint32_t LayerMask(std::string_view name) { return 1u << LayerIndex(name); }
+inline std::uint32_t LayerMask(std::string_view name) {
+    return 1u << LayerIndex(name);
+}
 
 }  // namespace engine

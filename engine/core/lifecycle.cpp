@@ -32,7 +32,9 @@ GameObject* Lifecycle::Find(const std::vector<GameObject*>& siblings, std::strin
     return nullptr;
 }
 
-GameObject* Lifecycle::NewDetached(std::string name) { return new GameObject(std::move(name)); }
+GameObject* Lifecycle::NewDetached(std::string name) {
+    return new GameObject(std::move(name));
+}
 
 void Lifecycle::Link(GameObject& object, GameObject* parent) {
     if (parent && IsGone(*parent)) {

@@ -37,7 +37,7 @@ struct Lifecycle {
     // --- the end ---
     static void Mark(GameObject& object);
     static void Mark(Component& component);
-    static void Destroy(const std::vector<GameObject*>& objects);  // now
+    static void Destroy(const std::vector<GameObject*>& objects);                     // now
     static bool IsGone(const Object& object) { return !Ref<const Object>(&object); }  // only waits to be freed
     static void RunMarked();
     static void Clear();

@@ -33,8 +33,10 @@ std::string OneLine(std::string_view text) {
     const std::string clean = AsUtf8(text);
     for (std::size_t i = 0; i < clean.size(); ++i) {
         const char c = clean[i] == '\n' || clean[i] == '\t' ? ' ' : clean[i];
-        if (c == '\xc2' && static_cast<unsigned char>(clean[i + 1]) < 0xa0) ++i;
-        else if (static_cast<unsigned char>(c) >= 0x20 && c != 0x7f) line += c;
+        if (c == '\xc2' && static_cast<unsigned char>(clean[i + 1]) < 0xa0)
+            ++i;
+        else if (static_cast<unsigned char>(c) >= 0x20 && c != 0x7f)
+            line += c;
     }
     return line;
 }
@@ -52,9 +54,15 @@ void Write(LogLevel level, std::string_view text) {
 
 }  // namespace
 
-void LogInfo(std::string_view text) { Write(LogLevel::Info, text); }
-void LogWarning(std::string_view text) { Write(LogLevel::Warning, text); }
-void LogError(std::string_view text) { Write(LogLevel::Error, text); }
+void LogInfo(std::string_view text) {
+    Write(LogLevel::Info, text);
+}
+void LogWarning(std::string_view text) {
+    Write(LogLevel::Warning, text);
+}
+void LogError(std::string_view text) {
+    Write(LogLevel::Error, text);
+}
 
 void LogOnce(LogLevel level, std::string_view text) {
     {
@@ -79,7 +87,9 @@ void LogException(std::string_view where) noexcept {
     }
 }
 
-void LogListenerError() noexcept { LogException("event listener"); }
+void LogListenerError() noexcept {
+    LogException("event listener");
+}
 
 void ResetLog() {
     Store& store = Logged();

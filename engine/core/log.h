@@ -14,14 +14,14 @@ enum class LogLevel { Info, Warning, Error };
 void LogInfo(std::string_view text);
 void LogWarning(std::string_view text);
 void LogError(std::string_view text);
-void LogOnce(LogLevel level, std::string_view text);   // the same text only once in an app's life
-void LogException(std::string_view where) noexcept;    // the exception in flight
+void LogOnce(LogLevel level, std::string_view text);  // the same text only once in an app's life
+void LogException(std::string_view where) noexcept;   // the exception in flight
 
 // "{}" stands for the next value.
 template <class... Values>
 std::string Format(std::string_view pattern, const Values&... values);
 
-void ResetLog();                                       // another app starts
+void ResetLog();  // another app starts
 
 // Tests read what was logged since the last call.
 std::vector<std::string> TakeLoggedErrors();

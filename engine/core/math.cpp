@@ -10,7 +10,9 @@ Color Lerp(const Color& from, const Color& to, float t) {
     return {Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t), Lerp(from.a, to.a, t)};
 }
 
-float InverseLerp(float from, float to, float value) { return from == to ? 0 : Clamp01((value - from) / (to - from)); }
+float InverseLerp(float from, float to, float value) {
+    return from == to ? 0 : Clamp01((value - from) / (to - from));
+}
 
 float MoveTowards(float current, float target, float maxStep) {
     if (std::abs(target - current) <= maxStep) return target;
@@ -55,7 +57,11 @@ Vec3 ToEuler(const Quat& q) {
     return {WrapAngle(angles.x), WrapAngle(angles.y), WrapAngle(angles.z)};
 }
 
-float Distance(Vec3 a, Vec3 b) { return glm::distance(a, b); }
-float Distance(Vec2 a, Vec2 b) { return glm::distance(a, b); }
+float Distance(Vec3 a, Vec3 b) {
+    return glm::distance(a, b);
+}
+float Distance(Vec2 a, Vec2 b) {
+    return glm::distance(a, b);
+}
 
 }  // namespace engine

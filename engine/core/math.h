@@ -1,11 +1,11 @@
 #pragma once
 // Shared number types. x points right, y up, z away from the viewer (left-handed). Angles are in degrees.
 
+#include <glm/gtc/quaternion.hpp>
 #include <glm/mat4x4.hpp>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
-#include <glm/gtc/quaternion.hpp>
 
 namespace engine {
 
@@ -28,7 +28,9 @@ struct Rect {
     Vec2 Center() const { return {x + width / 2, y + height / 2}; }
 };
 
-inline Color operator*(const Color& x, const Color& y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
+inline Color operator*(const Color& x, const Color& y) {
+    return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};
+}
 
 struct Ray {
     Vec3 origin{0};
@@ -47,17 +49,22 @@ struct Bounds {  // a box along the axes of the world
 
 inline constexpr float kPi = 3.14159265358979f;
 
-inline float Clamp01(float v) { return v < 0 ? 0 : v > 1 ? 1 : v; }
+inline float Clamp01(float v) {
+    return v < 0 ? 0 : v > 1 ? 1 : v;
+}
+// Not clamped: eases may overshoot.
 template <class T>
-T Lerp(const T& from, const T& to, float t) { return from + (to - from) * t; }  // not clamped: eases may overshoot
+T Lerp(const T& from, const T& to, float t) {
+    return from + (to - from) * t;
+}
 Color Lerp(const Color& from, const Color& to, float t);
 float InverseLerp(float from, float to, float value);  // clamped to 0..1; 0 when from == to
 float MoveTowards(float current, float target, float maxStep);
 Vec3 MoveTowards(Vec3 current, Vec3 target, float maxStep);
-float WrapAngle(float degrees);                    // to 0..360
-float DeltaAngle(float from, float to);            // shortest way, -180..180
-Quat FromEuler(Vec3 degrees);                      // applied about z, then x, then y
-Vec3 ToEuler(const Quat& rotation);                // each within 0..360
+float WrapAngle(float degrees);          // to 0..360
+float DeltaAngle(float from, float to);  // shortest way, -180..180
+Quat FromEuler(Vec3 degrees);            // applied about z, then x, then y
+Vec3 ToEuler(const Quat& rotation);      // each within 0..360
 float Distance(Vec3 a, Vec3 b);
 float Distance(Vec2 a, Vec2 b);
 

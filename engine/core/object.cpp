@@ -37,7 +37,9 @@ std::string TypeName(const char* mangled) {
     return name;
 }
 
-void ThrowMissing(const char* type) { throw MissingReference("missing reference to " + TypeName(type)); }
+void ThrowMissing(const char* type) {
+    throw MissingReference("missing reference to " + TypeName(type));
+}
 
 }  // namespace detail
 
@@ -62,6 +64,8 @@ Object::~Object() {
     table.free.push_back(slot);
 }
 
-void Object::Invalidate() { Slots().slots[slot].object = nullptr; }
+void Object::Invalidate() {
+    Slots().slots[slot].object = nullptr;
+}
 
 }  // namespace engine

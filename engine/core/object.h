@@ -5,8 +5,8 @@
 // when its target is destroyed, tests false then, and throws MissingReference when it is followed all the same.
 // Raw pointers and plain references live only as long as a call.
 
-#include <cstdint>
 #include <cstddef>
+#include <cstdint>
 #include <stdexcept>
 #include <string>
 #include <type_traits>
@@ -42,7 +42,7 @@ struct ObjectSlot {
     Object* object;
     std::uint32_t generation;
 };
-extern ObjectSlot* objectSlots;  // slot 0 stays empty
+extern ObjectSlot* objectSlots;             // slot 0 stays empty
 std::string TypeName(const char* mangled);  // as written in the source
 [[noreturn, gnu::cold, gnu::noinline]] void ThrowMissing(const char* type);
 }  // namespace detail
@@ -63,8 +63,8 @@ public:
         if (target) slot = target->Slot(), generation = target->Generation();
     }
     template <class U>
-        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : slot(other.slot), generation(other.generation) {}
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+        : slot(other.slot), generation(other.generation) {}
 
     // The target, or null when there is none any more.
     T* Get() const {
@@ -80,7 +80,9 @@ public:
         const detail::ObjectSlot& s = detail::objectSlots[slot];
         return s.generation == generation && s.object;
     }
-    bool operator==(const Ref& other) const { return (slot == other.slot && generation == other.generation) || (!*this && !other); }
+    bool operator==(const Ref& other) const {
+        return (slot == other.slot && generation == other.generation) || (!*this && !other);
+    }
     bool operator==(std::nullptr_t) const { return !*this; }
 
 private:

@@ -1,7 +1,8 @@
 #pragma once
 // The operations of a component type that authored events may call by name, with no argument or one fixed one.
 //
-//   void Popup::Operations(OperationList& o) { Panel::Operations(o); o("Show", &Popup::Show); o("ScaleTo", &Popup::ScaleTo); }
+//   void Popup::Operations(OperationList& o) { Panel::Operations(o); o("Show", &Popup::Show); o("ScaleTo",
+//   &Popup::ScaleTo); }
 
 #include <functional>
 #include <string>
@@ -54,8 +55,10 @@ private:
     }
     template <class A>
     static const RefKind* Reference() {
-        if constexpr (detail::IsRef<A>::value) return &detail::KindOf<typename detail::IsRef<A>::Target>();
-        else return nullptr;
+        if constexpr (detail::IsRef<A>::value)
+            return &detail::KindOf<typename detail::IsRef<A>::Target>();
+        else
+            return nullptr;
     }
     template <class A>
     static A Convert(const OperationArgument& argument) {
@@ -69,7 +72,8 @@ private:
             if (auto number = std::get_if<std::int64_t>(&argument)) return static_cast<A>(*number);
             return static_cast<A>(std::get<double>(argument));
         } else {  // Ref<X>
-            return A(dynamic_cast<std::remove_reference_t<decltype(*std::declval<A&>())>*>(std::get<Ref<Object>>(argument).Get()));
+            return A(dynamic_cast<std::remove_reference_t<decltype(*std::declval<A&>())>*>(
+                std::get<Ref<Object>>(argument).Get()));
         }
     }
     std::vector<Entry> entries;

@@ -68,10 +68,12 @@ struct WaitAwaiter {
     void await_resume() const noexcept {}
 };
 
+// clang-format off
 inline WaitAwaiter NextFrame() { return {Wait::NextFrame, 0}; }
 inline WaitAwaiter Seconds(float seconds) { return {Wait::Seconds, seconds}; }          // game time
 inline WaitAwaiter RealSeconds(float seconds) { return {Wait::RealSeconds, seconds}; }  // unscaled time
 inline WaitAwaiter EndOfFrame() { return {Wait::EndOfFrame, 0}; }
+// clang-format on
 
 // A routine with a result. Owns its frame until it is started or awaited.
 template <class T>

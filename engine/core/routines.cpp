@@ -112,10 +112,14 @@ void Routines::RunDue() {
     RunAll([&](const Entry& entry) {
         if (entry.frame == frame) return false;
         switch (entry.wait) {
-            case Wait::NextFrame: return true;
-            case Wait::Seconds: return now >= entry.due;
-            case Wait::RealSeconds: return unscaledNow >= entry.due;
-            case Wait::EndOfFrame: return false;
+            case Wait::NextFrame:
+                return true;
+            case Wait::Seconds:
+                return now >= entry.due;
+            case Wait::RealSeconds:
+                return unscaledNow >= entry.due;
+            case Wait::EndOfFrame:
+                return false;
         }
         return false;
     });
@@ -151,7 +155,9 @@ void PromiseBase::Ended(PromiseBase& promise) noexcept {
 
 }  // namespace detail
 
-bool RoutineHandle::IsRunning() const { return Routines::IsRunning(*this); }
+bool RoutineHandle::IsRunning() const {
+    return Routines::IsRunning(*this);
+}
 
 void RoutineSlot::Start(Component& owner, Routine routine) {
     Stop();
@@ -159,6 +165,8 @@ void RoutineSlot::Start(Component& owner, Routine routine) {
     Routines::Begin(handle);
 }
 
-void RoutineSlot::Stop() { Routines::Stop(std::exchange(handle, {})); }
+void RoutineSlot::Stop() {
+    Routines::Stop(std::exchange(handle, {}));
+}
 
 }  // namespace engine

@@ -18,7 +18,7 @@ public:
     static void StopAll(Component& owner);
     static bool IsRunning(RoutineHandle handle);
 
-    static void RunDue();         // those that wait for a frame or a time, in the order in which they were started
+    static void RunDue();  // those that wait for a frame or a time, in the order in which they were started
     static void RunEndOfFrame();
 
 private:
@@ -32,9 +32,9 @@ private:
         std::coroutine_handle<> outermost;
         detail::PromiseBase* next = nullptr;  // what to resume: the innermost routine
         Wait wait = Wait::NextFrame;
-        double due = 0;              // for the waits with a time
-        std::int64_t frame = 0;      // in which it began to wait
-        bool resumed = false;        // on the stack now
+        double due = 0;          // for the waits with a time
+        std::int64_t frame = 0;  // in which it began to wait
+        bool resumed = false;    // on the stack now
         bool waiting = false;
         bool stopped = false;
     };

@@ -22,7 +22,7 @@ struct Clocks {
     bool simulated = false;
     double heldBack = 0;
     double simulatedDevice = 0;
-    DateTime simulatedStart;       // the calendar at simulatedDevice == simulatedStartDevice
+    DateTime simulatedStart;  // the calendar at simulatedDevice == simulatedStartDevice
     double simulatedStartDevice = 0;
 };
 AppStatic<Clocks> clocks;
@@ -61,9 +61,13 @@ Date Date::AddDays(int days) const {
             static_cast<int>(static_cast<unsigned>(moved.day()))};
 }
 
-int Date::DaysUntil(Date other) const { return static_cast<int>((Days(other) - Days(*this)).count()); }
+int Date::DaysUntil(Date other) const {
+    return static_cast<int>((Days(other) - Days(*this)).count());
+}
 
-static double SecondsOfDay(const DateTime& time) { return time.hour * 3600 + time.minute * 60 + time.second; }
+static double SecondsOfDay(const DateTime& time) {
+    return time.hour * 3600 + time.minute * 60 + time.second;
+}
 
 double DateTime::SecondsSince(const DateTime& earlier) const {
     return earlier.date.DaysUntil(date) * kDay + SecondsOfDay(*this) - SecondsOfDay(earlier);
@@ -78,14 +82,30 @@ DateTime DateTime::AddSeconds(double seconds) const {
 
 // --- clocks ----------------------------------------------------------------------------------------------------------
 
-float Time::Delta() { return clocks->delta; }
-float Time::UnscaledDelta() { return clocks->unscaledDelta; }
-float Time::Frames() { return std::max(clocks->unscaledDelta, kShortestStep) * 60; }
-double Time::Now() { return clocks->now; }
-double Time::UnscaledNow() { return clocks->unscaledNow; }
-std::int64_t Time::Frame() { return clocks->frame; }
-float Time::Scale() { return clocks->scale; }
-void Time::SetScale(float scale) { clocks->scale = std::max(scale, 0.0f); }
+float Time::Delta() {
+    return clocks->delta;
+}
+float Time::UnscaledDelta() {
+    return clocks->unscaledDelta;
+}
+float Time::Frames() {
+    return std::max(clocks->unscaledDelta, kShortestStep) * 60;
+}
+double Time::Now() {
+    return clocks->now;
+}
+double Time::UnscaledNow() {
+    return clocks->unscaledNow;
+}
+std::int64_t Time::Frame() {
+    return clocks->frame;
+}
+float Time::Scale() {
+    return clocks->scale;
+}
+void Time::SetScale(float scale) {
+    clocks->scale = std::max(scale, 0.0f);
+}
 
 double Time::Device() {
     if (clocks->simulated) return clocks->simulatedDevice;
@@ -117,15 +137,21 @@ void Time::Simulate(bool on) {
     if (on) SetLocal(now);
 }
 
-bool Time::IsSimulated() { return clocks->simulated; }
+bool Time::IsSimulated() {
+    return clocks->simulated;
+}
 
 void Time::SetLocal(const DateTime& now) {
     clocks->simulatedStart = now;
     clocks->simulatedStartDevice = clocks->simulatedDevice;
 }
 
-void Time::HoldBack(double seconds) { clocks->heldBack = seconds; }
+void Time::HoldBack(double seconds) {
+    clocks->heldBack = seconds;
+}
 
-void Time::Skip(double seconds) { clocks->simulatedDevice += seconds; }
+void Time::Skip(double seconds) {
+    clocks->simulatedDevice += seconds;
+}
 
 }  // namespace engine

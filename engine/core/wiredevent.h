@@ -1,9 +1,10 @@
 #pragma once
-// An event whose first listeners are authored in the scene file: an operation of a component (or SetActive of an object)
-// with a fixed argument. A call without one gets the event's own value, if it has any. Listeners added by code are a
-// separate list; RemoveAll takes only those.
+// An event whose first listeners are authored in the scene file: an operation of a component (or SetActive of an
+// object) with a fixed argument. A call without one gets the event's own value, if it has any. Listeners added by code
+// are a separate list; RemoveAll takes only those.
 //
-//   "onClick": [ {"target": "/Hud/ShopPanel#Popup", "call": "Show"}, {"target": "Icon", "call": "SetActive", "value": false} ]
+//   "onClick": [ {"target": "/Hud/ShopPanel#Popup", "call": "Show"}, {"target": "Icon", "call": "SetActive", "value":
+//   false} ]
 //
 //   WiredEvent onClick;  WiredEventOf<float> onValueChanged;
 
@@ -24,7 +25,7 @@ using OperationArgument = std::variant<std::monostate, bool, std::int64_t, doubl
 class WiredCalls {
 public:
     struct Call {
-        Ref<Object> target;       // a component, or an object for SetActive
+        Ref<Object> target;  // a component, or an object for SetActive
         std::string operation;
         OperationArgument argument;
     };
@@ -47,10 +48,14 @@ private:
     static OperationArgument ToArgument() { return {}; }
     template <class T>
     static OperationArgument ToArgument(const T& value) {
-        if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string>) return value;
-        else if constexpr (std::is_floating_point_v<T>) return static_cast<double>(value);
-        else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) return static_cast<std::int64_t>(value);
-        else return {};
+        if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string>)
+            return value;
+        else if constexpr (std::is_floating_point_v<T>)
+            return static_cast<double>(value);
+        else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>)
+            return static_cast<std::int64_t>(value);
+        else
+            return {};
     }
 };
 

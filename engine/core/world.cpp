@@ -31,7 +31,7 @@ struct Scenes {
 
     std::string activeScene;
     std::deque<Load> loads;  // SceneLoad::id is the place here + 1; more may be asked for while one is built
-    int next = 0;             // the load that the scenes are exchanged for; 0: none
+    int next = 0;            // the load that the scenes are exchanged for; 0: none
     Event<const std::string&> onLoaded;
 };
 
@@ -40,7 +40,9 @@ Scenes& AllScenes() {
     return scenes;
 }
 
-Load& LoadOf(int id) { return AllScenes().loads[static_cast<std::size_t>(id) - 1]; }
+Load& LoadOf(int id) {
+    return AllScenes().loads[static_cast<std::size_t>(id) - 1];
+}
 
 int Request(std::string_view name, bool held) {
     Scenes& scenes = AllScenes();
@@ -94,9 +96,13 @@ void World::SetSceneSource(OpenScene open, bool (*exists)(std::string_view name)
     AllScenes().exists = exists;
 }
 
-bool World::HasScene(std::string_view name) { return AllScenes().exists && AllScenes().exists(name); }
+bool World::HasScene(std::string_view name) {
+    return AllScenes().exists && AllScenes().exists(name);
+}
 
-bool World::LoadScene(std::string_view name) { return Request(name, false) != 0; }
+bool World::LoadScene(std::string_view name) {
+    return Request(name, false) != 0;
+}
 
 SceneLoad World::LoadSceneHeld(std::string_view name) {
     SceneLoad load;
@@ -116,11 +122,17 @@ void SceneLoad::Activate() {
     if (LoadOf(id).objects && LoadOf(id).built >= 1) AllScenes().next = id;
 }
 
-const std::string& World::ActiveScene() { return AllScenes().activeScene; }
+const std::string& World::ActiveScene() {
+    return AllScenes().activeScene;
+}
 
-Event<const std::string&>& World::OnSceneLoaded() { return AllScenes().onLoaded; }
+Event<const std::string&>& World::OnSceneLoaded() {
+    return AllScenes().onLoaded;
+}
 
-bool World::IsLeaving() { return AllScenes().next != 0; }
+bool World::IsLeaving() {
+    return AllScenes().next != 0;
+}
 
 bool World::ExchangeScenes() {
     Scenes& scenes = AllScenes();
@@ -128,7 +140,8 @@ bool World::ExchangeScenes() {
         Load& load = scenes.loads[i];
         if (load.active || (load.built >= 1 && !load.objects)) continue;
         // Simulated time must not depend on how fast the machine is.
-        if (Build(load, Time::IsSimulated() ? kNoLimit : kHeldLoadShare) && load.built >= 1 && !load.held) scenes.next = static_cast<int>(i) + 1;
+        if (Build(load, Time::IsSimulated() ? kNoLimit : kHeldLoadShare) && load.built >= 1 && !load.held)
+            scenes.next = static_cast<int>(i) + 1;
     }
     if (!scenes.next) return false;
 
@@ -168,7 +181,9 @@ bool World::ExchangeScenes() {
 
 // --- objects ---------------------------------------------------------------------------------------------------------
 
-const std::vector<GameObject*>& World::Roots() { return State().roots; }
+const std::vector<GameObject*>& World::Roots() {
+    return State().roots;
+}
 
 GameObject* World::Find(std::string_view path) {
     if (path.starts_with('/')) path.remove_prefix(1);
@@ -211,15 +226,21 @@ void World::RunUpdates() {
     State().updates.ForEach("Update", [](Component& component) { component.Update(); });
 }
 
-void World::RunRoutines() { Routines::RunDue(); }
+void World::RunRoutines() {
+    Routines::RunDue();
+}
 
 void World::RunLateUpdates() {
     State().lateUpdates.ForEach("LateUpdate", [](Component& component) { component.LateUpdate(); });
 }
 
-void World::RunEndOfFrame() { Routines::RunEndOfFrame(); }
+void World::RunEndOfFrame() {
+    Routines::RunEndOfFrame();
+}
 
-void World::RunDestructions() { Lifecycle::RunMarked(); }
+void World::RunDestructions() {
+    Lifecycle::RunMarked();
+}
 
 void World::RunAppPaused(bool paused) {
     for (Component* component : Lifecycle::ActiveWith(kAppPaused))

@@ -52,8 +52,8 @@ public:
     static Event<const std::string&>& OnSceneLoaded();  // (name), before anything new is started
 
     // --- finding -------------------------------------------------------------------------------------------------
-    static const std::vector<GameObject*>& Roots();                  // of the scene and the persistent ones
-    static GameObject* Find(std::string_view path);                  // "/Room/Bed", inactive ones included
+    static const std::vector<GameObject*>& Roots();  // of the scene and the persistent ones
+    static GameObject* Find(std::string_view path);  // "/Room/Bed", inactive ones included
     template <class T>
     static T* FindFirst(bool includeInactive = false);
     template <class T>
@@ -68,12 +68,12 @@ public:
     static void RunUpdates();
     static void RunRoutines();
     static void RunLateUpdates();
-    static void RunEndOfFrame();       // routines that wait for it
+    static void RunEndOfFrame();  // routines that wait for it
     static void RunDestructions();
-    static bool ExchangeScenes();      // when a load is due; true: RunStarted of the new scene comes next
+    static bool ExchangeScenes();  // when a load is due; true: RunStarted of the new scene comes next
     static void RunAppPaused(bool paused);
     static void RunAppQuit();
-    static void Clear();               // everything goes, persistent objects too: the app ends
+    static void Clear();  // everything goes, persistent objects too: the app ends
 
     // Where scenes come from; set by engine/data.
     using OpenScene = std::unique_ptr<SceneSource> (*)(std::string_view name);  // null for an unknown name

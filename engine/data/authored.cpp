@@ -61,8 +61,10 @@ private:
     void Hang(GameObject& parent) {
         for (const auto& [object, path] : hanging) {
             GameObject* other = parent.Child(path.starts_with('/') ? path.substr(1) : path);
-            if (other && !other->IsChildOf(*object)) object->SetParent(other, false);
-            else LogError(Format("{}: the parent \"{}\" of {} does not exist", files.front(), path, object->name));
+            if (other && !other->IsChildOf(*object))
+                object->SetParent(other, false);
+            else
+                LogError(Format("{}: the parent \"{}\" of {} does not exist", files.front(), path, object->name));
         }
     }
 
@@ -102,7 +104,9 @@ Asset* LoadData(std::string_view name) {
 
 }  // namespace
 
-void AddDataType(std::string_view typeName, DataAsset* (*make)()) { DataTypes()[std::string(typeName)] = make; }
+void AddDataType(std::string_view typeName, DataAsset* (*make)()) {
+    DataTypes()[std::string(typeName)] = make;
+}
 
 // --- prefabs ---------------------------------------------------------------------------------------------------------
 
@@ -120,7 +124,9 @@ public:
     }
 };
 
-GameObject& Prefab::Instantiate(GameObject* parent) const { return original->Clone(parent); }
+GameObject& Prefab::Instantiate(GameObject* parent) const {
+    return original->Clone(parent);
+}
 
 GameObject& Prefab::Instantiate(Vec3 position, Vec3 euler, GameObject* parent) const {
     return original->Clone(position, euler, parent);

@@ -58,7 +58,8 @@ private:
     using Kinds = std::map<std::string, std::string>;  // component type of a prefab -> the kind of it that is wanted
 
     void Apply(const Json& json, GameObject& object, const Origin& origin, Kinds kinds = {});
-    void ApplyMember(const std::string& name, const Json& value, GameObject& object, const Origin& origin, const Kinds& kinds);
+    void ApplyMember(const std::string& name, const Json& value, GameObject& object, const Origin& origin,
+                     const Kinds& kinds);
     void ApplyComponents(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds);
     std::vector<Component*>::iterator Exchange(const std::string& plain, const ComponentType& kind, GameObject& object,
                                                std::vector<Component*>& present);
@@ -80,7 +81,7 @@ private:
 };
 
 // The parts of a scene, put together below any object. For tools also who wrote what, see ObjectBuilder.
-std::unique_ptr<SceneSource> OpenSceneFolder(const std::string& name,
-                                             std::map<const Object*, std::vector<ObjectBuilder::Layer>>* written = nullptr);
+std::unique_ptr<SceneSource> OpenSceneFolder(
+    const std::string& name, std::map<const Object*, std::vector<ObjectBuilder::Layer>>* written = nullptr);
 
 }  // namespace engine

@@ -31,9 +31,15 @@ void SetFolders(Folders folders) {
     Current() = std::move(folders);
     Saver::Get().Open(PreferenceFolder() / "saving.journal");
 }
-const fs::path& PrivateFolder() { return Current().privateData; }
-const fs::path& ShippedFolder() { return Current().shipped; }
-const fs::path& PreferenceFolder() { return Current().preferences; }
+const fs::path& PrivateFolder() {
+    return Current().privateData;
+}
+const fs::path& ShippedFolder() {
+    return Current().shipped;
+}
+const fs::path& PreferenceFolder() {
+    return Current().preferences;
+}
 
 std::optional<std::string> ReadFile(const fs::path& path) {
     if (std::optional<std::string> content = Saver::Get().Find(path)) return content;
@@ -86,8 +92,10 @@ void SetAside(const fs::path& path) {
     fs::path aside = path.string() + ".damaged";
     for (int i = 2; fs::exists(aside, error); ++i) aside = path.string() + ".damaged" + std::to_string(i);
     fs::rename(path, aside, error);
-    if (error) LogError(Format("{} cannot be set aside: {}", path.string(), error.message()));
-    else LogError(Format("{} cannot be read: it was set aside as {}", path.string(), aside.filename().string()));
+    if (error)
+        LogError(Format("{} cannot be set aside: {}", path.string(), error.message()));
+    else
+        LogError(Format("{} cannot be read: it was set aside as {}", path.string(), aside.filename().string()));
 }
 
 }  // namespace engine

@@ -42,9 +42,12 @@ public:
 
 private:
     bool Put(Json value) {
-        if (open.empty()) root = std::move(value);
-        else if (open.back().IsList()) open.back().Append(std::move(value));
-        else open.back().Append(std::move(names.back()), std::move(value));
+        if (open.empty())
+            root = std::move(value);
+        else if (open.back().IsList())
+            open.back().Append(std::move(value));
+        else
+            open.back().Append(std::move(names.back()), std::move(value));
         return true;
     }
     bool Open(Json value) {
@@ -75,11 +78,16 @@ const Json::Object kNoMembers;
 void WriteText(const std::string& value, std::string& text) {
     text += '"';
     for (const char c : AsUtf8(value)) {  // one bad byte, and nobody could read the file
-        if (c == '"' || c == '\\') (text += '\\') += c;
-        else if (c == '\n') text += "\\n";
-        else if (c == '\t') text += "\\t";
-        else if (c == '\r') text += "\\r";
-        else if (static_cast<unsigned char>(c) >= 0x20) text += c;
+        if (c == '"' || c == '\\')
+            (text += '\\') += c;
+        else if (c == '\n')
+            text += "\\n";
+        else if (c == '\t')
+            text += "\\t";
+        else if (c == '\r')
+            text += "\\r";
+        else if (static_cast<unsigned char>(c) >= 0x20)
+            text += c;
         else {
             char code[8];
             std::snprintf(code, sizeof code, "\\u%04x", static_cast<unsigned>(c));
@@ -150,7 +158,9 @@ std::string Json::Write(bool indented) const {
     return text;
 }
 
-bool Json::Bool(bool otherwise) const { return IsBool() ? std::get<bool>(value) : otherwise; }
+bool Json::Bool(bool otherwise) const {
+    return IsBool() ? std::get<bool>(value) : otherwise;
+}
 
 std::int64_t Json::Int(std::int64_t otherwise) const {
     if (IsInteger()) return std::get<std::int64_t>(value);
@@ -163,9 +173,15 @@ double Json::Number(double otherwise) const {
     return Is<double>() ? std::get<double>(value) : otherwise;
 }
 
-const std::string& Json::Text() const { return IsText() ? std::get<std::string>(value) : kNoText; }
-const Json::List& Json::Items() const { return IsList() ? std::get<List>(value) : kNoItems; }
-const Json::Object& Json::Members() const { return IsObject() ? std::get<Object>(value) : kNoMembers; }
+const std::string& Json::Text() const {
+    return IsText() ? std::get<std::string>(value) : kNoText;
+}
+const Json::List& Json::Items() const {
+    return IsList() ? std::get<List>(value) : kNoItems;
+}
+const Json::Object& Json::Members() const {
+    return IsObject() ? std::get<Object>(value) : kNoMembers;
+}
 
 const Json* Json::Find(std::string_view key) const {
     for (const auto& [name, member] : Members())
@@ -179,8 +195,10 @@ const Json& Json::operator[](std::string_view key) const {
 }
 
 void Json::Set(std::string_view key, Json member) {
-    if (Json* present = const_cast<Json*>(Find(key))) *present = std::move(member);
-    else Append(std::string(key), std::move(member));
+    if (Json* present = const_cast<Json*>(Find(key)))
+        *present = std::move(member);
+    else
+        Append(std::string(key), std::move(member));
 }
 
 void Json::Append(std::string key, Json member) {

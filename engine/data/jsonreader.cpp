@@ -37,10 +37,10 @@ bool AreNumbers(const Json& json, int count, const char* const* names) {
 void ReadNumbers(const Json& json, float* values, int count, const char* const* names) {
     for (int i = 0; i < count; ++i) {
         const auto index = static_cast<std::size_t>(i);
-        const Json& number = json.IsNumber()                ? json
-                             : json.IsObject()              ? json[names[i]]
+        const Json& number = json.IsNumber()               ? json
+                             : json.IsObject()             ? json[names[i]]
                              : index < json.Items().size() ? json.Items()[index]
-                                                            : kMissing;
+                                                           : kMissing;
         values[i] = static_cast<float>(number.Number(values[i]));
     }
 }
@@ -79,8 +79,10 @@ void JsonReader::AddBelow(const Json& object) {
 std::string JsonReader::Place(std::string_view text) const {
     std::string place;
     for (const Level& level : levels) {
-        if (level.name) place += (place.empty() ? "" : ".") + std::string(level.name);
-        else if (&level != &levels.front()) place += "[" + std::to_string(level.index) + "]";
+        if (level.name)
+            place += (place.empty() ? "" : ".") + std::string(level.name);
+        else if (&level != &levels.front())
+            place += "[" + std::to_string(level.index) + "]";
     }
     return (place.empty() ? "" : place + ": ") + std::string(text);
 }
@@ -163,8 +165,10 @@ void JsonReader::Item(std::size_t index) {
     const Level& list = levels[levels.size() - 2];
     for (std::size_t part = list.count; part-- && item.value == &kMissing;) {
         const View& view = views[list.first + part];
-        if (index < view.value->Items().size()) item = {&view.value->Items()[index], view.layer};
-        else index -= view.value->Items().size();
+        if (index < view.value->Items().size())
+            item = {&view.value->Items()[index], view.layer};
+        else
+            index -= view.value->Items().size();
     }
     views.back() = item;
 }
@@ -184,9 +188,13 @@ void JsonReader::Key(std::size_t index, std::string& key) {
     key = name;
 }
 
-bool JsonReader::Optional(bool) { return !Now().IsNull(); }
+bool JsonReader::Optional(bool) {
+    return !Now().IsNull();
+}
 
-void JsonReader::OutOfRange() { Problem(Place("the number does not fit, the value stays as it was")); }
+void JsonReader::OutOfRange() {
+    Problem(Place("the number does not fit, the value stays as it was"));
+}
 
 // --- values ----------------------------------------------------------------------------------------------------------
 
@@ -196,14 +204,18 @@ void JsonReader::Value(bool& value) {
 
 void JsonReader::Value(std::int64_t& value) {
     if (!Expect(Now().IsNumber(), "a number")) return;
-    if (Now().IsInteger() || std::abs(Now().Number()) < 9.2e18) value = Now().Int();
-    else OutOfRange();
+    if (Now().IsInteger() || std::abs(Now().Number()) < 9.2e18)
+        value = Now().Int();
+    else
+        OutOfRange();
 }
 
 void JsonReader::Value(float& value) {
     if (!Expect(Now().IsNumber(), "a number")) return;
-    if (std::abs(Now().Number()) <= std::numeric_limits<float>::max()) value = static_cast<float>(Now().Number());
-    else OutOfRange();
+    if (std::abs(Now().Number()) <= std::numeric_limits<float>::max())
+        value = static_cast<float>(Now().Number());
+    else
+        OutOfRange();
 }
 
 void JsonReader::Value(double& value) {
@@ -223,14 +235,17 @@ void JsonReader::Enumeration(std::int64_t& value, const EnumTable* names) {
         return OutOfRange();
     }
     if (!names) return Problem(Place("expected a number"));
-    if (const auto number = names->ValueOf(Now().Text())) value = *number;
-    else Problem(Place(Format("there is no value named \"{}\"", Now().Text())));
+    if (const auto number = names->ValueOf(Now().Text()))
+        value = *number;
+    else
+        Problem(Place(Format("there is no value named \"{}\"", Now().Text())));
 }
 
 void JsonReader::Numbers(float* values, int count, const char* const* names) {
     const std::span<const View> layers = ViewsOf(levels.back());
     for (auto view = layers.rbegin(); view != layers.rend(); ++view) {
-        const bool fits = strict ? AreNumbers(*view->value, count, names) : !view->value->IsText() && !view->value->IsBool();
+        const bool fits =
+            strict ? AreNumbers(*view->value, count, names) : !view->value->IsText() && !view->value->IsBool();
         if (Expect(fits, "an object or list of numbers")) ReadNumbers(*view->value, values, count, names);
     }
 }
@@ -258,7 +273,8 @@ void JsonReader::Reference(Ref<Object>& target, const RefKind& kind) {
 
 void JsonReader::Event(WiredCalls& event) {
     if (!Expect(HasLists(), "a list of calls")) return;
-    static const RefKind kAnyObject{RefKind::kGameObject, [](Object&) { return true; }, [] { return "object"; }, nullptr};
+    static const RefKind kAnyObject{RefKind::kGameObject, [](Object&) { return true; }, [] { return "object"; },
+                                    nullptr};
     event.calls.clear();
     for (std::size_t i = 0, count = BeginList(0); i < count; ++i) {
         Item(i);

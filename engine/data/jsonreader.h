@@ -26,9 +26,11 @@ public:
 
 protected:
     virtual void Problem(const std::string& text) = 0;  // begins with the place: "items[2].price: ..."
-    virtual Object* FindObject(const std::string& path, const RefKind& kind);  // null, after a Problem, if there is none
-    std::string Place(std::string_view text) const;     // "items[2].price: text"
-    int LayerOfValue() const { return blamed.value_or(views[levels.back().first].layer); }  // of the present value; 0: the highest
+    virtual Object* FindObject(const std::string& path,
+                               const RefKind& kind);  // null, after a Problem, if there is none
+    std::string Place(std::string_view text) const;   // "items[2].price: text"
+    // Of the present value; 0: the highest.
+    int LayerOfValue() const { return blamed.value_or(views[levels.back().first].layer); }
 
     void Event(WiredCalls& event) override;
 
@@ -43,7 +45,9 @@ private:
         std::size_t index = 0;       // of an item
     };
     const Json& Now() const { return *views[levels.back().first].value; }
-    std::span<const View> ViewsOf(const Level& level) const { return std::span(views).subspan(level.first, level.count); }
+    std::span<const View> ViewsOf(const Level& level) const {
+        return std::span(views).subspan(level.first, level.count);
+    }
     bool HasLists() const;
     void LeaveLevel();
     bool Expect(bool fits, const char* what);
@@ -72,12 +76,12 @@ private:
     void OutOfRange() override;
 
     std::vector<Level> levels;
-    std::vector<View> views;             // of all levels
+    std::vector<View> views;  // of all levels
     bool strict;
-    bool grows = false;                  // a list of the object read
-    std::optional<int> blamed;           // layer of a member that is no field
-    std::vector<std::string_view> met;   // names of the fields of all open records
-    std::vector<std::size_t> records;    // where each one begins in `met`
+    bool grows = false;                 // a list of the object read
+    std::optional<int> blamed;          // layer of a member that is no field
+    std::vector<std::string_view> met;  // names of the fields of all open records
+    std::vector<std::size_t> records;   // where each one begins in `met`
 };
 
 // A place or scale as an author writes it. False, and nothing is touched, when it is none.

@@ -67,8 +67,10 @@ std::optional<bool> SetProperty(GameObject& object, const std::string& name, con
 bool IsSlipOf(std::string_view name, std::string_view meant) {
     constexpr std::size_t kShort = 4;  // letters: "Film" and "Fill" are two words
     if (std::min(name.size(), meant.size()) <= kShort) return false;
-    while (!name.empty() && !meant.empty() && name.front() == meant.front()) name.remove_prefix(1), meant.remove_prefix(1);
-    while (!name.empty() && !meant.empty() && name.back() == meant.back()) name.remove_suffix(1), meant.remove_suffix(1);
+    while (!name.empty() && !meant.empty() && name.front() == meant.front())
+        name.remove_prefix(1), meant.remove_prefix(1);
+    while (!name.empty() && !meant.empty() && name.back() == meant.back())
+        name.remove_suffix(1), meant.remove_suffix(1);
     const auto isLetter = [](unsigned char c) { return std::isalpha(c) != 0; };
     if (!std::ranges::all_of(name, isLetter) || !std::ranges::all_of(meant, isLetter)) return false;
     return std::max(name.size(), meant.size()) == 1 ||
@@ -77,7 +79,9 @@ bool IsSlipOf(std::string_view name, std::string_view meant) {
 
 }  // namespace
 
-void AuthoredReader::Problem(const std::string& text) { LogError(where + ": " + text); }
+void AuthoredReader::Problem(const std::string& text) {
+    LogError(where + ": " + text);
+}
 
 void ObjectBuilder::Fault(const GameObject& object, const Origin& origin, const std::string& text) {
     // A prefab's fault is one fault, however many instances there are and whatever they are called.
@@ -115,12 +119,18 @@ void ObjectBuilder::Apply(const Json& json, GameObject& object, const Origin& or
 
 void ObjectBuilder::ApplyMember(const std::string& name, const Json& value, GameObject& object, const Origin& origin,
                                 const Kinds& kinds) {
-    if (name == "name") object.name = value.Text().substr(value.Text().rfind('/') + 1);
-    else if (name == "components") ApplyComponents(value, object, origin, kinds);
-    else if (name == "children") ApplyChildren(value, object, origin);
-    else if (name == "prefab" || name == "parent") return;
-    else if (const auto fits = SetProperty(object, name, value); !fits) Fault(object, origin, "objects have no \"" + name + "\"");
-    else if (!*fits) Fault(object, origin, Format("\"{}\" cannot be {}", name, value.Write()));
+    if (name == "name")
+        object.name = value.Text().substr(value.Text().rfind('/') + 1);
+    else if (name == "components")
+        ApplyComponents(value, object, origin, kinds);
+    else if (name == "children")
+        ApplyChildren(value, object, origin);
+    else if (name == "prefab" || name == "parent")
+        return;
+    else if (const auto fits = SetProperty(object, name, value); !fits)
+        Fault(object, origin, "objects have no \"" + name + "\"");
+    else if (!*fits)
+        Fault(object, origin, Format("\"{}\" cannot be {}", name, value.Write()));
 }
 
 void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const Origin& origin, const Kinds& kinds) {
@@ -139,8 +149,10 @@ void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const 
         AddLayer(component, same == present.end(), {&entry, origin});
         if (same != present.end()) *same = nullptr;
         const Json* enabled = entry.Find("enabled");
-        if (enabled && enabled->IsBool()) component.SetEnabled(enabled->Bool());
-        else if (enabled) Fault(object, origin, Format("{}: enabled cannot be {}", name, enabled->Write()));
+        if (enabled && enabled->IsBool())
+            component.SetEnabled(enabled->Bool());
+        else if (enabled)
+            Fault(object, origin, Format("{}: enabled cannot be {}", name, enabled->Write()));
     }
 }
 
@@ -148,7 +160,8 @@ void ObjectBuilder::ApplyComponents(const Json& json, GameObject& object, const 
 std::vector<Component*>::iterator ObjectBuilder::Exchange(const std::string& plain, const ComponentType& kind,
                                                           GameObject& object, std::vector<Component*>& present) {
     const ComponentType* type = FindType(plain);
-    const auto found = std::find_if(present.begin(), present.end(), [&](Component* c) { return c && &c->Type() == type; });
+    const auto found =
+        std::find_if(present.begin(), present.end(), [&](Component* c) { return c && &c->Type() == type; });
     if (found == present.end()) return found;
     Component* const before = *found;
     std::vector<Layer> layersBefore;
@@ -166,7 +179,8 @@ void ObjectBuilder::AddLayer(Component& component, bool isNew, Layer layer) {
     if (isNew) {
         jobs.push_back({&component, index});
     } else {  // of this prefab, so it is not far back
-        const auto job = std::find_if(jobs.rbegin(), jobs.rend(), [&](const Job& j) { return j.component == &component; });
+        const auto job =
+            std::find_if(jobs.rbegin(), jobs.rend(), [&](const Job& j) { return j.component == &component; });
         layer.below = std::exchange(job->layer, index);
     }
     layers.push_back(layer);
@@ -180,13 +194,16 @@ void ObjectBuilder::ApplyChildren(const Json& json, GameObject& object, const Or
         GameObject* child = nullptr;
         if (path.find('/') != path.npos) child = object.Child(path);
         for (GameObject* candidate : present)
-            if (!child && candidate->name == path && std::find(changed.begin(), changed.end(), candidate) == changed.end())
+            if (!child && candidate->name == path &&
+                std::find(changed.begin(), changed.end(), candidate) == changed.end())
                 child = candidate;
         // A new one has something in it, or marks a place.
-        const bool isNew = entry.Find("prefab") || entry.Find("components") || entry.Find("children") || entry.Find("position");
+        const bool isNew =
+            entry.Find("prefab") || entry.Find("components") || entry.Find("children") || entry.Find("position");
         if (!child)
             for (const GameObject* other : present)
-                if (IsSlipOf(path, other->name)) Fault(object, origin, Format("is the child \"{}\" new, or \"{}\" misspelt?", path, other->name));
+                if (IsSlipOf(path, other->name))
+                    Fault(object, origin, Format("is the child \"{}\" new, or \"{}\" misspelt?", path, other->name));
         if (!child && !present.empty() && (!isNew || path.find('/') != path.npos))
             Fault(object, origin, "there is no child \"" + path + "\" to change");
         if (!child) child = &GameObject::Create(path, &object);
@@ -209,7 +226,8 @@ float ObjectBuilder::ReadFields(std::chrono::steady_clock::time_point until) {
 void ObjectBuilder::Read(const Job& job) {
     reading = &job;
     Begin(*layers[static_cast<std::size_t>(job.layer)].json);
-    for (int layer = layers[static_cast<std::size_t>(job.layer)].below; layer >= 0; layer = layers[static_cast<std::size_t>(layer)].below)
+    for (int layer = layers[static_cast<std::size_t>(job.layer)].below; layer >= 0;
+         layer = layers[static_cast<std::size_t>(layer)].below)
         AddBelow(*layers[static_cast<std::size_t>(layer)].json);
     Guard(*job.component, "Fields", [&] { job.component->Fields(*this); });
     ReportUnknown({"type", "as", "enabled"});

@@ -8,7 +8,9 @@ namespace engine {
 
 namespace {
 
-std::filesystem::path File() { return PreferenceFolder() / "preferences.json"; }
+std::filesystem::path File() {
+    return PreferenceFolder() / "preferences.json";
+}
 
 struct Store {
     Json values{Json::Object()};
@@ -17,8 +19,10 @@ struct Store {
         const std::optional<std::string> text = ReadOwnFile(File());
         if (!text) return;
         Json read = Json::Parse(*text);
-        if (read.IsObject()) values = std::move(read);
-        else SetAside(File());
+        if (read.IsObject())
+            values = std::move(read);
+        else
+            SetAside(File());
     }
 };
 AppStatic<Store> store;
@@ -30,7 +34,9 @@ void Set(std::string_view key, Json value) {
 
 }  // namespace
 
-bool Preferences::Has(std::string_view key) { return store->values.Find(key); }
+bool Preferences::Has(std::string_view key) {
+    return store->values.Find(key);
+}
 std::int64_t Preferences::GetInt(std::string_view key, std::int64_t otherwise) {
     return store->values[key].Int(otherwise);
 }
@@ -41,9 +47,15 @@ std::string Preferences::GetText(std::string_view key, std::string_view otherwis
     const Json& value = store->values[key];
     return value.IsText() ? value.Text() : std::string(otherwise);
 }
-void Preferences::SetInt(std::string_view key, std::int64_t value) { Set(key, value); }
-void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
-void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, value); }
+void Preferences::SetInt(std::string_view key, std::int64_t value) {
+    Set(key, value);
+}
+void Preferences::SetFloat(std::string_view key, float value) {
+    Set(key, value);
+}
+void Preferences::SetText(std::string_view key, std::string_view value) {
+    Set(key, value);
+}
 
 void Preferences::Remove(std::string_view key) {
     Json rest{Json::Object()};

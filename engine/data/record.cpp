@@ -91,9 +91,7 @@ private:
 
 class RecordReader final : public JsonReader {
 public:
-    RecordReader(const Json& object, std::string* problem) : JsonReader(false), problem(problem) {
-        Begin(object);
-    }
+    RecordReader(const Json& object, std::string* problem) : JsonReader(false), problem(problem) { Begin(object); }
 
 private:
     void Problem(const std::string& text) override {

@@ -27,7 +27,8 @@ std::string ToJson(const T& record, bool indented = false) {
 }
 template <class T>
 bool FromJson(std::string_view text, T& record, std::string* problem = nullptr) {
-    return ReadRecord(text, [&](FieldList& f) { record.Fields(f); }, problem);
+    return ReadRecord(
+        text, [&](FieldList& f) { record.Fields(f); }, problem);
 }
 
 }  // namespace engine

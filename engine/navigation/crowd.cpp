@@ -11,16 +11,20 @@ namespace engine {
 
 namespace {
 
-constexpr float kFarthestSpot = 8;         // units
-constexpr float kStuckAfter = 1.5f;        // seconds without getting nearer
-constexpr float kThroughAll = 1;           // seconds
-constexpr float kLookAhead = 1.5f;         // units, for others that walk too
-constexpr float kDrop = 5;                 // units per second down to the floor
-constexpr float kGap = 0.001f;             // kept from circles
+constexpr float kFarthestSpot = 8;   // units
+constexpr float kStuckAfter = 1.5f;  // seconds without getting nearer
+constexpr float kThroughAll = 1;     // seconds
+constexpr float kLookAhead = 1.5f;   // units, for others that walk too
+constexpr float kDrop = 5;           // units per second down to the floor
+constexpr float kGap = 0.001f;       // kept from circles
 
-Vec2 Flat(Vec3 p) { return {p.x, p.z}; }
+Vec2 Flat(Vec3 p) {
+    return {p.x, p.z};
+}
 
-Vec2 Turned(Vec2 v, float sine, float cosine) { return {v.x * cosine - v.y * sine, v.x * sine + v.y * cosine}; }
+Vec2 Turned(Vec2 v, float sine, float cosine) {
+    return {v.x * cosine - v.y * sine, v.x * sine + v.y * cosine};
+}
 
 }  // namespace
 
@@ -33,8 +37,10 @@ void Crowd::Step(float seconds) {
     if (seconds <= 0) return;
     GatherCircles();
     agents.ForEach("its walk", [&](NavAgent& agent) {
-        if (agent.settling > 0) Settle(agent, seconds);
-        else Walk(agent, seconds);
+        if (agent.settling > 0)
+            Settle(agent, seconds);
+        else
+            Walk(agent, seconds);
     });
 }
 
@@ -158,8 +164,10 @@ void Crowd::Advance(NavAgent& agent, Vec3& position, float step) {
         if (past) {
             const Vec2 aside = from + *past * step;
             const std::optional<Vec3> onMesh = Navigation::Sample({aside.x, next.y, aside.y}, step, agent.agentType);
-            if (!onMesh) agent.throughAll = kThroughAll;
-            else position = MoveTowards(position, {onMesh->x, position.y, onMesh->z}, step);
+            if (!onMesh)
+                agent.throughAll = kThroughAll;
+            else
+                position = MoveTowards(position, {onMesh->x, position.y, onMesh->z}, step);
             return;
         }
         if (agent.roundWhat) {  // past it: the old corners may be out of sight from here
@@ -179,8 +187,10 @@ void Crowd::Advance(NavAgent& agent, Vec3& position, float step) {
         step -= distance;
         position = {next.x, position.y, next.z};
         agent.corners.pop_back();
-        if (agent.corners.empty()) position.y = next.y;
-        else agent.lengthAfterNext = std::max(0.0f, agent.lengthAfterNext - Distance(next, agent.corners.back()));
+        if (agent.corners.empty())
+            position.y = next.y;
+        else
+            agent.lengthAfterNext = std::max(0.0f, agent.lengthAfterNext - Distance(next, agent.corners.back()));
     }
 }
 

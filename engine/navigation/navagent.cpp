@@ -26,7 +26,9 @@ float NavAgent::RemainingDistance() const {
     return Distance(Vec2(own.x, own.z), Vec2(next.x, next.z)) + lengthAfterNext;
 }
 
-void NavAgent::SetStopped(bool value) { stopped = value; }
+void NavAgent::SetStopped(bool value) {
+    stopped = value;
+}
 
 void NavAgent::Warp(Vec3 position) {
     Crowd::EndPath(*this);

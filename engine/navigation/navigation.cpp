@@ -21,6 +21,8 @@ NavPath Navigation::FindPath(Vec3 from, Vec3 to, int agentType) {
     return mesh ? mesh->FindPath(from, to) : NavPath{};
 }
 
-void Navigation::Step(float seconds) { TheCrowd().Step(seconds); }
+void Navigation::Step(float seconds) {
+    TheCrowd().Step(seconds);
+}
 
 }  // namespace engine

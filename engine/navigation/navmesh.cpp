@@ -100,9 +100,8 @@ std::pair<unsigned char*, int> BuildTile(const Grid& grid, float floor) {
     Freed<rcCompactHeightfield, rcFreeCompactHeightfield> compact{rcAllocCompactHeightfield()};
     Freed<rcContourSet, rcFreeContourSet> contours{rcAllocContourSet()};
     Freed<rcPolyMesh, rcFreePolyMesh> polygons{rcAllocPolyMesh()};
-    if (!rcBuildCompactHeightfield(&context, 2, 1, *field, *compact) ||
-        !rcBuildDistanceField(&context, *compact) || !rcBuildRegions(&context, *compact, 0, 0, 0) ||
-        !rcBuildContours(&context, *compact, 1.0f, 0, *contours) ||
+    if (!rcBuildCompactHeightfield(&context, 2, 1, *field, *compact) || !rcBuildDistanceField(&context, *compact) ||
+        !rcBuildRegions(&context, *compact, 0, 0, 0) || !rcBuildContours(&context, *compact, 1.0f, 0, *contours) ||
         !rcBuildPolyMesh(&context, *contours, kCornersPerPolygon, *polygons) || !polygons->npolys)
         return {nullptr, 0};
     for (int i = 0; i < polygons->nverts; ++i) polygons->verts[i * 3 + 1] = 0;
@@ -142,13 +141,19 @@ const dtQueryFilter& AnyArea() {
 
 }  // namespace
 
-void NavMesh::Deleter::operator()(dtNavMesh* m) const { dtFreeNavMesh(m); }
-void NavMesh::Deleter::operator()(dtNavMeshQuery* q) const { dtFreeNavMeshQuery(q); }
+void NavMesh::Deleter::operator()(dtNavMesh* m) const {
+    dtFreeNavMesh(m);
+}
+void NavMesh::Deleter::operator()(dtNavMeshQuery* q) const {
+    dtFreeNavMeshQuery(q);
+}
 
 NavMesh::NavMesh(NavSurface& s) : surface(s) {}
 NavMesh::~NavMesh() = default;
 
-int NavMesh::AgentType() const { return surface.agentType; }
+int NavMesh::AgentType() const {
+    return surface.agentType;
+}
 
 void NavMesh::Build(std::span<NavArea* const> areas) {
     outdated = false;
@@ -163,7 +168,8 @@ void NavMesh::Build(std::span<NavArea* const> areas) {
     }
     const Grid grid = GridOf(shapes, surface.cellSize);
     const auto [data, size] = grid.width ? BuildTile(grid, floor) : std::pair<unsigned char*, int>{};
-    if (!data) return LogWarning(Format("{}: no walkable floor for agent type {}", surface.object().Path(), AgentType()));
+    if (!data)
+        return LogWarning(Format("{}: no walkable floor for agent type {}", surface.object().Path(), AgentType()));
     mesh.reset(dtAllocNavMesh());
     if (dtStatusFailed(mesh->init(data, size, DT_TILE_FREE_DATA))) {
         dtFree(data);

@@ -6,10 +6,16 @@
 
 namespace engine {
 
-Vec3 NavObstacle::Center() const { return object().ToWorld({offset.x, 0, offset.y}); }
+Vec3 NavObstacle::Center() const {
+    return object().ToWorld({offset.x, 0, offset.y});
+}
 
-void NavObstacle::Enabled() { TheCrowd().obstacles.push_back(this); }
-void NavObstacle::Disabled() { std::erase(TheCrowd().obstacles, this); }
+void NavObstacle::Enabled() {
+    TheCrowd().obstacles.push_back(this);
+}
+void NavObstacle::Disabled() {
+    std::erase(TheCrowd().obstacles, this);
+}
 
 void NavObstacle::Fields(FieldList& f) {
     Component::Fields(f);

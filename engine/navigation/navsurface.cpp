@@ -6,8 +6,12 @@
 
 namespace engine {
 
-void NavArea::Enabled() { AllNavMeshes().areas.push_back(this); }
-void NavArea::Disabled() { std::erase(AllNavMeshes().areas, this); }
+void NavArea::Enabled() {
+    AllNavMeshes().areas.push_back(this);
+}
+void NavArea::Disabled() {
+    std::erase(AllNavMeshes().areas, this);
+}
 
 std::vector<Vec2> NavArea::WorldOutline() const {
     std::vector<Vec2> corners = outline;
@@ -35,7 +39,9 @@ void NavSurface::Build() {
         if (&mesh->surface == this) mesh->outdated = true;
 }
 
-void NavSurface::Enabled() { AllNavMeshes().meshes.push_back(std::make_unique<NavMesh>(*this)); }
+void NavSurface::Enabled() {
+    AllNavMeshes().meshes.push_back(std::make_unique<NavMesh>(*this));
+}
 
 void NavSurface::Disabled() {
     std::erase_if(AllNavMeshes().meshes, [this](const auto& mesh) { return &mesh->surface == this; });

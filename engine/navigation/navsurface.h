@@ -23,10 +23,10 @@ public:
 
     std::vector<Vec2> WorldOutline() const;  // x and z
 
-    std::vector<Vec2> outline;     // x and z in the object's space; empty: the rectangle of `size` round the object
-    Vec2 size{1};                  // along x and z
-    bool cut = false;              // taken out of the floors instead of added
-    std::vector<int> agentTypes;   // none: for all
+    std::vector<Vec2> outline;    // x and z in the object's space; empty: the rectangle of `size` round the object
+    Vec2 size{1};                 // along x and z
+    bool cut = false;             // taken out of the floors instead of added
+    std::vector<int> agentTypes;  // none: for all
 };
 
 class NavSurface : public Component {

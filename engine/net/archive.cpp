@@ -20,7 +20,9 @@ struct Discard {
 };
 using Archive = std::unique_ptr<zip_t, Discard>;
 
-[[noreturn]] void Fail(const std::string& what, const std::string& why) { throw std::runtime_error(what + ": " + why); }
+[[noreturn]] void Fail(const std::string& what, const std::string& why) {
+    throw std::runtime_error(what + ": " + why);
+}
 
 std::string Text(int code) {
     zip_error_t error;
@@ -55,8 +57,8 @@ void ExtractFile(zip_t* archive, const zip_stat_t& entry, const fs::path& target
     file.close();
     if (read < 0 || !file) Fail(target.string(), read < 0 ? "the archive is damaged" : "cannot be written");
     std::error_code ignored;
-    fs::last_write_time(target, fs::file_time_type::clock::from_sys(std::chrono::system_clock::from_time_t(entry.mtime)),
-                        ignored);
+    fs::last_write_time(
+        target, fs::file_time_type::clock::from_sys(std::chrono::system_clock::from_time_t(entry.mtime)), ignored);
 }
 
 void Extract(zip_t* archive, const fs::path& folder, bool overwrite, std::int64_t room) {
@@ -67,7 +69,8 @@ void Extract(zip_t* archive, const fs::path& folder, bool overwrite, std::int64_
         if (zip_stat_index(archive, static_cast<zip_uint64_t>(i), 0, &entry)) Fail("archive", zip_strerror(archive));
         const std::string name = entry.name;
         const fs::path target = TargetOf(name, destination);
-        if (name.ends_with('/')) fs::create_directories(target);
+        if (name.ends_with('/'))
+            fs::create_directories(target);
         else
             ExtractFile(archive, entry, target, overwrite, room);
     }

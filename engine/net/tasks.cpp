@@ -115,7 +115,9 @@ Workers& TheWorkers() {
 
 }  // namespace
 
-void Tasks::Run(std::function<void()> job, std::function<void()> done) { RunInQueue({}, std::move(job), std::move(done)); }
+void Tasks::Run(std::function<void()> job, std::function<void()> done) {
+    RunInQueue({}, std::move(job), std::move(done));
+}
 
 void Tasks::RunInQueue(const std::string& queue, std::function<void()> job, std::function<void()> done) {
     if (!Time::IsSimulated()) return TheWorkers().Add({queue, std::move(job), std::move(done)});

@@ -11,8 +11,8 @@ namespace engine {
 
 class Tasks {
 public:
-    // Runs the job on a worker, then `done` on the main thread, also after a job that threw (which is logged). Jobs start
-    // in the order of these calls.
+    // Runs the job on a worker, then `done` on the main thread, also after a job that threw (which is logged). Jobs
+    // start in the order of these calls.
     static void Run(std::function<void()> job, std::function<void()> done = {});
     // The same, but one at a time and in order among all jobs of the queue: for work on one file.
     static void RunInQueue(const std::string& queue, std::function<void()> job, std::function<void()> done = {});
@@ -22,7 +22,8 @@ public:
     static void PostForNext(std::function<void()> call);
 
     // Called by the main loop once a frame: runs what has been posted, also what is posted meanwhile. A call that
-    // throws is logged and ends this frame's share, as does one that leaves the scene; the rest follows in the next one.
+    // throws is logged and ends this frame's share, as does one that leaves the scene; the rest follows in the next
+    // one.
     static void Deliver();
     // Finishes all jobs, so that nothing is half written, and drops what was posted: the app ends.
     static void Finish();

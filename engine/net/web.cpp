@@ -20,10 +20,12 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t kMostBytes = 8 << 20;  // of an answer: it is read within a frame
+constexpr std::size_t kMostBytes = 8 << 20;           // of an answer: it is read within a frame
 constexpr std::chrono::milliseconds kLastWords(500);  // for what was sent while the app quits
 
-bool IsPlain(unsigned char c) { return std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~'; }
+bool IsPlain(unsigned char c) {
+    return std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~';
+}
 
 std::string FormText(const std::vector<std::pair<std::string, std::string>>& form) {
     std::string text;
@@ -67,8 +69,10 @@ public:
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &response.status);
         response.connected = response.status != 0;
         response.success = result == CURLE_OK && response.status >= 200 && response.status < 300;
-        if (result != CURLE_OK) response.error = *error ? error : curl_easy_strerror(result);
-        else if (!response.success) response.error = "the server answered " + std::to_string(response.status);
+        if (result != CURLE_OK)
+            response.error = *error ? error : curl_easy_strerror(result);
+        else if (!response.success)
+            response.error = "the server answered " + std::to_string(response.status);
         return std::move(response);
     }
 
@@ -272,16 +276,22 @@ bool Web::IsPrivate(std::string_view address) {
     return end == address.npos || address[end] == '/';  // not "PORT@host"
 }
 
-void Web::SetStandIn(StandIn standIn) { requests->standIn = std::move(standIn); }
+void Web::SetStandIn(StandIn standIn) {
+    requests->standIn = std::move(standIn);
+}
 
-void Web::Shutdown() { *requests = {}; }
+void Web::Shutdown() {
+    *requests = {};
+}
 
 std::string Web::Escape(std::string_view text) {
     static constexpr char kDigits[] = "0123456789ABCDEF";
     std::string escaped;
     for (unsigned char c : text) {
-        if (IsPlain(c)) escaped += static_cast<char>(c);
-        else (escaped += '%') += {kDigits[c >> 4], kDigits[c & 15]};
+        if (IsPlain(c))
+            escaped += static_cast<char>(c);
+        else
+            (escaped += '%') += {kDigits[c >> 4], kDigits[c & 15]};
     }
     return escaped;
 }

@@ -10,7 +10,11 @@ inline float Bounded(float value) {
     if (value > -kMost && value < kMost) return value;
     return value > 0 ? kMost : value < 0 ? -kMost : 0;
 }
-inline Vec2 Bounded(Vec2 v) { return {Bounded(v.x), Bounded(v.y)}; }
-inline Vec3 Bounded(Vec3 v) { return {Bounded(v.x), Bounded(v.y), Bounded(v.z)}; }
+inline Vec2 Bounded(Vec2 v) {
+    return {Bounded(v.x), Bounded(v.y)};
+}
+inline Vec3 Bounded(Vec3 v) {
+    return {Bounded(v.x), Bounded(v.y), Bounded(v.z)};
+}
 
 }  // namespace engine

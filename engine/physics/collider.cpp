@@ -58,8 +58,12 @@ Rigidbody* Collider::Body() const {
     return nullptr;
 }
 
-void Collider::Enabled() { World3D().Add(*this); }
-void Collider::Disabled() { World3D().Remove(*this); }
+void Collider::Enabled() {
+    World3D().Add(*this);
+}
+void Collider::Disabled() {
+    World3D().Remove(*this);
+}
 
 void Collider::Fields(FieldList& f) {
     Component::Fields(f);
@@ -78,7 +82,9 @@ void BoxCollider::SetSize(Vec3 local) {
     ShapeChanged();
 }
 
-Bounds BoxCollider::WorldBounds() const { return BoundsOfBox(object().LocalToWorld(), center, size); }
+Bounds BoxCollider::WorldBounds() const {
+    return BoundsOfBox(object().LocalToWorld(), center, size);
+}
 
 std::optional<Collider::Hit> BoxCollider::Cast(const Ray& ray) const {
     const Mat4& toWorld = object().LocalToWorld();

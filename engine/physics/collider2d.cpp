@@ -15,7 +15,8 @@ constexpr float kSmallest = 0.01f;  // thinner boxes upset the solver
 
 float AreaOf(std::span<const b2Vec2> corners) {
     float twice = 0;
-    for (std::size_t i = 2; i < corners.size(); ++i) twice += b2Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
+    for (std::size_t i = 2; i < corners.size(); ++i)
+        twice += b2Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
     return std::abs(twice) / 2;
 }
 
@@ -79,9 +80,13 @@ void Collider2D::SetMaterial(const Material2D& value) {
     }
 }
 
-void Collider2D::SetOneWay(bool value) { oneWay = value; }
+void Collider2D::SetOneWay(bool value) {
+    oneWay = value;
+}
 
-Rigidbody2D* Collider2D::Body() const { return GetInParents<Rigidbody2D>(true); }
+Rigidbody2D* Collider2D::Body() const {
+    return GetInParents<Rigidbody2D>(true);
+}
 
 bool Collider2D::Contains(Vec2 worldPoint) const {
     if (!state) return false;
@@ -95,8 +100,12 @@ bool Collider2D::IsTouching(const Collider2D& other) const {
     return state && other.state && PhysicsWorld2D::Touch(*state, *other.state);
 }
 
-void Collider2D::Enabled() { World2D().Add(*this); }
-void Collider2D::Disabled() { World2D().Remove(*this); }
+void Collider2D::Enabled() {
+    World2D().Add(*this);
+}
+void Collider2D::Disabled() {
+    World2D().Remove(*this);
+}
 
 void Collider2D::Fields(FieldList& f) {
     Component::Fields(f);
@@ -151,7 +160,9 @@ void CircleCollider2D::SetRadius(float local) {
     ShapeChanged();
 }
 
-static float Largest(Vec2 scale) { return std::max(std::abs(scale.x), std::abs(scale.y)); }
+static float Largest(Vec2 scale) {
+    return std::max(std::abs(scale.x), std::abs(scale.y));
+}
 
 Rect CircleCollider2D::WorldBounds() const {
     const Vec2 center(object().ToWorld(Vec3(offset, 0)));
@@ -178,7 +189,9 @@ void PolygonCollider2D::SetOutline(std::vector<Vec2> points) {
     ShapeChanged();
 }
 
-Rect PolygonCollider2D::WorldBounds() const { return BoundsOf(outline); }
+Rect PolygonCollider2D::WorldBounds() const {
+    return BoundsOf(outline);
+}
 
 Shapes2D PolygonCollider2D::MakeShapes(Vec2 scale, const b2Transform& place) const {
     std::vector<Vec2> scaled = outline;

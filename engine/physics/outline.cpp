@@ -153,8 +153,10 @@ Corners TraceOutline(std::span<const std::uint8_t> opacity, int width, int heigh
                 const int cx = px + (dx - dy - 1) / 2, cy = py + (dx + dy - 1) / 2;
                 const bool left = solid(cx, cy);
                 const bool right = solid(cx + dy, cy - dx);
-                if (!left) std::swap(dx, dy), dx = -dx;       // turn left round the corner
-                else if (right) std::swap(dx, dy), dy = -dy;  // turn right along the wall
+                if (!left)
+                    std::swap(dx, dy), dx = -dx;  // turn left round the corner
+                else if (right)
+                    std::swap(dx, dy), dy = -dy;  // turn right along the wall
             } while (px != x || py != y || dx != 1);
             if (Area(edge) > Area(largest)) largest = std::move(edge);
         }

@@ -19,12 +19,22 @@ std::optional<RaycastHit> Physics::Raycast(const Ray& ray, std::uint32_t layers,
     return nearest;
 }
 
-void Physics::IgnoreCollision(Collider& a, Collider& b, bool ignore) { World3D().Ignore(a, b, ignore); }
+void Physics::IgnoreCollision(Collider& a, Collider& b, bool ignore) {
+    World3D().Ignore(a, b, ignore);
+}
 
-Vec3 Physics::Gravity() { return World3D().gravity; }
-void Physics::SetGravity(Vec3 value) { World3D().gravity = value; }
+Vec3 Physics::Gravity() {
+    return World3D().gravity;
+}
+void Physics::SetGravity(Vec3 value) {
+    World3D().gravity = value;
+}
 
-void Physics::Step() { World3D().Step(); }
-void Physics::Show(float share) { World3D().Show(share); }
+void Physics::Step() {
+    World3D().Step();
+}
+void Physics::Show(float share) {
+    World3D().Show(share);
+}
 
 }  // namespace engine

@@ -29,7 +29,8 @@ std::optional<RaycastHit2D> Physics2D::Raycast(Vec2 origin, Vec2 direction, floa
         const b2Transform place = PhysicsWorld2D::PlaceOf(*state.collider);
         for (const auto& shape : PhysicsWorld2D::ShapesOf(state)) {
             b2RayCastOutput hit;
-            if (shape->TestPoint(place, ray.p1)) take(state, 0, -along);
+            if (shape->TestPoint(place, ray.p1))
+                take(state, 0, -along);
             else if (shape->RayCast(&hit, ray, place, 0))
                 take(state, hit.fraction * maxDistance, {hit.normal.x, hit.normal.y});
         }
@@ -53,10 +54,18 @@ std::vector<Ref<Collider2D>> Physics2D::Touching(const Collider2D& collider, std
     return found;
 }
 
-Vec2 Physics2D::Gravity() { return {World2D().gravity.x, World2D().gravity.y}; }
-void Physics2D::SetGravity(Vec2 value) { World2D().gravity = {value.x, value.y}; }
+Vec2 Physics2D::Gravity() {
+    return {World2D().gravity.x, World2D().gravity.y};
+}
+void Physics2D::SetGravity(Vec2 value) {
+    World2D().gravity = {value.x, value.y};
+}
 
-void Physics2D::Step() { World2D().Step(); }
-void Physics2D::Show(float share) { World2D().Show(share); }
+void Physics2D::Step() {
+    World2D().Step();
+}
+void Physics2D::Show(float share) {
+    World2D().Show(share);
+}
 
 }  // namespace engine

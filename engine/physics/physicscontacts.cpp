@@ -14,18 +14,24 @@ void TellOne(const Ref<Collider>& own, const Ref<Collider>& other, const Contact
     if (contact.trigger) {
         TellSide(*own, own->Body(), kTrigger, "a trigger contact", [&](Component& component) {
             if (!other) return;
-            if (moment == ContactMoment::Enter) component.TriggerEnter(*other);
-            else if (moment == ContactMoment::Stay) component.TriggerStay(*other);
-            else component.TriggerExit(*other);
+            if (moment == ContactMoment::Enter)
+                component.TriggerEnter(*other);
+            else if (moment == ContactMoment::Stay)
+                component.TriggerStay(*other);
+            else
+                component.TriggerExit(*other);
         });
         return;
     }
     TellSide(*own, own->Body(), kCollision, "a collision", [&](Component& component) {
         if (!own || !other) return;
         const Collision collision{*own, *other, contact.point, normal, relativeVelocity};
-        if (moment == ContactMoment::Enter) component.CollisionEnter(collision);
-        else if (moment == ContactMoment::Stay) component.CollisionStay(collision);
-        else component.CollisionExit(collision);
+        if (moment == ContactMoment::Enter)
+            component.CollisionEnter(collision);
+        else if (moment == ContactMoment::Stay)
+            component.CollisionStay(collision);
+        else
+            component.CollisionExit(collision);
     });
 }
 
@@ -63,22 +69,29 @@ void PhysicsWorld::CollectContacts() {
         }
         add();
     }
-    // One entry for each pair: the deepest. A solid contact lasts until no point is left, a trigger's while they overlap.
-    std::sort(contacts.begin(), contacts.end(), [](const Contact& a, const Contact& b) {
-        return a.SamePair(b) ? a.depth < b.depth : a < b;
-    });
-    contacts.erase(std::unique(contacts.begin(), contacts.end(),
-                               [](const Contact& a, const Contact& b) { return a.SamePair(b); }),
-                   contacts.end());
+    // One entry for each pair: the deepest. A solid contact lasts until no point is left, a trigger's while they
+    // overlap.
+    std::sort(contacts.begin(), contacts.end(),
+              [](const Contact& a, const Contact& b) { return a.SamePair(b) ? a.depth < b.depth : a < b; });
+    contacts.erase(
+        std::unique(contacts.begin(), contacts.end(), [](const Contact& a, const Contact& b) { return a.SamePair(b); }),
+        contacts.end());
 }
 
 void PhysicsWorld::AddContact(ColliderState& a, ColliderState& b, const btManifoldPoint& point, bool swapped) {
     if (!a.collider->HasStarted() || !b.collider->HasStarted()) return;
     const bool trigger = a.collider->trigger || b.collider->trigger;
     ColliderState &first = swapped ? b : a, &second = swapped ? a : b;
-    Contact contact{first.serial, second.serial, first.collider, second.collider, trigger, false,
-                    point.getDistance(), FromBullet(point.getPositionWorldOnB()),
-                    FromBullet(point.m_normalWorldOnB) * (swapped ? -1.0f : 1.0f), Vec3(0)};
+    Contact contact{first.serial,
+                    second.serial,
+                    first.collider,
+                    second.collider,
+                    trigger,
+                    false,
+                    point.getDistance(),
+                    FromBullet(point.getPositionWorldOnB()),
+                    FromBullet(point.m_normalWorldOnB) * (swapped ? -1.0f : 1.0f),
+                    Vec3(0)};
     if (trigger && contact.depth > 0) return;
     const auto old = std::lower_bound(before.begin(), before.end(), contact);
     const bool lasts = old != before.end() && old->SamePair(contact);

@@ -19,9 +19,12 @@ void TellOne(const Contact2D& contact, bool first, ContactMoment moment) {
     if (contact.trigger) {
         TellSide(*own, own->Body(), kTrigger2D, "a trigger contact", [&](Component& component) {
             if (!other) return;
-            if (moment == ContactMoment::Enter) component.TriggerEnter2D(*other);
-            else if (moment == ContactMoment::Stay) component.TriggerStay2D(*other);
-            else component.TriggerExit2D(*other);
+            if (moment == ContactMoment::Enter)
+                component.TriggerEnter2D(*other);
+            else if (moment == ContactMoment::Stay)
+                component.TriggerStay2D(*other);
+            else
+                component.TriggerExit2D(*other);
         });
         return;
     }
@@ -34,9 +37,12 @@ void TellOne(const Contact2D& contact, bool first, ContactMoment moment) {
     TellSide(*own, own->Body(), kCollision2D, "a collision", [&](Component& component) {
         if (!own || !other) return;
         const Collision2D collision{*own, *other, {points, count}, velocity, others - velocity};
-        if (moment == ContactMoment::Enter) component.CollisionEnter2D(collision);
-        else if (moment == ContactMoment::Stay) component.CollisionStay2D(collision);
-        else component.CollisionExit2D(collision);
+        if (moment == ContactMoment::Enter)
+            component.CollisionEnter2D(collision);
+        else if (moment == ContactMoment::Stay)
+            component.CollisionStay2D(collision);
+        else
+            component.CollisionExit2D(collision);
     });
 }
 
@@ -44,8 +50,12 @@ void TellOne(const Contact2D& contact, bool first, ContactMoment moment) {
 
 Contact2D& PhysicsWorld2D::ContactOf(ColliderState2D& a, ColliderState2D& b) {
     ColliderState2D &first = a.serial < b.serial ? a : b, &second = a.serial < b.serial ? b : a;
-    Contact2D contact{first.serial, second.serial, first.collider, second.collider,
-                      first.collider->trigger || second.collider->trigger, false};
+    Contact2D contact{first.serial,
+                      second.serial,
+                      first.collider,
+                      second.collider,
+                      first.collider->trigger || second.collider->trigger,
+                      false};
     const auto place = std::lower_bound(contacts.begin(), contacts.end(), contact);
     if (place != contacts.end() && place->first == contact.first && place->second == contact.second) return *place;
     const Rigidbody2D* body = first.collider->Body();
@@ -114,7 +124,8 @@ void PhysicsWorld2D::FindCovered() {
 
 void PhysicsWorld2D::Report() {
     for (std::size_t i = 0; i < contacts.size(); ++i)
-        if (contacts[i].reported && !contacts[i].touching && !contacts[i].covered) Tell(contacts[i], ContactMoment::Exit);
+        if (contacts[i].reported && !contacts[i].touching && !contacts[i].covered)
+            Tell(contacts[i], ContactMoment::Exit);
     for (std::size_t i = 0; i < contacts.size(); ++i) {
         Contact2D& contact = contacts[i];
         if (contact.sameBody || (!contact.touching && !contact.covered)) continue;
@@ -125,9 +136,8 @@ void PhysicsWorld2D::Report() {
         if (contact.reported && !HasListener(*a, stay) && !HasListener(*b, stay)) continue;
         Tell(contact, contact.reported ? ContactMoment::Stay : ContactMoment::Enter);
     }
-    std::erase_if(contacts, [](const Contact2D& contact) {
-        return !contact.reported && !contact.touching && !contact.covered;
-    });
+    std::erase_if(contacts,
+                  [](const Contact2D& contact) { return !contact.reported && !contact.touching && !contact.covered; });
 }
 
 void PhysicsWorld2D::EndContactsOf(Collider2D& collider) {

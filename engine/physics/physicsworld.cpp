@@ -18,8 +18,12 @@ btVector3 ToBullet(Vec3 v) {
     v = Bounded(v);
     return {v.x, v.y, v.z};
 }
-btQuaternion ToBullet(const Quat& q) { return {q.x, q.y, q.z, q.w}; }
-Quat FromBullet(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
+btQuaternion ToBullet(const Quat& q) {
+    return {q.x, q.y, q.z, q.w};
+}
+Quat FromBullet(const btQuaternion& q) {
+    return {q.w(), q.x(), q.y(), q.z()};
+}
 
 // Bullet knows no scale and no mirroring: the first goes into the shape, the second too, as a negative scale of x.
 struct Pose {
@@ -269,7 +273,8 @@ void PhysicsWorld::BuildBody(ColliderState& state) {
     DropBody(state.body);
     state.changed = false;
     state.shape = state.collider->MakeShape(state.scale);
-    if (auto* pieces = dynamic_cast<btCompoundShape*>(state.shape.get()); pieces && !pieces->getNumChildShapes()) return;
+    if (auto* pieces = dynamic_cast<btCompoundShape*>(state.shape.get()); pieces && !pieces->getNumChildShapes())
+        return;
     state.body = std::make_unique<btRigidBody>(0.0f, nullptr, state.shape.get());
     btRigidBody& body = *state.body;
     const bool trigger = state.collider->trigger;

@@ -21,7 +21,9 @@
 
 namespace engine {
 
-inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
+inline Vec3 FromBullet(const btVector3& v) {
+    return {v.x(), v.y(), v.z()};
+}
 
 // A collider that is switched on. It has a body of its own unless it is a part of a dynamic one.
 struct ColliderState {
@@ -42,12 +44,12 @@ struct BodyState {
     std::unique_ptr<btRigidBody> body;
     std::vector<ColliderState*> parts;
     std::vector<ColliderState*> owners;  // of the compound's children
-    Vec3 massCenter{0};                 // from the object's place, turned with it
+    Vec3 massCenter{0};                  // from the object's place, turned with it
     Vec3 scale{1};
     Vec3 speedBefore{0};
     std::uint32_t tree = 0;
     ShownPlace shown;
-    Quat rotation{1, 0, 0, 0};          // as written to the object
+    Quat rotation{1, 0, 0, 0};  // as written to the object
     bool changed = true;
 };
 
@@ -56,9 +58,9 @@ struct Contact {
     Ref<Collider> a, b;
     bool trigger;
     bool reported;
-    float depth;                  // below 0: they overlap
-    Vec3 point, normal;           // towards a
-    Vec3 relativeVelocity;        // of b, seen from a
+    float depth;            // below 0: they overlap
+    Vec3 point, normal;     // towards a
+    Vec3 relativeVelocity;  // of b, seen from a
     bool operator<(const Contact& o) const { return first != o.first ? first < o.first : second < o.second; }
     bool SamePair(const Contact& o) const { return first == o.first && second == o.second; }
 };

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr float kJump2D = 1;       // units in one step: put there, not moved there
+constexpr float kJump2D = 1;  // units in one step: put there, not moved there
 constexpr float kNoMove = 1e-5f;
 
 // Where an object stands in the plane. A mirrored or turned-round one has a scale below 0 in x.
@@ -34,8 +34,8 @@ bool SameScale(Vec2 a, Vec2 b) {  // turning an object changes the last digits
     return glm::all(glm::lessThanEqual(glm::abs(a - b), glm::abs(a) * 1e-4f));
 }
 
-// All solid parts of one density. The library ends the program for a body that would turn too easily, as small parts far
-// from its middle do by rounding: it doesn't turn then.
+// All solid parts of one density. The library ends the program for a body that would turn too easily, as small parts
+// far from its middle do by rounding: it doesn't turn then.
 b2MassData MassOf(const BodyState2D& state, float wanted) {
     b2MassData sum{0, b2Vec2_zero, 0};
     for (const ColliderState2D* part : state.parts)
@@ -61,7 +61,9 @@ PhysicsWorld2D& World2D() {
     return **world;
 }
 
-PhysicsWorld2D::PhysicsWorld2D() { world.SetContactListener(this); }
+PhysicsWorld2D::PhysicsWorld2D() {
+    world.SetContactListener(this);
+}
 
 PhysicsWorld2D::~PhysicsWorld2D() {
     world.SetContactListener(nullptr);
@@ -108,7 +110,8 @@ void PhysicsWorld2D::Remove(Rigidbody2D& rigidbody) {
 
 // Its own body, or its part of another's.
 void PhysicsWorld2D::DropBody(ColliderState2D& state) {
-    if (state.body) world.DestroyBody(state.body);
+    if (state.body)
+        world.DestroyBody(state.body);
     else if (state.carrier && state.carrier->body)
         for (b2Fixture* fixture : state.fixtures) state.carrier->body->DestroyFixture(fixture);
     state.body = nullptr;
@@ -141,8 +144,10 @@ void PhysicsWorld2D::Step() {
 
 void PhysicsWorld2D::FollowObjects() {
     for (auto& state : bodies) {
-        if (state->rigidbody->kinematic) MoveKinematic(*state);
-        else FollowObject(*state);
+        if (state->rigidbody->kinematic)
+            MoveKinematic(*state);
+        else
+            FollowObject(*state);
         state->changed = false;
     }
     for (auto& state : colliders) {
@@ -287,7 +292,9 @@ void PhysicsWorld2D::Show(float share) {
 
 // --- questions -----------------------------------------------------------------------------------------------------
 
-b2Transform PhysicsWorld2D::PlaceOf(const Collider2D& collider) { return Pose2DOf(collider.object()).Place(); }
+b2Transform PhysicsWorld2D::PlaceOf(const Collider2D& collider) {
+    return Pose2DOf(collider.object()).Place();
+}
 
 const Shapes2D& PhysicsWorld2D::ShapesOf(ColliderState2D& state) {
     const Vec2 scale = Pose2DOf(state.collider->object()).scale;

@@ -21,7 +21,9 @@ inline b2Vec2 ToBox(Vec2 v) {
     return {v.x, v.y};
 }
 
-inline Vec2 FromBox(const b2Vec2& v) { return {v.x, v.y}; }
+inline Vec2 FromBox(const b2Vec2& v) {
+    return {v.x, v.y};
+}
 
 // A collider that is switched on. It has a body of its own unless it is a part of a dynamic one.
 struct ColliderState2D {
@@ -32,7 +34,7 @@ struct ColliderState2D {
     std::vector<b2Fixture*> fixtures;
     Shapes2D shapes;  // for questions: in the space of the object, scaled
     Vec2 shapeScale{0};
-    Vec2 scale{0};              // of the body
+    Vec2 scale{0};  // of the body
     std::uint32_t pose = 0;
     bool changed = true;
 };
@@ -107,8 +109,8 @@ private:
     b2World world{gravity};
     std::vector<std::unique_ptr<ColliderState2D>> colliders;  // by serial
     std::vector<std::unique_ptr<BodyState2D>> bodies;
-    std::vector<Contact2D> contacts;      // sorted
-    std::vector<b2Contact*> letThrough;   // by one-way colliders
+    std::vector<Contact2D> contacts;     // sorted
+    std::vector<b2Contact*> letThrough;  // by one-way colliders
     std::uint32_t lastSerial = 0;
 };
 PhysicsWorld2D& World2D();  // of the running app

@@ -10,8 +10,10 @@ void Rigidbody::SetKinematic(bool value) {
     kinematic = value;
     velocity = angularVelocity = force = Vec3(0);
     if (!IsActiveAndEnabled()) return;
-    if (kinematic) World3D().Remove(*this);
-    else World3D().Add(*this);
+    if (kinematic)
+        World3D().Remove(*this);
+    else
+        World3D().Add(*this);
 }
 
 void Rigidbody::SetUseGravity(bool value) {
@@ -37,14 +39,18 @@ void Rigidbody::AddForce(Vec3 value) {
     Wake();
 }
 
-void Rigidbody::AddImpulse(Vec3 impulse) { SetVelocity(velocity + impulse / mass); }
+void Rigidbody::AddImpulse(Vec3 impulse) {
+    SetVelocity(velocity + impulse / mass);
+}
 
 void Rigidbody::Sleep() {
     velocity = angularVelocity = force = Vec3(0);
     sleeping = true;
 }
 
-void Rigidbody::Wake() { sleeping = false; }
+void Rigidbody::Wake() {
+    sleeping = false;
+}
 
 void Rigidbody::Enabled() {
     sleeping = false;

@@ -17,8 +17,8 @@ public:
     void SetUseGravity(bool value);
     float Mass() const { return mass; }
 
-    Vec3 Velocity() const { return velocity; }  // units per second
-    void SetVelocity(Vec3 value);  // nothing for a kinematic body
+    Vec3 Velocity() const { return velocity; }                // units per second
+    void SetVelocity(Vec3 value);                             // nothing for a kinematic body
     Vec3 AngularVelocity() const { return angularVelocity; }  // degrees per second
     void SetAngularVelocity(Vec3 value);
     void AddForce(Vec3 force);      // velocity changes by force * 0.02 s / mass in the next step
@@ -38,7 +38,7 @@ private:
     float mass = 1;
     float drag = 0;
     float angularDrag = 0.05f;
-    float bounce = 0;    // 0..1, of all its colliders
+    float bounce = 0;  // 0..1, of all its colliders
     float friction = 0.6f;
     float rollingFriction = 0.01f;  // lets balls come to rest
     bool useGravity = true;

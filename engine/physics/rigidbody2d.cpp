@@ -38,12 +38,20 @@ void Rigidbody2D::AddForce(Vec2 value) {
     Wake();
 }
 
-void Rigidbody2D::AddImpulse(Vec2 impulse) { SetVelocity(velocity + impulse / mass); }
+void Rigidbody2D::AddImpulse(Vec2 impulse) {
+    SetVelocity(velocity + impulse / mass);
+}
 
-void Rigidbody2D::MovePosition(Vec2 position) { target = position; }
+void Rigidbody2D::MovePosition(Vec2 position) {
+    target = position;
+}
 
-void Rigidbody2D::Sleep() { sleeping = true; }
-void Rigidbody2D::Wake() { sleeping = false; }
+void Rigidbody2D::Sleep() {
+    sleeping = true;
+}
+void Rigidbody2D::Wake() {
+    sleeping = false;
+}
 
 void Rigidbody2D::Enabled() {
     sleeping = false;

@@ -11,10 +11,16 @@
 
 namespace engine {
 
-void Camera::Enabled() { RenderLoop::Get().Add(*this); }
-void Camera::Disabled() { RenderLoop::Get().Remove(*this); }
+void Camera::Enabled() {
+    RenderLoop::Get().Add(*this);
+}
+void Camera::Disabled() {
+    RenderLoop::Get().Remove(*this);
+}
 
-std::span<Camera* const> Camera::All() { return RenderLoop::Get().Cameras(); }
+std::span<Camera* const> Camera::All() {
+    return RenderLoop::Get().Cameras();
+}
 
 Camera* Camera::Main() {
     Camera* first = nullptr;
@@ -98,7 +104,8 @@ Vec3 Camera::ViewportToWorld(Vec3 positionAndDepth) const {
 
 Vec3 Camera::ScreenToWorld(Vec3 pixelsAndDepth) const {
     const Rect area = PixelRect();
-    return ViewportToWorld({(pixelsAndDepth.x - area.x) / area.width, (pixelsAndDepth.y - area.y) / area.height, pixelsAndDepth.z});
+    return ViewportToWorld(
+        {(pixelsAndDepth.x - area.x) / area.width, (pixelsAndDepth.y - area.y) / area.height, pixelsAndDepth.z});
 }
 
 bool Camera::Sees(Vec3 point) const {

@@ -10,8 +10,8 @@ namespace {
 
 constexpr float kFar = 1e10f;
 
-// Replaces each value by the least of (value + squared distance) over one row or column. The parabolas that stand on the
-// values are kept where they are lowest; `stride` leads to the next value.
+// Replaces each value by the least of (value + squared distance) over one row or column. The parabolas that stand on
+// the values are kept where they are lowest; `stride` leads to the next value.
 class LowerEnvelope {
 public:
     explicit LowerEnvelope(std::size_t longest) : values(longest), places(longest), starts(longest + 1) {}
@@ -69,7 +69,8 @@ DistancePicture DistancesOf(const std::vector<std::uint8_t>& twiceAsLarge, int w
     for (std::size_t y = 0; y < rows; y += 2)
         for (std::size_t x = 0; x < columns; x += 2) {
             float outwards = 0;  // the mean of four, in pixels of the result
-            for (std::size_t at : {y * columns + x, y * columns + x + 1, (y + 1) * columns + x, (y + 1) * columns + x + 1})
+            for (std::size_t at :
+                 {y * columns + x, y * columns + x + 1, (y + 1) * columns + x, (y + 1) * columns + x + 1})
                 outwards += (std::sqrt(toShape[at]) - std::sqrt(toOutside[at])) / 8;
             const float value = std::clamp(kOutlineValue - outwards * kValuePerPixel, 0.0f, 1.0f);
             result.values.push_back(static_cast<std::uint8_t>(value * 255 + 0.5f));

@@ -12,11 +12,14 @@ namespace engine {
 
 namespace {
 
-std::uint8_t ToByte(float value) { return static_cast<std::uint8_t>(Clamp01(value) * 255 + 0.5f); }
+std::uint8_t ToByte(float value) {
+    return static_cast<std::uint8_t>(Clamp01(value) * 255 + 0.5f);
+}
 
 Rgba8 Premultiplied(const Color& color) {
     const float alpha = Clamp01(color.a);
-    return {ToByte(Clamp01(color.r) * alpha), ToByte(Clamp01(color.g) * alpha), ToByte(Clamp01(color.b) * alpha), ToByte(alpha)};
+    return {ToByte(Clamp01(color.r) * alpha), ToByte(Clamp01(color.g) * alpha), ToByte(Clamp01(color.b) * alpha),
+            ToByte(alpha)};
 }
 
 Color Times(const Color& tint, Rgba8 color) {
@@ -24,9 +27,13 @@ Color Times(const Color& tint, Rgba8 color) {
             tint.b * static_cast<float>(color.b) / 255, tint.a * static_cast<float>(color.a) / 255};
 }
 
-bool Marks(Stencil stencil) { return stencil == Stencil::Mark || stencil == Stencil::Unmark; }
+bool Marks(Stencil stencil) {
+    return stencil == Stencil::Mark || stencil == Stencil::Unmark;
+}
 
-bool HasEffects(const DrawState& s) { return s.edge > 0 || s.gray > 0 || s.flat > 0 || s.glow > 0 || s.inverted; }
+bool HasEffects(const DrawState& s) {
+    return s.edge > 0 || s.gray > 0 || s.flat > 0 || s.glow > 0 || s.inverted;
+}
 
 Paint ForBoth(Paint a, Paint b) {
     if (std::max(a, b) == Paint::ReducedPicture && std::min(a, b) == Paint::Picture) return Paint::ReducedPicture;
@@ -40,21 +47,30 @@ std::uint8_t Flags(const DrawState& s) {
 
 GpuVertex Between(const GpuVertex& a, const GpuVertex& b, float t) {
     const auto mix = [t](std::uint8_t from, std::uint8_t to) {
-        return static_cast<std::uint8_t>(static_cast<float>(from) + (static_cast<float>(to) - static_cast<float>(from)) * t + 0.5f);
+        return static_cast<std::uint8_t>(static_cast<float>(from) +
+                                         (static_cast<float>(to) - static_cast<float>(from)) * t + 0.5f);
     };
     GpuVertex v = a;
     v.position = Lerp(a.position, b.position, t);
     v.uv = Lerp(a.uv, b.uv, t);
-    v.color = {mix(a.color.r, b.color.r), mix(a.color.g, b.color.g), mix(a.color.b, b.color.b), mix(a.color.a, b.color.a)};
+    v.color = {mix(a.color.r, b.color.r), mix(a.color.g, b.color.g), mix(a.color.b, b.color.b),
+               mix(a.color.a, b.color.a)};
     return v;
 }
 
-float Above(const Vec4& plane, Vec3 point) { return plane.x * point.x + plane.y * point.y + plane.z * point.z + plane.w; }
-bool IsCutOff(float above) { return above < -1e-4f; }  // what ends exactly at the clip stays whole
+float Above(const Vec4& plane, Vec3 point) {
+    return plane.x * point.x + plane.y * point.y + plane.z * point.z + plane.w;
+}
+// what ends exactly at the clip stays whole
+bool IsCutOff(float above) {
+    return above < -1e-4f;
+}
 
 }  // namespace
 
-Rgba8 ToRgba8(const Color& color) { return {ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a)}; }
+Rgba8 ToRgba8(const Color& color) {
+    return {ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a)};
+}
 
 DrawList::DrawList() = default;
 DrawList::~DrawList() = default;
@@ -81,19 +97,24 @@ std::size_t DrawList::BeginView(const Mat4& toClip, const Mat4& viewToWorld) {
     return batches.size();
 }
 
-std::span<const GpuVertex> DrawList::Vertices() const { return vertices; }
-std::span<const GpuBatch> DrawList::Batches() const { return batches; }
+std::span<const GpuVertex> DrawList::Vertices() const {
+    return vertices;
+}
+std::span<const GpuBatch> DrawList::Batches() const {
+    return batches;
+}
 
 // --- meshes ----------------------------------------------------------------------------------------------------------
 
-// Whether any of its triangles shows so few of the texture's pixels on each of the screen's that its half size would look
-// softer. That one still has nine tenths of a pixel for each at this limit.
+// Whether any of its triangles shows so few of the texture's pixels on each of the screen's that its half size would
+// look softer. That one still has nine tenths of a pixel for each at this limit.
 template <class VertexAt>
 bool NeedsSharp(const Gpu& gpu, const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
     constexpr float kHalfWillDo = 1.8f, kTooSmallToSee = 4;  // pixels for one of the screen; twice an area
     const float pixels = static_cast<float>(texture.Width()) * static_cast<float>(texture.Height());
     for (std::size_t i = 0; i + 2 < meshIndices.size(); i += 3) {
-        const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]);
+        const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]),
+                          c = vertexAt(meshIndices[i + 2]);
         const float unit = gpu.PixelsPerUnit(a.position);
         const float onScreen = glm::length(glm::cross(b.position - a.position, c.position - a.position)) * unit * unit;
         const Vec2 u = b.uv - a.uv, v = c.uv - a.uv;
@@ -112,14 +133,15 @@ void DrawList::FindParts(const Texture& texture, VertexAt vertexAt, std::span<co
     const Vec2 size(texture.Width(), texture.Height());
     for (std::size_t i = 0; i + 5 < meshIndices.size(); i += 6) {
         if (meshIndices[i] != meshIndices[i + 3] || meshIndices[i + 2] != meshIndices[i + 4]) continue;
-        const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]), c = vertexAt(meshIndices[i + 2]),
-                          d = vertexAt(meshIndices[i + 5]);
+        const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]),
+                          c = vertexAt(meshIndices[i + 2]), d = vertexAt(meshIndices[i + 5]);
         Part part{i, a.position, b.position - a.position, d.position - a.position, a.uv * size, (c.uv - a.uv) * size};
         part.unit = gpu->PixelsPerUnit(a.position);
         part.pixels = glm::length(glm::cross(part.x, part.y)) * part.unit * part.unit;
         if (part.pixels < kWorthIt || a.color != b.color || b.color != c.color || c.color != d.color) continue;
         const bool isUpright = a.uv.y == b.uv.y && b.uv.x == c.uv.x && c.uv.y == d.uv.y && d.uv.x == a.uv.x &&
-                               a.uv.x != b.uv.x && a.uv.y != d.uv.y && std::min({a.uv.x, a.uv.y, c.uv.x, c.uv.y}) >= 0 &&
+                               a.uv.x != b.uv.x && a.uv.y != d.uv.y &&
+                               std::min({a.uv.x, a.uv.y, c.uv.x, c.uv.y}) >= 0 &&
                                std::max({a.uv.x, a.uv.y, c.uv.x, c.uv.y}) <= 1;
         if (!isUpright || glm::distance(a.position + part.x + part.y, c.position) * part.unit > 0.1f) continue;
         part.density = part.pixels / std::abs(part.texels.x * part.texels.y);
@@ -130,14 +152,16 @@ void DrawList::FindParts(const Texture& texture, VertexAt vertexAt, std::span<co
 
 // Nothing that was drawn before can be seen through the solid areas of a page.
 void DrawList::AddSolids(const Texture& texture, const Part& part) {
-    const Vec2 low = glm::min(part.corner, part.corner + part.texels), high = glm::max(part.corner, part.corner + part.texels);
+    const Vec2 low = glm::min(part.corner, part.corner + part.texels),
+               high = glm::max(part.corner, part.corner + part.texels);
     for (const SolidArea& area : Pages::SolidAreas(texture.page)) {
         // Within the mesh, whatever the rounding.
         const Vec2 from = glm::max(low, Vec2(area.x, area.y)) + 1.0f;
         const Vec2 to = glm::min(high, Vec2(area.x + area.width, area.y + area.height)) - 1.0f;
         if (to.x <= from.x || to.y <= from.y || (to.x - from.x) * (to.y - from.y) * part.density < kWorthIt) continue;
         const std::size_t firstVertex = vertices.size(), firstSolid = solids.size();
-        for (Vec2 texel : {from, Vec2(to.x, from.y), to, Vec2(from.x, to.y)}) vertices.push_back({.position = part.At(texel)});
+        for (Vec2 texel : {from, Vec2(to.x, from.y), to, Vec2(from.x, to.y)})
+            vertices.push_back({.position = part.At(texel)});
         for (std::uint16_t corner : kQuadIndices) solids.push_back(static_cast<std::uint32_t>(firstVertex) + corner);
         if (!clipPlanes.empty()) ClipFrom(firstVertex, solids, firstSolid, 1 / part.unit);
     }
@@ -147,7 +171,8 @@ void DrawList::AddSolids(const Texture& texture, const Part& part) {
 bool DrawList::AddSquares(const Texture& texture, const GpuPlace& place, const Part& part, GpuVertex vertex) {
     constexpr float kWorthSplitting = 20000, kMostlyFull = 0.75f;
     if (part.pixels < kWorthSplitting) return false;
-    const Vec2 low = glm::min(part.corner, part.corner + part.texels), high = glm::max(part.corner, part.corner + part.texels);
+    const Vec2 low = glm::min(part.corner, part.corner + part.texels),
+               high = glm::max(part.corner, part.corner + part.texels);
     const int left = static_cast<int>(low.x) / kPageSquare, top = static_cast<int>(low.y) / kPageSquare;
     const int columns = (static_cast<int>(std::ceil(high.x)) + kPageSquare - 1) / kPageSquare - left;
     const int rows = (static_cast<int>(std::ceil(high.y)) + kPageSquare - 1) / kPageSquare - top;
@@ -169,23 +194,27 @@ bool DrawList::AddSquares(const Texture& texture, const GpuPlace& place, const P
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column) {
             if (!Pages::IsUsed(texture.page, left + column, top + row)) continue;
-            const std::uint32_t corner = first + static_cast<std::uint32_t>(row) * line + static_cast<std::uint32_t>(column);
+            const std::uint32_t corner =
+                first + static_cast<std::uint32_t>(row) * line + static_cast<std::uint32_t>(column);
             for (std::uint32_t to : {0u, 1u, line + 1, 0u, line + 1, line}) indices.push_back(corner + to);
         }
     return true;
 }
 
 template <class VertexAt>
-void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
+void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt,
+                    std::span<const std::uint16_t> meshIndices) {
     if (state.tint.a * fadeFactor <= 0 && !Marks(state.stencil)) return;
     parts.clear();
-    if (gpu && state.texture && state.texture->page >= 0 && !state.inverted) FindParts(*state.texture, vertexAt, meshIndices);
+    if (gpu && state.texture && state.texture->page >= 0 && !state.inverted)
+        FindParts(*state.texture, vertexAt, meshIndices);
     const bool hides = !inFade && state.stencil == Stencil::Off && state.glow <= 0 && state.tint.a * fadeFactor >= 1;
     for (const Part& part : parts)
         if (hides && part.isOpaque) AddSolids(*state.texture, part);
     const std::size_t firstVertex = vertices.size(), firstIndex = indices.size();
     GpuPlace place{-1, 0, {0, 0}, {1, 1}};
-    if (gpu && state.texture && gpu->MayDoWithHalf(*state.texture) && NeedsSharp(*gpu, *state.texture, vertexAt, meshIndices))
+    if (gpu && state.texture && gpu->MayDoWithHalf(*state.texture) &&
+        NeedsSharp(*gpu, *state.texture, vertexAt, meshIndices))
         gpu->KeepSharp(*state.texture);
     if (state.texture) place = gpu ? gpu->Bring(*state.texture) : GpuPlace{0, 0, {0, 0}, {1, 1}};
 
@@ -208,7 +237,8 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
     auto part = parts.begin();
     for (std::size_t i = 0; i < meshIndices.size(); i += 3) {
         while (part != parts.end() && part->index < i) ++part;
-        if (part != parts.end() && part->index == i && AddSquares(*state.texture, place, *part, vertices[base + meshIndices[i]])) {
+        if (part != parts.end() && part->index == i &&
+            AddSquares(*state.texture, place, *part, vertices[base + meshIndices[i]])) {
             i += 3;
             continue;
         }
@@ -221,7 +251,8 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
 
 // How many pixels the new triangles cover, and what they take.
 DrawList::Cost DrawList::CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const {
-    constexpr float kFullSizeWillDo = 1.7f;  // texels for a pixel of the screen; at twice as many reduced copies come in
+    // texels for a pixel of the screen; at twice as many reduced copies come in
+    constexpr float kFullSizeWillDo = 1.7f;
     Cost cost{0, HasEffects(state) ? Paint::Effects : state.texture ? Paint::Picture : Paint::Color};
     if (!gpu) return cost;
     for (std::size_t i = firstIndex; i + 2 < indices.size(); i += 3) {
@@ -233,7 +264,8 @@ DrawList::Cost DrawList::CostOf(const DrawState& state, const GpuPlace& place, s
         if (cost.paint != Paint::Picture || twiceArea == 0) continue;
         const Vec2 toTheRight = u * y.y - v * x.y, upwards = v * x.x - u * y.x;  // texels there, times the area
         const float densest = std::max(glm::length(toTheRight), glm::length(upwards)) * std::max({p.z, q.z, r.z});
-        if (densest > kFullSizeWillDo * std::abs(twiceArea) * std::min({p.z, q.z, r.z})) cost.paint = Paint::ReducedPicture;
+        if (densest > kFullSizeWillDo * std::abs(twiceArea) * std::min({p.z, q.z, r.z}))
+            cost.paint = Paint::ReducedPicture;
     }
     return cost;
 }
@@ -259,8 +291,12 @@ void DrawList::Join(const DrawState& state, const GpuPlace& place, std::size_t f
         }
     }
     apart = false;
-    batches.push_back({.array = place.array, .stencil = stencil, .paint = own.paint, .firstIndex = static_cast<std::uint32_t>(firstIndex),
-                       .indexCount = added, .pixels = own.pixels});
+    batches.push_back({.array = place.array,
+                       .stencil = stencil,
+                       .paint = own.paint,
+                       .firstIndex = static_cast<std::uint32_t>(firstIndex),
+                       .indexCount = added,
+                       .pixels = own.pixels});
 }
 
 void DrawList::Add(const DrawState& state, const Mat4& transform, std::span<const Vertex> mesh,
@@ -276,8 +312,11 @@ void DrawList::Add(const DrawState& state, const Mat4& transform, std::span<cons
     Record(state, meshIndices, first);
 }
 
-void DrawList::Add(const DrawState& state, std::span<const WorldVertex> mesh, std::span<const std::uint16_t> meshIndices) {
-    if (!outlining) return Emit(state, mesh.size(), [&](std::size_t i) { return mesh[i]; }, meshIndices);
+void DrawList::Add(const DrawState& state, std::span<const WorldVertex> mesh,
+                   std::span<const std::uint16_t> meshIndices) {
+    if (!outlining)
+        return Emit(
+            state, mesh.size(), [&](std::size_t i) { return mesh[i]; }, meshIndices);
     const std::size_t first = recordedVertices.size();
     recordedVertices.insert(recordedVertices.end(), mesh.begin(), mesh.end());
     Record(state, meshIndices, first);
@@ -304,8 +343,8 @@ struct Stretch {
     }
 };
 
-Stretch StretchOver(float areaStart, float areaSize, float fullStart, float fullSize, float low, float high, float start,
-                    float size, float unit) {
+Stretch StretchOver(float areaStart, float areaSize, float fullStart, float fullSize, float low, float high,
+                    float start, float size, float unit) {
     const float borders = (low + high) * unit;
     const float keep = borders > size && borders > 0 ? size / borders : 1;
     const float placeLow = low * unit * keep, placeHigh = high * unit * keep;
@@ -330,17 +369,18 @@ Stretch StretchOver(float areaStart, float areaSize, float fullStart, float full
 void DrawList::Add(DrawState state, const Mat4& transform, const Sprite& sprite, const Rect& rect, float unit) {
     state.texture = sprite.texture;
     const auto& [left, bottom, right, top] = sprite.border;
-    const Stretch x = StretchOver(sprite.area.x, sprite.area.width, sprite.full.x, sprite.full.width, left, right, rect.x,
-                                  rect.width, unit);
-    const Stretch y = StretchOver(sprite.area.y, sprite.area.height, sprite.full.y, sprite.full.height, bottom, top, rect.y,
-                                  rect.height, unit);
+    const Stretch x = StretchOver(sprite.area.x, sprite.area.width, sprite.full.x, sprite.full.width, left, right,
+                                  rect.x, rect.width, unit);
+    const Stretch y = StretchOver(sprite.area.y, sprite.area.height, sprite.full.y, sprite.full.height, bottom, top,
+                                  rect.y, rect.height, unit);
     std::array<Vertex, 16> mesh;
     std::array<std::uint16_t, 54> triangles;
     std::size_t vertexCount = 0, indexCount = 0;
     for (int row = 0; row < y.count; ++row)
         for (int column = 0; column < x.count; ++column) {
             const auto r = static_cast<std::size_t>(row), c = static_cast<std::size_t>(column);
-            const auto here = static_cast<std::uint16_t>(vertexCount), above = static_cast<std::uint16_t>(here + x.count);
+            const auto here = static_cast<std::uint16_t>(vertexCount),
+                       above = static_cast<std::uint16_t>(here + x.count);
             mesh[vertexCount++] = {{x.place[c], y.place[r]}, sprite.UvAt({x.picture[c], y.picture[r]}), {}};
             if (row + 1 == y.count || column + 1 == x.count) continue;
             for (int corner : {+here, here + 1, above + 1, +here, above + 1, +above})
@@ -364,9 +404,12 @@ void DrawList::Clip(const Mat4& transform, const Rect& rect) {
     }
 }
 
-void DrawList::Unclip() { clipPlanes.resize(clipPlanes.size() - 4); }
+void DrawList::Unclip() {
+    clipPlanes.resize(clipPlanes.size() - 4);
+}
 
-void DrawList::ClipFrom(std::size_t firstVertex, std::vector<std::uint32_t>& triangles, std::size_t firstIndex, float inset) {
+void DrawList::ClipFrom(std::size_t firstVertex, std::vector<std::uint32_t>& triangles, std::size_t firstIndex,
+                        float inset) {
     bool cuts = false;
     for (const Vec4& plane : clipPlanes) {
         std::size_t outside = 0;
@@ -395,7 +438,8 @@ void DrawList::ClipTriangle(const std::uint32_t* corners, float inset) {
         std::size_t kept = 0;
         for (std::size_t i = 0; i < count && kept + 2 < kMost; ++i) {
             const std::uint32_t from = shape[i], to = shape[(i + 1) % count];
-            const float a = Above(plane, vertices[from].position) - inset, b = Above(plane, vertices[to].position) - inset;
+            const float a = Above(plane, vertices[from].position) - inset,
+                        b = Above(plane, vertices[to].position) - inset;
             if (!IsCutOff(a)) cut[kept++] = from;
             if (IsCutOff(a) == IsCutOff(b)) continue;
             // Always from the inside: neighbours that share the edge then get the very same point.
@@ -465,7 +509,9 @@ void DrawList::EndFade() {
         vertex.color = {alpha, alpha, alpha, alpha};
         vertices.push_back(vertex);
     }
-    batches.push_back({.stencil = fadeStencil, .firstIndex = static_cast<std::uint32_t>(indices.size()), .indexCount = 6,
+    batches.push_back({.stencil = fadeStencil,
+                       .firstIndex = static_cast<std::uint32_t>(indices.size()),
+                       .indexCount = 6,
                        .kind = GpuBatch::Kind::EndFade});
     for (std::uint16_t corner : kQuadIndices) indices.push_back(first + corner);
 }
@@ -482,7 +528,8 @@ void DrawList::BeginOutline(const Color& color, float width) {
 }
 
 void DrawList::Record(const DrawState& state, std::span<const std::uint16_t> meshIndices, std::size_t firstVertex) {
-    recorded.push_back({state, firstVertex, recordedIndices.size(), recordedVertices.size() - firstVertex, meshIndices.size()});
+    recorded.push_back(
+        {state, firstVertex, recordedIndices.size(), recordedVertices.size() - firstVertex, meshIndices.size()});
     recordedIndices.insert(recordedIndices.end(), meshIndices.begin(), meshIndices.end());
 }
 
@@ -492,8 +539,9 @@ void DrawList::EndOutline() {
     outlining = false;
     const auto replay = [this](const Recorded& mesh, const DrawState& state, auto vertexFrom) {
         const WorldVertex* first = recordedVertices.data() + mesh.firstVertex;
-        Emit(state, mesh.vertexCount, [&](std::size_t i) { return vertexFrom(first[i]); },
-             std::span(recordedIndices).subspan(mesh.firstIndex, mesh.indexCount));
+        Emit(
+            state, mesh.vertexCount, [&](std::size_t i) { return vertexFrom(first[i]); },
+            std::span(recordedIndices).subspan(mesh.firstIndex, mesh.indexCount));
     };
     constexpr int kSteps = 16;
     for (int step = 0; step < kSteps; ++step) {

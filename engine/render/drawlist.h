@@ -1,17 +1,17 @@
 #pragma once
 // What a camera draws: flat meshes of textured triangles, filled anew in every frame by the renderers in its view.
 //
-// A Renderer's Draw() adds its meshes back to front; they stay together and in this order. Between renderers the list is
-// sorted (renderer.h), and neighbours are joined into few draw calls whatever pictures they show, so nobody needs to care
-// for batches. The list copies what it is given: the caller keeps and reuses its own vertices.
+// A Renderer's Draw() adds its meshes back to front; they stay together and in this order. Between renderers the list
+// is sorted (renderer.h), and neighbours are joined into few draw calls whatever pictures they show, so nobody needs to
+// care for batches. The list copies what it is given: the caller keeps and reuses its own vertices.
 //
 //     list.Add({.texture = page, .tint = color}, object().LocalToWorld(), vertices, indices);
 //
 // Without a graphics card each pixel counts. What lies behind the solid areas of pages (spritefile.h) is therefore not
 // drawn, nor are large empty parts of pictures. Nobody sees a difference.
 //
-// Clip() cuts everything that is added until Unclip() to a rectangle, by cutting triangles: it costs no draw call. Clips
-// nest. Stencil masks are for other shapes; they cost a draw call for each change.
+// Clip() cuts everything that is added until Unclip() to a rectangle, by cutting triangles: it costs no draw call.
+// Clips nest. Stencil masks are for other shapes; they cost a draw call for each change.
 
 #include <array>
 #include <cstdint>
@@ -61,12 +61,12 @@ enum class Stencil : std::uint8_t {
 struct DrawState {
     const Texture* texture = nullptr;  // null: plain colour
     Color tint;
-    float gray = 0;     // 0..1, towards greyscale
-    float flat = 0;     // 0..1, towards the plain tint: silhouettes, white flashes
-    float glow = 0;     // 0..1, from covering to adding light
+    float gray = 0;  // 0..1, towards greyscale
+    float flat = 0;  // 0..1, towards the plain tint: silhouettes, white flashes
+    float glow = 0;  // 0..1, from covering to adding light
     Stencil stencil = Stencil::Off;
     bool inverted = false;  // covers where the picture is transparent: a cover with a hole in the picture's shape
-    float edge = 0;     // above 0: the texture holds distances (letters), solid from this value on
+    float edge = 0;         // above 0: the texture holds distances (letters), solid from this value on
 };
 
 class DrawList {
@@ -95,7 +95,8 @@ public:
     void EndOutline();
 
     // Everything between the two fades as one picture: what lies behind its parts does not show through them. Costs two
-    // draw calls more while alpha is between 0 and 1, nothing otherwise. A fade within another one fades each mesh alone.
+    // draw calls more while alpha is between 0 and 1, nothing otherwise. A fade within another one fades each mesh
+    // alone.
     void BeginFade(float alpha);
     void EndFade();
 
@@ -105,7 +106,7 @@ public:
     Vec3 ViewUp() const { return up; }
 
     // --- for the render loop ---------------------------------------------------------------------------------------
-    void Clear(Gpu* gpu);                           // without one nothing is brought into its memory
+    void Clear(Gpu* gpu);  // without one nothing is brought into its memory
     std::size_t BeginView(const Mat4& worldToClip, const Mat4& viewToWorld);  // index of its first batch
     std::span<const GpuVertex> Vertices() const;
     std::span<const std::uint32_t> Indices() const { return indices; }
@@ -125,11 +126,11 @@ private:
     void Emit(const DrawState& state, std::size_t count, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices);
     // An upright rectangle of a page, where a mesh shows it.
     struct Part {
-        std::size_t index;                          // the first of its six
-        Vec3 place, x, y;                           // its first corner in the world, and its sides from there
-        Vec2 corner, texels;                        // the same on the page
-        float unit = 0, pixels = 0, density = 0;    // on the screen; density: pixels for each texel
-        bool isOpaque = false;                      // where its picture is
+        std::size_t index;                        // the first of its six
+        Vec3 place, x, y;                         // its first corner in the world, and its sides from there
+        Vec2 corner, texels;                      // the same on the page
+        float unit = 0, pixels = 0, density = 0;  // on the screen; density: pixels for each texel
+        bool isOpaque = false;                    // where its picture is
         Vec3 At(Vec2 texel) const {
             const Vec2 share = (texel - corner) / texels;
             return place + x * share.x + y * share.y;
@@ -140,7 +141,8 @@ private:
     void AddSolids(const Texture& texture, const Part& part);
     bool AddSquares(const Texture& texture, const GpuPlace& place, const Part& part, GpuVertex vertex);
     void Record(const DrawState& state, std::span<const std::uint16_t> meshIndices, std::size_t firstVertex);
-    void ClipFrom(std::size_t firstVertex, std::vector<std::uint32_t>& triangles, std::size_t firstIndex, float inset = 0);
+    void ClipFrom(std::size_t firstVertex, std::vector<std::uint32_t>& triangles, std::size_t firstIndex,
+                  float inset = 0);
     void ClipTriangle(const std::uint32_t* corners, float inset);
     Stencil StencilInFade(Stencil stencil);
     Cost CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const;
@@ -149,13 +151,13 @@ private:
     Gpu* gpu = nullptr;
     std::vector<GpuVertex> vertices;
     std::vector<std::uint32_t> indices;
-    std::vector<std::uint32_t> solids;              // triangles through which nothing can be seen
-    std::vector<Part> parts;                        // of the mesh that is being added
+    std::vector<std::uint32_t> solids;  // triangles through which nothing can be seen
+    std::vector<Part> parts;            // of the mesh that is being added
     std::vector<GpuBatch> batches;
-    bool apart = true;                              // the next mesh must not join the last batch
+    bool apart = true;  // the next mesh must not join the last batch
 
     struct Fade {
-        float factor;                               // of the tints, from the fades around it
+        float factor;  // of the tints, from the fades around it
         bool asOne;
         std::size_t firstBatch, firstVertex;
     };
@@ -164,7 +166,7 @@ private:
     bool inFade = false, marksInFade = false;
     Stencil fadeStencil = Stencil::Off;
 
-    std::vector<Vec4> clipPlanes;                   // four for each clip; what is below one of them is cut off
+    std::vector<Vec4> clipPlanes;  // four for each clip; what is below one of them is cut off
     std::vector<std::uint32_t> clippedIndices;
 
     bool outlining = false;

@@ -61,7 +61,8 @@ const Font::Glyph& Font::Get(char32_t character) {
     TTF_GlyphMetrics32(state->handle, character, &left, nullptr, nullptr, nullptr, &advance);
     Glyph glyph;
     if (SDL_Surface* surface = TTF_RenderGlyph32_Blended(state->handle, character, {255, 255, 255, 255})) {
-        const Vec2 pen = Vec2(std::max(0, -left), TTF_FontAscent(state->handle)) / 2.0f + static_cast<float>(kDistanceMargin);
+        const Vec2 pen =
+            Vec2(std::max(0, -left), TTF_FontAscent(state->handle)) / 2.0f + static_cast<float>(kDistanceMargin);
         glyph = sheet->Add(DistancesOf(CoverageOf(*surface), surface->w, surface->h), pen, kEm);
         SDL_FreeSurface(surface);
     }
@@ -73,13 +74,19 @@ float Font::Kerning(char32_t left, char32_t right) const {
     return static_cast<float>(TTF_GetFontKerningSizeGlyphs32(state->handle, left, right)) / kDrawnEm;
 }
 
-const Texture& Font::GlyphTexture() { return sheet->texture; }
-float Font::EdgeValue(float wider) { return kOutlineValue - wider * kEm * kValuePerPixel; }
+const Texture& Font::GlyphTexture() {
+    return sheet->texture;
+}
+float Font::EdgeValue(float wider) {
+    return kOutlineValue - wider * kEm * kValuePerPixel;
+}
 
 // --- the sheet -------------------------------------------------------------------------------------------------------
 
 GlyphSheet::GlyphSheet() : texture(2048, 512, -1, Texture::InSharedMemory{}) {}
-GlyphSheet& GlyphSheet::Get() { return *sheet; }
+GlyphSheet& GlyphSheet::Get() {
+    return *sheet;
+}
 
 Asset* GlyphSheet::LoadFont(std::string_view name) {
     const std::filesystem::path folder = Pages::Folder() / "fonts";
@@ -104,7 +111,9 @@ Asset* GlyphSheet::LoadFont(std::string_view name) {
 }
 
 Font::Glyph GlyphSheet::Add(const DistancePicture& picture, Vec2 pen, float em) {
-    const auto at = [&](int column, int row) { return picture.values[static_cast<std::size_t>(row * picture.width + column)]; };
+    const auto at = [&](int column, int row) {
+        return picture.values[static_cast<std::size_t>(row * picture.width + column)];
+    };
     int left = picture.width, top = picture.height, right = 0, bottom = 0;  // of the part that is not empty
     for (int row = 0; row < picture.height; ++row)
         for (int column = 0; column < picture.width; ++column) {
@@ -132,7 +141,8 @@ Font::Glyph GlyphSheet::Add(const DistancePicture& picture, Vec2 pen, float em) 
     rowHeight = std::max(rowHeight, height);
     Font::Glyph glyph;
     glyph.uv = {place.x, place.y, size.x / sheetSize.x, size.y / sheetSize.y};
-    glyph.area = {(static_cast<float>(left) - pen.x) / em, (pen.y - static_cast<float>(bottom)) / em, size.x / em, size.y / em};
+    glyph.area = {(static_cast<float>(left) - pen.x) / em, (pen.y - static_cast<float>(bottom)) / em, size.x / em,
+                  size.y / em};
     return glyph;
 }
 

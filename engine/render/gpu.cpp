@@ -214,7 +214,8 @@ void Gpu::DeleteArray(int index) {
 
 void Gpu::AddSharedLayers(int count, int rows) {
     const int array = AddArray({.width = kSide, .height = rows * kCell, .layers = count, .levels = kLevels}, true);
-    for (int layer = 0; layer < count; ++layer) sharedLayers.push_back({array, static_cast<std::uint8_t>(layer), rows, {}});
+    for (int layer = 0; layer < count; ++layer)
+        sharedLayers.push_back({array, static_cast<std::uint8_t>(layer), rows, {}});
 }
 
 bool Gpu::FindCells(Resident& resident) const {
@@ -222,7 +223,8 @@ bool Gpu::FindCells(Resident& resident) const {
     for (std::size_t layer = 0; layer < sharedLayers.size(); ++layer)
         for (int row = 0; row + resident.rows <= sharedLayers[layer].rows; ++row) {
             std::uint64_t taken = 0;
-            for (int i = 0; i < resident.rows; ++i) taken |= sharedLayers[layer].taken[static_cast<std::size_t>(row + i)];
+            for (int i = 0; i < resident.rows; ++i)
+                taken |= sharedLayers[layer].taken[static_cast<std::size_t>(row + i)];
             for (int column = 0; column + resident.columns <= kCells;) {
                 if (const std::uint64_t inTheWay = taken & run << column) {
                     column = std::bit_width(inTheWay);
@@ -254,8 +256,10 @@ void Gpu::TakeCells(Resident& resident) {
             if (other.texture && other.sharedLayer >= 0 && other.usedInFrame < frame - kUnused &&
                 (!oldest || other.usedInFrame < oldest->usedInFrame))
                 oldest = &other;
-        if (oldest) Forget(*oldest->texture);
-        else AddSharedLayers(1, resident.rows > kCells / 2 ? kCells : kCells / 2);
+        if (oldest)
+            Forget(*oldest->texture);
+        else
+            AddSharedLayers(1, resident.rows > kCells / 2 ? kCells : kCells / 2);
     }
     SetCells(resident, true);
 }
@@ -274,7 +278,9 @@ Vec3 Gpu::OnScreen(Vec3 place) const {
     return {glm::dot(pixelX, p) / far, glm::dot(pixelY, p) / far, far};
 }
 
-float Gpu::PixelsPerUnit(Vec3 place) const { return unitAtOne / std::max(glm::dot(distance, Vec4(place, 1)), 0.01f); }
+float Gpu::PixelsPerUnit(Vec3 place) const {
+    return unitAtOne / std::max(glm::dot(distance, Vec4(place, 1)), 0.01f);
+}
 
 bool Gpu::MayDoWithHalf(const Texture& texture) const {
     const auto page = static_cast<std::size_t>(texture.page);
@@ -302,7 +308,8 @@ Gpu::Resident& Gpu::Add(const Texture& texture) {
         TakeCells(added);
         const Vec2 layer(kSide, arrays[static_cast<std::size_t>(added.place.array)].height);
         added.place.uvOffset = Vec2(added.column * kCell, added.row * kCell) / layer;
-        added.place.uvScale = Vec2(texture.Width(), texture.Height()) / layer / static_cast<float>(1 << added.reduction);
+        added.place.uvScale =
+            Vec2(texture.Width(), texture.Height()) / layer / static_cast<float>(1 << added.reduction);
         added.place.texels = layer;
     } else {
         const Array own{.width = width, .height = height, .layers = 1, .levels = texture.shared ? kLevels : 1};
@@ -334,7 +341,9 @@ GpuPlace Gpu::Bring(const Texture& texture) {
 
 bool Gpu::BringMissing() {
     if (missing.empty()) return false;
-    const auto longestSide = [this](const Texture& page) { return std::max(page.Width(), page.Height()) >> ReductionOf(page); };
+    const auto longestSide = [this](const Texture& page) {
+        return std::max(page.Width(), page.Height()) >> ReductionOf(page);
+    };
     std::sort(missing.begin(), missing.end(), [&](const Texture* a, const Texture* b) {
         const int sideOfA = longestSide(*a), sideOfB = longestSide(*b);
         return sideOfA != sideOfB ? sideOfA > sideOfB : a->page < b->page;
@@ -357,7 +366,8 @@ void Gpu::SendWritten(const Resident& resident) {
     const int bottom = std::min((texture.dirtyBottom + 3) & ~3, texture.Height());
     texture.dirtyTop = texture.dirtyBottom = 0;
     const std::size_t row = static_cast<std::size_t>(texture.Width()) * 4;
-    const auto* first = reinterpret_cast<const std::uint8_t*>(texture.pixels.data()) + row * static_cast<std::size_t>(top);
+    const auto* first =
+        reinterpret_cast<const std::uint8_t*>(texture.pixels.data()) + row * static_cast<std::size_t>(top);
     Pixels rows{texture.Width(), bottom - top, {first, first + row * static_cast<std::size_t>(bottom - top)}};
     const int levels = arrays[static_cast<std::size_t>(resident.place.array)].levels;
     for (int level = 0; level < levels; ++level) {
@@ -371,8 +381,9 @@ void Gpu::Send(const Resident& resident, int level, const Pixels& pixels, int to
     if (level >= array.levels || pixels.width < 1 || pixels.height < 1) return;
     glBindTexture(GL_TEXTURE_2D_ARRAY, array.handle);
     boundArray = -1;
-    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, (resident.column * kCell) >> level, ((resident.row * kCell) >> level) + top,
-                    resident.place.layer, pixels.width, pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, (resident.column * kCell) >> level,
+                    ((resident.row * kCell) >> level) + top, resident.place.layer, pixels.width, pixels.height, 1,
+                    GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
 }
 
 void Gpu::Forget(const Texture& texture) {
@@ -422,7 +433,8 @@ void Gpu::Upload(std::span<const GpuVertex> vertices, std::span<const std::uint3
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
-    const auto meshBytes = static_cast<GLsizeiptr>(indices.size_bytes()), solidBytes = static_cast<GLsizeiptr>(solids.size_bytes());
+    const auto meshBytes = static_cast<GLsizeiptr>(indices.size_bytes()),
+               solidBytes = static_cast<GLsizeiptr>(solids.size_bytes());
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, meshBytes + solidBytes, nullptr, GL_STREAM_DRAW);
     glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, 0, meshBytes, indices.data());
     glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, meshBytes, solidBytes, solids.data());
@@ -529,7 +541,8 @@ void Gpu::Bind(int array) {
 // The buffer apart is as large as the view at least and used at the same place, so that each pixel finds its own.
 void Gpu::BeginFade(const GpuBatch& batch) {
     fadedInFrame = frame;
-    const int width = static_cast<int>(viewArea.x + viewArea.width), height = static_cast<int>(viewArea.y + viewArea.height);
+    const int width = static_cast<int>(viewArea.x + viewArea.width),
+              height = static_cast<int>(viewArea.y + viewArea.height);
     if (fadeArray < 0 || arrays[static_cast<std::size_t>(fadeArray)].width < width ||
         arrays[static_cast<std::size_t>(fadeArray)].height < height) {
         if (fadeArray >= 0) DeleteArray(fadeArray);
@@ -542,8 +555,10 @@ void Gpu::BeginFade(const GpuBatch& batch) {
     boundStencil = Stencil::Off;
     const float bottom = clipToView[1][1] > 0 ? batch.bounds.y : 1 - batch.bounds.y - batch.bounds.height;
     glEnable(GL_SCISSOR_TEST);
-    glScissor(static_cast<int>(viewArea.x + batch.bounds.x * viewArea.width), static_cast<int>(viewArea.y + bottom * viewArea.height),
-              static_cast<int>(batch.bounds.width * viewArea.width) + 2, static_cast<int>(batch.bounds.height * viewArea.height) + 2);
+    glScissor(static_cast<int>(viewArea.x + batch.bounds.x * viewArea.width),
+              static_cast<int>(viewArea.y + bottom * viewArea.height),
+              static_cast<int>(batch.bounds.width * viewArea.width) + 2,
+              static_cast<int>(batch.bounds.height * viewArea.height) + 2);
     glClearColor(0, 0, 0, 0);
     ClearDepthAndStencil(GL_COLOR_BUFFER_BIT);
     glDisable(GL_SCISSOR_TEST);
@@ -560,7 +575,8 @@ void Gpu::Draw(const GpuBatch& batch) {
         const int byPaint[] = {kColor, kPicture, kPicture, kEffects};
         Use(programs[static_cast<std::size_t>(marks ? kStencil : byPaint[static_cast<int>(batch.paint)])], view);
         Bind(std::max(batch.array, 0));
-        const bool isReduced = batch.paint != Paint::Picture || arrays[static_cast<std::size_t>(batch.array)].levels == 1;
+        const bool isReduced =
+            batch.paint != Paint::Picture || arrays[static_cast<std::size_t>(batch.array)].levels == 1;
         glBindSampler(0, isReduced ? 0 : fullSize);
     }
     if (batch.stencil != boundStencil) SetStencil(batch.stencil);

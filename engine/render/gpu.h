@@ -2,15 +2,15 @@
 // The only place that talks to OpenGL ES.
 //
 // Textures live in layers of texture arrays, because then triangles with different pictures can be drawn by one call.
-// Compiled pages share layers that are 2048 pixels wide and high: a page takes as many cells of a layer as it needs. A new
-// scene begins with empty layers; in it, pages that were not drawn for a while make room for new ones. Where that is not
-// enough, a further layer, half as high if that will do, is an array by itself: one larger array would need the memory of
-// both for a moment, and a copy.
-// Written textures, camera targets and oversized pages have an array of their own.
+// Compiled pages share layers that are 2048 pixels wide and high: a page takes as many cells of a layer as it needs. A
+// new scene begins with empty layers; in it, pages that were not drawn for a while make room for new ones. Where that
+// is not enough, a further layer, half as high if that will do, is an array by itself: one larger array would need the
+// memory of both for a moment, and a copy. Written textures, camera targets and oversized pages have an array of their
+// own.
 //
-// A page comes in half its size while it is drawn so small that the full one would not be looked at, and on small screens
-// if it is detailed. Both are known only when a frame's list is filled: pages that it misses come then, the largest first,
-// and the list is filled again.
+// A page comes in half its size while it is drawn so small that the full one would not be looked at, and on small
+// screens if it is detailed. Both are known only when a frame's list is filled: pages that it misses come then, the
+// largest first, and the list is filled again.
 
 #include <array>
 #include <cstdint>
@@ -28,9 +28,9 @@ class Texture;
 struct GpuVertex {
     Vec3 position;
     Vec2 uv;
-    Rgba8 color;                 // premultiplied
-    std::uint8_t layer = 0;      // and the flags below
-    std::uint8_t gray = 0;       // the edge's value for distance pictures
+    Rgba8 color;             // premultiplied
+    std::uint8_t layer = 0;  // and the flags below
+    std::uint8_t gray = 0;   // the edge's value for distance pictures
     std::uint8_t flat = 0, glow = 0;
 
     static constexpr std::uint8_t kLayerMask = 31, kPicture = 32, kDistances = 64, kInverted = 128;
@@ -41,35 +41,35 @@ struct GpuPlace {
     int array;
     std::uint8_t layer;
     Vec2 uvOffset, uvScale;
-    Vec2 texels{0, 0};           // of a layer with reduced copies
+    Vec2 texels{0, 0};  // of a layer with reduced copies
 };
 
 // What a pixel takes, the cheapest first. Without a graphics card the difference counts.
 enum class Paint : std::uint8_t {
     Color,
     Picture,
-    ReducedPicture,              // so small that its reduced copies are needed
-    Effects,                     // all that can be drawn
+    ReducedPicture,  // so small that its reduced copies are needed
+    Effects,         // all that can be drawn
 };
 
 struct GpuBatch {
     enum class Kind : std::uint8_t {
         Mesh,
-        BeginFade,               // what follows is drawn apart
-        EndFade,                 // and shown through this mesh, which is in clip space
+        BeginFade,  // what follows is drawn apart
+        EndFade,    // and shown through this mesh, which is in clip space
     };
-    int array = -1;              // -1: no picture at all
+    int array = -1;  // -1: no picture at all
     Stencil stencil = Stencil::Off;
     Paint paint = Paint::Color;
     std::uint32_t firstIndex = 0, indexCount = 0;
     Kind kind = Kind::Mesh;
-    Rect bounds{};               // of what is drawn apart, 0..1 over the view
+    Rect bounds{};                 // of what is drawn apart, 0..1 over the view
     float pixels = 0, dearer = 0;  // about; those that would be cheaper in a call of their own
 };
 
 class Gpu {
 public:
-    Gpu();                       // a context must be current, also for all other calls
+    Gpu();  // a context must be current, also for all other calls
     ~Gpu();
     Gpu(const Gpu&) = delete;
 
@@ -83,13 +83,14 @@ public:
     // Until the next scene.
     bool MayDoWithHalf(const Texture& texture) const;
     void KeepSharp(const Texture& texture);
-    bool BringMissing();         // pages that were asked for since; true: places have changed
+    bool BringMissing();  // pages that were asked for since; true: places have changed
     void Forget(const Texture& texture);
-    void ForgetPages();          // a new scene brings its own
+    void ForgetPages();  // a new scene brings its own
 
     // Solids come after the other indices. They are drawn on the screen first, for all views: what they will hide costs
     // next to nothing then.
-    void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices, std::span<const std::uint32_t> solids);
+    void Upload(std::span<const GpuVertex> vertices, std::span<const std::uint32_t> indices,
+                std::span<const std::uint32_t> solids);
     // Everything that follows for the screen is drawn in this size instead, and enlarged by EndViews. 1: directly.
     void BeginPicture(Vec2 screenSize, float scale);
     void DrawSolids(const Rect& area, const Mat4& worldToClip, std::uint32_t firstIndex, std::uint32_t count);
@@ -104,9 +105,9 @@ public:
 
 private:
     static constexpr int kSide = 2048, kCells = 64, kCell = kSide / kCells, kLevels = 3;
-    static constexpr int kUsualLayers = 3;            // when they are full, unused pages go first
-    static constexpr int kUnused = 60;                // frames
-    static constexpr int kSmallScreen = 800;          // pixels in height
+    static constexpr int kUsualLayers = 3;    // when they are full, unused pages go first
+    static constexpr int kUnused = 60;        // frames
+    static constexpr int kSmallScreen = 800;  // pixels in height
 
     struct Array {
         unsigned handle = 0;
@@ -116,21 +117,21 @@ private:
     struct Resident {
         const Texture* texture = nullptr;
         GpuPlace place{};
-        int sharedLayer = -1;                         // -1: it has an array of its own
+        int sharedLayer = -1;                            // -1: it has an array of its own
         int column = 0, row = 0, columns = 0, rows = 0;  // cells in the shared layer
-        int reduction = 0;                            // 1: half size
+        int reduction = 0;                               // 1: half size
         std::int64_t usedInFrame = 0;
     };
     struct SharedLayer {
         int array = 0;
         std::uint8_t layer = 0;
         int rows = kCells;
-        std::array<std::uint64_t, kCells> taken{};    // rows with a bit for each column
+        std::array<std::uint64_t, kCells> taken{};  // rows with a bit for each column
     };
     struct Program {
         unsigned handle = 0;
         int worldToClip = -1;
-        bool fresh = false;                           // has the view's matrix
+        bool fresh = false;  // has the view's matrix
     };
 
     unsigned MakeArray(const Array& array, bool smooth);
@@ -155,24 +156,24 @@ private:
     std::vector<Resident> residents;
     std::vector<SharedLayer> sharedLayers;
     std::vector<const Texture*> missing;
-    std::vector<bool> sharp;                          // by page
-    Vec4 pixelX{0}, pixelY{0};                        // from the view: their products with a place
+    std::vector<bool> sharp;    // by page
+    Vec4 pixelX{0}, pixelY{0};  // from the view: their products with a place
     Vec4 distance{0, 0, 0, 1};
-    float unitAtOne = 1;                              // pixels, at a distance of 1
+    float unitAtOne = 1;  // pixels, at a distance of 1
     bool smallScreen = false;
     enum { kColor, kPicture, kEffects, kStencil, kFade, kSolid, kPrograms };
     std::array<Program, kPrograms> programs;
     unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
     Mat4 view{1}, clipToView{1};
     Rect viewArea;
-    unsigned viewBuffer = 0;                          // frame buffer of the view
-    int fadeArray = -1;                               // where fading things are drawn first
+    unsigned viewBuffer = 0;  // frame buffer of the view
+    int fadeArray = -1;       // where fading things are drawn first
     std::int64_t fadedInFrame = 0;
-    int smallerArray = -1;                            // the picture, where it is smaller than the screen
+    int smallerArray = -1;  // the picture, where it is smaller than the screen
     unsigned pictureBuffer = 0;
     Vec2 screenSize{0}, pictureSize{0};
     int boundArray = -1;
-    unsigned fullSize = 0;                            // sampler for pictures whose reduced copies are not needed
+    unsigned fullSize = 0;  // sampler for pictures whose reduced copies are not needed
     const Program* boundProgram = nullptr;
     Stencil boundStencil = Stencil::Off;
     std::int64_t frame = 1;

@@ -13,10 +13,10 @@ class Sprite;
 class LineRenderer : public Renderer {
 public:
     std::vector<Vec3> points;
-    bool worldSpace = true;              // else the points are relative to the object
-    float startWidth = 0.1f, endWidth = 0.1f;   // in world units
+    bool worldSpace = true;                    // else the points are relative to the object
+    float startWidth = 0.1f, endWidth = 0.1f;  // in world units
     Color startColor, endColor;
-    Ref<Sprite> sprite;                  // its left end at the first point; none: plain colour
+    Ref<Sprite> sprite;  // its left end at the first point; none: plain colour
     float glow = 0;
 
     void SetPoint(std::size_t index, Vec3 point);  // grows the line when needed

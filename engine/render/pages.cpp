@@ -49,14 +49,18 @@ void Pages::Open(const std::filesystem::path& contentFolder) {
     }
 }
 
-const std::filesystem::path& Pages::Folder() { return library->folder; }
+const std::filesystem::path& Pages::Folder() {
+    return library->folder;
+}
 
 std::vector<Pixels> Pages::Read(int page, int firstLevel) {
     const PageEntry& entry = library->index.pages[static_cast<std::size_t>(page)];
     try {
         std::vector<Pixels> levels = ReadPage(library->folder / "pages" / (entry.name + ".page"), firstLevel);
-        if (levels[0].width == entry.width >> firstLevel && levels[0].height == entry.height >> firstLevel) return levels;
-        LogOnce(LogLevel::Error, Format("The page {} has another size than the index says: its pictures stay invisible", entry.name));
+        if (levels[0].width == entry.width >> firstLevel && levels[0].height == entry.height >> firstLevel)
+            return levels;
+        LogOnce(LogLevel::Error,
+                Format("The page {} has another size than the index says: its pictures stay invisible", entry.name));
     } catch (const std::exception& error) {
         LogOnce(LogLevel::Error, Format("Pictures: {}. Those of this page stay invisible", error.what()));
     }
@@ -72,7 +76,9 @@ bool Pages::IsUsed(int page, int column, int row) {
     return entry.usedSquares[static_cast<std::size_t>(row * SquaresAlong(entry.width) + column)] != 0;
 }
 
-bool Pages::IsDetailed(int page) { return library->detailed[static_cast<std::size_t>(page)]; }
+bool Pages::IsDetailed(int page) {
+    return library->detailed[static_cast<std::size_t>(page)];
+}
 
 Asset* Pages::LoadSprite(std::string_view name) {
     const auto found = library->byName.find(name);

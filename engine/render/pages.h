@@ -19,7 +19,7 @@ public:
     static std::vector<Pixels> Read(int page, int firstLevel);
     static std::span<const SolidArea> SolidAreas(int page);
     static bool IsUsed(int page, int column, int row);  // whether something can be seen in this square of it
-    static bool IsDetailed(int page);               // at least 200 pixels a unit
+    static bool IsDetailed(int page);                   // at least 200 pixels a unit
     static Asset* LoadSprite(std::string_view name);
 };
 

@@ -27,7 +27,9 @@ Vec3 Direction(float degrees) {
     return {std::cos(angle), std::sin(angle), 0};
 }
 
-float OverLife(const Curve& curve, float age) { return curve.keys.empty() ? 1 : curve.At(age); }
+float OverLife(const Curve& curve, float age) {
+    return curve.keys.empty() ? 1 : curve.At(age);
+}
 
 Color OverLife(const std::vector<Color>& colors, float age) {
     if (colors.empty()) return {};
@@ -38,7 +40,9 @@ Color OverLife(const std::vector<Color>& colors, float age) {
 
 }  // namespace
 
-float Range::Draw() const { return min == max ? min : Random::Range(min, max); }
+float Range::Draw() const {
+    return min == max ? min : Random::Range(min, max);
+}
 
 void Range::Fields(FieldList& f, const char* name) {
     Vec2 both(min, max);
@@ -89,11 +93,14 @@ void ParticleSystem::Disabled() {
 
 Vec3 ParticleSystem::PlaceOfBirth() const {
     switch (shape) {
-        case EmitterShape::Point: return Vec3(0);
-        case EmitterShape::Circle: return Vec3(Random::InsideUnitCircle() * shapeSize.x, 0);
+        case EmitterShape::Point:
+            return Vec3(0);
+        case EmitterShape::Circle:
+            return Vec3(Random::InsideUnitCircle() * shapeSize.x, 0);
         case EmitterShape::Box:
             return Vec3(Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)) * shapeSize;
-        case EmitterShape::Outline: break;
+        case EmitterShape::Outline:
+            break;
     }
     if (outline.empty()) return Vec3(0);
     const auto edge = static_cast<std::size_t>(Random::Range(0, static_cast<int>(outline.size())));
@@ -118,7 +125,8 @@ void ParticleSystem::Birth(float age, float behind) {
     p.spin = startSpin.Draw();
     p.seed = Random::Value();
     if (!startColors.empty()) p.color = Random::Any(startColors);
-    if (!sprites.empty() && !animateSprites) p.frame = static_cast<std::uint16_t>(Random::Range(0, static_cast<int>(sprites.size())));
+    if (!sprites.empty() && !animateSprites)
+        p.frame = static_cast<std::uint16_t>(Random::Range(0, static_cast<int>(sprites.size())));
     if (worldSpace) {
         p.position = object().ToWorld(place) - (object().Position() - lastPosition) * behind;
         p.velocity = object().DirectionToWorld(p.velocity);
@@ -228,8 +236,10 @@ void ParticleSystem::Finish() {
 
 void ParticleSystem::LateUpdate() {
     if (particles.capacity() == 0) particles.reserve(static_cast<std::size_t>(std::max(maxParticles, 0)));
-    if (!endReported || !particles.empty()) Step(Time::Delta());
-    else lastPosition = object().Position();
+    if (!endReported || !particles.empty())
+        Step(Time::Delta());
+    else
+        lastPosition = object().Position();
 }
 
 Particle ParticleSystem::InWorld(const Particle& particle) const {
@@ -264,7 +274,8 @@ void ParticleSystem::Draw(DrawList& list) {
         if (state.tint.a <= 0 || size <= 0) continue;
 
         Vec3 center = worldSpace ? p.position : object().ToWorld(p.position);
-        if (sway > 0) center += list.ViewRight() * (sway * std::sin(2 * kPi * (p.seed + swayFrequency * age * p.startLifetime)));
+        if (sway > 0)
+            center += list.ViewRight() * (sway * std::sin(2 * kPi * (p.seed + swayFrequency * age * p.startLifetime)));
         const float turn = glm::radians(p.rotation);
         const Vec3 right = (list.ViewRight() * std::cos(turn) + list.ViewUp() * std::sin(turn)) * size;
         const Vec3 up = (list.ViewUp() * std::cos(turn) - list.ViewRight() * std::sin(turn)) * size;
@@ -279,7 +290,8 @@ void ParticleSystem::Draw(DrawList& list) {
         const float width = area.width * fit, height = area.height * fit;
         const auto at = [&](float x, float y, float u, float v) {
             return WorldVertex{center + right * (left + width * x) + up * (low + height * y),
-                               {uv.x + uv.width * u, uv.y + uv.height * v}, {}};
+                               {uv.x + uv.width * u, uv.y + uv.height * v},
+                               {}};
         };
         const std::array<WorldVertex, 4> quad{at(0, 0, 0, 1), at(1, 0, 1, 1), at(1, 1, 1, 0), at(0, 1, 0, 0)};
         list.Add(state, quad, kQuadIndices);

@@ -2,8 +2,8 @@
 // Many small pictures that are born, fly and fade.
 //
 // Everything is authored; code mostly plays and stops. The directions of shape, speed and gravity are the object's, so
-// that "up" for a picture leaning back is up on the screen. With `worldSpace` particles stay where they were born when the
-// object moves. The list of particles is made once, for `maxParticles`.
+// that "up" for a picture leaning back is up on the screen. With `worldSpace` particles stay where they were born when
+// the object moves. The list of particles is made once, for `maxParticles`.
 
 #include <span>
 #include <vector>
@@ -31,40 +31,40 @@ struct Particle {
     Vec3 position{0};
     Vec3 velocity{0};
     float startLifetime = 1, remainingLifetime = 1;
-    float size = 1, rotation = 0, spin = 0;   // units, degrees, degrees per second
+    float size = 1, rotation = 0, spin = 0;  // units, degrees, degrees per second
     Color color;
-    float seed = 0;                           // 0..1, its own for its whole life
-    std::uint16_t frame = 0;                  // into the sprites
+    float seed = 0;           // 0..1, its own for its whole life
+    std::uint16_t frame = 0;  // into the sprites
 };
 
 struct ParticleBurst {
-    float time = 0;                           // after the start of a cycle
+    float time = 0;  // after the start of a cycle
     Range count{10};
-    int cycles = 1;                           // repeated so often ...
-    float interval = 0.1f;                    // ... every so many seconds
+    int cycles = 1;         // repeated so often ...
+    float interval = 0.1f;  // ... every so many seconds
     void Fields(FieldList& f);
 };
 
 // Point, or within a circle, a box or along the edges of an outline, in units of the object.
 ENGINE_ENUM(EmitterShape, Point, Circle, Box, Outline)
-ENGINE_ENUM(ParticleEnd, Nothing, Destroy, Deactivate)   // with the whole object, when the last particle is gone
+ENGINE_ENUM(ParticleEnd, Nothing, Destroy, Deactivate)  // with the whole object, when the last particle is gone
 
 class ParticleSystem : public Renderer {
 public:
     // --- when and how many
-    float duration = 1;                       // of a cycle, in seconds
+    float duration = 1;  // of a cycle, in seconds
     bool looping = true, playOnEnable = true;
     float delay = 0;
     int maxParticles = 100;
-    float rateOverTime = 10;                  // per second
-    float rateOverDistance = 0;               // per unit that the object moves
+    float rateOverTime = 10;     // per second
+    float rateOverDistance = 0;  // per unit that the object moves
     std::vector<ParticleBurst> bursts;
     ParticleEnd end = ParticleEnd::Nothing;
 
     // --- how they are born
     EmitterShape shape = EmitterShape::Point;
-    Vec3 shapeSize{1, 1, 0};                  // of the box; of the circle x is the radius
-    std::vector<Vec2> outline;                // for the shape of that name; may be renewed in every frame
+    Vec3 shapeSize{1, 1, 0};    // of the box; of the circle x is the radius
+    std::vector<Vec2> outline;  // for the shape of that name; may be renewed in every frame
     Range startLifetime{1}, startSpeed{1}, startSize{0.3f}, startRotation, startSpin;
     Range direction{0, 360};                  // degrees, counter-clockwise from right
     bool outwards = false;                    // away from the middle of the shape instead
@@ -74,37 +74,37 @@ public:
     bool worldSpace = false;
 
     // --- how they live
-    Vec3 gravity{0};                          // units per second squared
-    Vec3 extraVelocity{0};                    // added to their own all the time ...
-    float extraVelocityFactor = 1;            // ... times this
-    float speedLimit = 0;                     // above 0: faster ones are slowed down to it by `damping` (0..1)
+    Vec3 gravity{0};                // units per second squared
+    Vec3 extraVelocity{0};          // added to their own all the time ...
+    float extraVelocityFactor = 1;  // ... times this
+    float speedLimit = 0;           // above 0: faster ones are slowed down to it by `damping` (0..1)
     float damping = 0.2f;
-    Curve sizeOverLife, alphaOverLife;        // factors over 0..1; without keys 1
-    std::vector<Color> colorsOverLife;        // evenly spread, multiplied
-    float sway = 0, swayFrequency = 1;        // units to the sides, swings per second
-    std::vector<Ref<GameObject>> collisionPlanes;   // bounce on their upper side (the object's y)
+    Curve sizeOverLife, alphaOverLife;             // factors over 0..1; without keys 1
+    std::vector<Color> colorsOverLife;             // evenly spread, multiplied
+    float sway = 0, swayFrequency = 1;             // units to the sides, swings per second
+    std::vector<Ref<GameObject>> collisionPlanes;  // bounce on their upper side (the object's y)
     float bounce = 0.3f;
-    float lifeLostByCollision = 0;            // 0..1
-    float glow = 0;                           // see DrawState
+    float lifeLostByCollision = 0;  // 0..1
+    float glow = 0;                 // see DrawState
     MaskInteraction mask = MaskInteraction::None;
 
-    void Play(bool withChildren = true);      // goes on when it was stopped, starts anew when it had ended
-    void Stop(bool withChildren = true);      // no new ones; the living fly on
+    void Play(bool withChildren = true);  // goes on when it was stopped, starts anew when it had ended
+    void Stop(bool withChildren = true);  // no new ones; the living fly on
     void Clear(bool withChildren = true);
     void Emit(int count);
-    void Step(float seconds);                 // for effects that should begin in full flight
-    bool IsPlaying() const { return playing; }                          // new ones may come
+    void Step(float seconds);                   // for effects that should begin in full flight
+    bool IsPlaying() const { return playing; }  // new ones may come
     bool IsAlive() const { return playing || !particles.empty(); }
     // The living, the oldest first; relative to the object unless the system is in world space.
     std::span<const Particle> Particles() const { return particles; }
     Particle InWorld(const Particle& particle) const;
 
-    Event<const Particle&> onBorn;            // (in the world)
-    Event<> onDied;                           // a single particle
-    Event<> onStopped;                        // the last one of a finished or stopped system is gone
+    Event<const Particle&> onBorn;  // (in the world)
+    Event<> onDied;                 // a single particle
+    Event<> onStopped;              // the last one of a finished or stopped system is gone
 
     void Enabled() override;
-    void Disabled() override;                 // the living are gone, too
+    void Disabled() override;  // the living are gone, too
     void LateUpdate() override;
     void Draw(DrawList& list) override;
     void Fields(FieldList& f) override;

@@ -21,9 +21,15 @@ void OpenPictures(const std::filesystem::path& contentFolder) {
     Assets::AddLoader(Font::kKind, GlyphSheet::LoadFont);
 }
 
-void StartRendering() { RenderLoop::Get().Start(); }
-void StopRendering() { RenderLoop::Get().Stop(); }
-bool IsRendering() { return RenderLoop::Get().gpu != nullptr; }
+void StartRendering() {
+    RenderLoop::Get().Start();
+}
+void StopRendering() {
+    RenderLoop::Get().Stop();
+}
+bool IsRendering() {
+    return RenderLoop::Get().gpu != nullptr;
+}
 void SetPictureScale(float scale) {
     RenderLoop::Get().scale = scale;
 }
@@ -31,11 +37,15 @@ bool DrawsInSoftware() {
     const Gpu* gpu = RenderLoop::Get().gpu.get();
     return gpu && gpu->DrawsInSoftware();
 }
-void RenderFrame() { RenderLoop::Get().RenderFrame(); }
+void RenderFrame() {
+    RenderLoop::Get().RenderFrame();
+}
 void RenderAlone(const Color& background, const std::function<void(DrawList&)>& draw) {
     RenderLoop::Get().RenderAlone(background, draw);
 }
-const RenderStatistics& LastFrame() { return RenderLoop::Get().statistics; }
+const RenderStatistics& LastFrame() {
+    return RenderLoop::Get().statistics;
+}
 
 Pixels ReadScreen() {
     const RenderLoop& loop = RenderLoop::Get();

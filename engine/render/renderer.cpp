@@ -10,10 +10,16 @@ Stencil StencilFor(MaskInteraction interaction) {
     return interaction == MaskInteraction::VisibleOutsideMask ? Stencil::Outside : Stencil::Off;
 }
 
-void Renderer::Enabled() { RenderLoop::Get().Add(*this); }
-void Renderer::Disabled() { RenderLoop::Get().Remove(*this); }
+void Renderer::Enabled() {
+    RenderLoop::Get().Add(*this);
+}
+void Renderer::Disabled() {
+    RenderLoop::Get().Remove(*this);
+}
 
-bool Renderer::IsVisible() const { return seenInFrame >= 0 && seenInFrame == RenderLoop::Get().Frame(); }
+bool Renderer::IsVisible() const {
+    return seenInFrame >= 0 && seenInFrame == RenderLoop::Get().Frame();
+}
 
 void Renderer::Fields(FieldList& f) {
     Component::Fields(f);

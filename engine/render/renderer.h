@@ -5,8 +5,8 @@
 // camera's axis, farthest first), age. Below a SortingGroup the same order holds within the group, and to the outside
 // the group counts as one thing at its own place.
 //
-// A renderer in the world is drawn by every camera whose mask has the object's layer. One in screen space is drawn once,
-// after all cameras, in pixels: (0, 0) is the lower left corner of the screen.
+// A renderer in the world is drawn by every camera whose mask has the object's layer. One in screen space is drawn
+// once, after all cameras, in pixels: (0, 0) is the lower left corner of the screen.
 
 #include <cstdint>
 
@@ -27,7 +27,7 @@ Stencil StencilFor(MaskInteraction interaction);
 class Renderer : public Component {
 public:
     SortingLayer sortingLayer;
-    int sortingOrder = 0;               // -32768..32767
+    int sortingOrder = 0;  // -32768..32767
     bool screenSpace = false;
 
     // Adds what is to be seen, back to front. Called for each camera that sees the object; must not change the scene.
@@ -37,14 +37,14 @@ public:
     // counts as in view.
     virtual bool WorldBounds(Bounds&) const { return false; }
 
-    bool IsVisible() const;             // some camera had it in view in the last frame
+    bool IsVisible() const;  // some camera had it in view in the last frame
 
-    void Enabled() override;            // overrides call these two
+    void Enabled() override;  // overrides call these two
     void Disabled() override;
     void Fields(FieldList& f) override;
 
 protected:
-    bool standsInGroups = true;         // else it is sorted as if no SortingGroup stood above it
+    bool standsInGroups = true;  // else it is sorted as if no SortingGroup stood above it
 
 private:
     friend class RenderLoop;

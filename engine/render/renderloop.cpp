@@ -22,11 +22,12 @@ namespace {
 AppStatic<RenderLoop> loop;
 
 std::uint32_t PlaceKey(const SortingLayer& layer, int order) {
-    return static_cast<std::uint32_t>(layer.Index()) << 16 | static_cast<std::uint32_t>(std::clamp(order, -32768, 32767) + 32768);
+    return static_cast<std::uint32_t>(layer.Index()) << 16 |
+           static_cast<std::uint32_t>(std::clamp(order, -32768, 32767) + 32768);
 }
 
-// Farther things sort first. Depths that differ by less than a two-thousandth of a unit count as equal, so that things in
-// one plane keep their order whatever the rounding.
+// Farther things sort first. Depths that differ by less than a two-thousandth of a unit count as equal, so that things
+// in one plane keep their order whatever the rounding.
 std::uint64_t SortKey(const SortingLayer& layer, int order, const Mat4& toWorld, Vec3 pivot) {
     const double depth = glm::dot(glm::dvec3(toWorld[2]), glm::dvec3(pivot) - glm::dvec3(toWorld[3]));
     const auto steps = static_cast<std::int64_t>(std::clamp(depth * 2048, -2e9, 2e9) + (depth < 0 ? -0.5 : 0.5));
@@ -38,9 +39,9 @@ bool InView(const Mat4& worldToClip, const Bounds& box) {
     for (int corner = 0; corner < 8; ++corner) {
         const Vec4 p = worldToClip * Vec4(corner & 1 ? box.max.x : box.min.x, corner & 2 ? box.max.y : box.min.y,
                                           corner & 4 ? box.max.z : box.min.z, 1);
-        outside[0] += p.x < -p.w, outside[1] += p.x > p.w;
-        outside[2] += p.y < -p.w, outside[3] += p.y > p.w;
-        outside[4] += p.z < -p.w, outside[5] += p.z > p.w;
+        outside[0] += p.x<-p.w, outside[1] += p.x> p.w;
+        outside[2] += p.y<-p.w, outside[3] += p.y> p.w;
+        outside[4] += p.z<-p.w, outside[5] += p.z> p.w;
     }
     return std::none_of(std::begin(outside), std::end(outside), [](int count) { return count == 8; });
 }
@@ -66,7 +67,9 @@ bool RenderLoop::Item::operator<(const Item& other) const {
 
 RenderLoop::RenderLoop() = default;
 RenderLoop::~RenderLoop() = default;
-RenderLoop& RenderLoop::Get() { return *loop; }
+RenderLoop& RenderLoop::Get() {
+    return *loop;
+}
 
 void RenderLoop::Forget(const Texture& texture) {
     if (loop->gpu) loop->gpu->Forget(texture);
@@ -78,7 +81,9 @@ void RenderLoop::Start() {
         if (loop->gpu) loop->gpu->ForgetPages();
     });
 }
-void RenderLoop::Stop() { gpu.reset(); }
+void RenderLoop::Stop() {
+    gpu.reset();
+}
 
 // --- what there is ---------------------------------------------------------------------------------------------------
 
@@ -99,13 +104,18 @@ void RenderLoop::Remove(SortingGroup& group) {
     changed = true;
 }
 
-void RenderLoop::Add(Camera& camera) { cameras.push_back(&camera); }
-void RenderLoop::Remove(Camera& camera) { std::erase(cameras, &camera); }
+void RenderLoop::Add(Camera& camera) {
+    cameras.push_back(&camera);
+}
+void RenderLoop::Remove(Camera& camera) {
+    std::erase(cameras, &camera);
+}
 
 std::span<Camera* const> RenderLoop::Cameras() {
     // They are few and nearly always in order already.
     for (std::size_t i = 1; i < cameras.size(); ++i)
-        for (std::size_t j = i; j > 0 && cameras[j]->order < cameras[j - 1]->order; --j) std::swap(cameras[j], cameras[j - 1]);
+        for (std::size_t j = i; j > 0 && cameras[j]->order < cameras[j - 1]->order; --j)
+            std::swap(cameras[j], cameras[j - 1]);
     return cameras;
 }
 
@@ -136,8 +146,10 @@ void RenderLoop::CollectGroup(const View& view, int group) {
         if (above.inView) return;
         above.inView = true;
         const SortingGroup& component = *above.component;
-        items.push_back({above.parent, SortKey(component.sortingLayer, component.sortingOrder, view.toWorld, component.object().Position()),
-                         component.StepKey(), nullptr, group});
+        items.push_back(
+            {above.parent,
+             SortKey(component.sortingLayer, component.sortingOrder, view.toWorld, component.object().Position()),
+             component.StepKey(), nullptr, group});
         group = above.parent;
     }
 }
@@ -152,7 +164,8 @@ void RenderLoop::Collect(const View& view) {
         Bounds bounds;
         if (renderer.WorldBounds(bounds) && !InView(view.worldToClip, bounds)) continue;
         renderer.seenInFrame = frame;
-        items.push_back({seen.group, SortKey(renderer.sortingLayer, renderer.sortingOrder, view.toWorld, object.Position()),
+        items.push_back({seen.group,
+                         SortKey(renderer.sortingLayer, renderer.sortingOrder, view.toWorld, object.Position()),
                          renderer.StepKey(), &seen, -1});
         CollectGroup(view, seen.group);
     }
@@ -178,7 +191,8 @@ void RenderLoop::DrawItems(DrawList& out, std::uint32_t first, std::uint32_t cou
         for (const Item& item : own)
             if (item.seen && item.seen->mask) item.seen->mask->Switch(out, !end && item.seen->mask->Covers(place));
     };
-    const bool masked = std::any_of(own.begin(), own.end(), [](const Item& item) { return item.seen && item.seen->mask; });
+    const bool masked =
+        std::any_of(own.begin(), own.end(), [](const Item& item) { return item.seen && item.seen->mask; });
     for (const Item& item : own) {
         if (item.seen && item.seen->mask) continue;
         if (masked) switchMasks(static_cast<std::uint32_t>(item.key >> 32), false);
@@ -205,7 +219,10 @@ std::size_t RenderLoop::Fill(DrawList& out, const View& view) {
 std::size_t RenderLoop::Fill(DrawList& out, const Camera& camera) {
     const GameObject& object = camera.object();
     const Mat4 toWorld = glm::translate(Mat4(1), object.Position()) * glm::mat4_cast(object.Rotation());
-    return Fill(out, {camera.WorldToClip(), toWorld, camera.cullingMask, false,
+    return Fill(out, {camera.WorldToClip(),
+                      toWorld,
+                      camera.cullingMask,
+                      false,
                       {camera.PixelRect().width, camera.PixelRect().height}});
 }
 
@@ -232,7 +249,8 @@ void RenderLoop::RenderFrame() {
     const double start = ProcessorMilliseconds();
     ++frame;
     gpu->BeginFrame(Screen::Height());
-    do FillPasses(); while (gpu->BringMissing());
+    do FillPasses();
+    while (gpu->BringMissing());
     const double filled = ProcessorMilliseconds();
     Submit();
     statistics.drawCalls = static_cast<int>(list.Batches().size());

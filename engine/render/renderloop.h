@@ -33,7 +33,7 @@ public:
     void Remove(SortingGroup& group);
     void Add(Camera& camera);
     void Remove(Camera& camera);
-    std::span<Camera* const> Cameras();         // in the order of drawing
+    std::span<Camera* const> Cameras();  // in the order of drawing
 
     void Start();
     void Stop();
@@ -46,38 +46,38 @@ public:
 
     std::int64_t Frame() const { return frame; }
     RenderStatistics statistics;
-    float scale = 1;                            // of the picture; it is enlarged to fill the screen
-    std::unique_ptr<Gpu> gpu;                   // while running
+    float scale = 1;           // of the picture; it is enlarged to fill the screen
+    std::unique_ptr<Gpu> gpu;  // while running
 
 private:
     struct View {
         Mat4 worldToClip{1}, toWorld{1};
         std::uint32_t layers = 0xffffffff;
         bool screenSpace = false;
-        Vec2 pixels{0};                         // width and height
+        Vec2 pixels{0};  // width and height
     };
     struct Seen {
         Renderer* renderer;
-        SpriteMask* mask;                       // the same one, when it is a mask
+        SpriteMask* mask;  // the same one, when it is a mask
         int group = -1;
     };
     struct Group {
         SortingGroup* component;
         int parent = -1;
-        std::uint32_t first = 0, count = 0;     // its items in the sorted list
+        std::uint32_t first = 0, count = 0;  // its items in the sorted list
         bool inView = false;
     };
     // A renderer or a group within the group `parent` (-1: the whole view).
     struct Item {
         int parent;
-        std::uint64_t key;                      // layer and order, then distance
+        std::uint64_t key;  // layer and order, then distance
         std::int64_t age;
-        const Seen* seen;                       // null for a group
+        const Seen* seen;  // null for a group
         int group;
         bool operator<(const Item& other) const;
     };
     struct Pass {
-        const Camera* camera;                   // null: screen space
+        const Camera* camera;  // null: screen space
         Rect area;
         Mat4 worldToClip;
         std::size_t firstBatch, firstSolid;
@@ -100,7 +100,7 @@ private:
     std::vector<Item> items;
     std::vector<Pass> passes;
     std::uint32_t outermostCount = 0;
-    bool changed = true;                        // groups or renderers came or went
+    bool changed = true;  // groups or renderers came or went
     std::uint64_t treeVersion = 0;
     std::int64_t frame = 0;
     DrawList list;

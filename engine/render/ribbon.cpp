@@ -40,7 +40,8 @@ void Ribbon::Draw(DrawList& list, DrawState state, const Sprite* picture) {
     indices.clear();
     const std::size_t last = points.size() - 1;
     for (std::size_t i = 0; i <= last; ++i) {
-        const Vec3 before = acrossAt(i ? i - 1 : 0, i ? i : 1), after = acrossAt(std::min(i, last - 1), std::min(i + 1, last));
+        const Vec3 before = acrossAt(i ? i - 1 : 0, i ? i : 1),
+                   after = acrossAt(std::min(i, last - 1), std::min(i + 1, last));
         Vec3 across = before + after;
         const float length = glm::length(across);
         across = length > 0.2f ? across / length : after;
@@ -52,7 +53,8 @@ void Ribbon::Draw(DrawList& list, DrawState state, const Sprite* picture) {
             WorldVertex vertex{point.position + half * rail.side, Vec2(0), point.color};
             vertex.color.a = static_cast<std::uint8_t>(static_cast<float>(vertex.color.a) * rail.alpha);
             if (picture)
-                vertex.uv = {picture->uv.x + picture->uv.width * point.along, picture->uv.y + picture->uv.height * (0.5f - rail.side / 2)};
+                vertex.uv = {picture->uv.x + picture->uv.width * point.along,
+                             picture->uv.y + picture->uv.height * (0.5f - rail.side / 2)};
             vertices.push_back(vertex);
         }
         if (i == last) break;

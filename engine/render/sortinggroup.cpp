@@ -5,8 +5,12 @@
 
 namespace engine {
 
-void SortingGroup::Enabled() { RenderLoop::Get().Add(*this); }
-void SortingGroup::Disabled() { RenderLoop::Get().Remove(*this); }
+void SortingGroup::Enabled() {
+    RenderLoop::Get().Add(*this);
+}
+void SortingGroup::Disabled() {
+    RenderLoop::Get().Remove(*this);
+}
 
 void SortingGroup::Fields(FieldList& f) {
     Component::Fields(f);

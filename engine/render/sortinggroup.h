@@ -1,8 +1,8 @@
 #pragma once
-// Lets everything below an object count as one thing in the order of drawing: it stands at the place of the group's object,
-// with the group's layer and order, and nothing from outside comes between its parts. Groups nest. Switched off, the parts
-// belong to the next group above.
-// Canvases stand in no group: a sign above a pet keeps the layer that it names.
+// Lets everything below an object count as one thing in the order of drawing: it stands at the place of the group's
+// object, with the group's layer and order, and nothing from outside comes between its parts. Groups nest. Switched
+// off, the parts belong to the next group above. Canvases stand in no group: a sign above a pet keeps the layer that it
+// names.
 
 #include "engine/core/component.h"
 #include "engine/render/sortinglayer.h"

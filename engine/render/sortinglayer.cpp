@@ -25,7 +25,9 @@ int SortingLayerIndex(std::string_view name) {
     return standard == layers->end() ? 0 : static_cast<int>(standard - layers->begin());
 }
 
-std::string_view SortingLayerName(int index) { return (*layers)[static_cast<std::size_t>(index)]; }
+std::string_view SortingLayerName(int index) {
+    return (*layers)[static_cast<std::size_t>(index)];
+}
 
 void SortingLayer::Fields(FieldList& f, const char* name) {
     std::string text(Name());

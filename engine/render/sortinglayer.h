@@ -11,7 +11,7 @@ namespace engine {
 
 // From back to front. Without a call: Background, Room Walls, Default, Room Objects, Foreground, Interface.
 void SetSortingLayers(std::span<const std::string_view> backToFront);
-int SortingLayerIndex(std::string_view name);      // an unknown name is logged once and means "Default"
+int SortingLayerIndex(std::string_view name);  // an unknown name is logged once and means "Default"
 std::string_view SortingLayerName(int index);
 
 // A layer as a field: scene files hold its name.

@@ -21,9 +21,9 @@ public:
     explicit Sprite(const Texture& texture, float pixelsPerUnit = 100, Vec2 pivot = {0.5f, 0.5f});
 
     const Texture* texture = nullptr;
-    Rect uv;                        // 0..1 on the texture, y down: x, y is the upper left corner
-    Rect area;                      // the visible part in units from the pivot, y up
-    Rect full;                      // the whole picture, transparent margins included, in units from the pivot
+    Rect uv;    // 0..1 on the texture, y down: x, y is the upper left corner
+    Rect area;  // the visible part in units from the pivot, y up
+    Rect full;  // the whole picture, transparent margins included, in units from the pivot
     float pixelsPerUnit = 100;
     std::array<float, 4> border{};  // left, bottom, right, top in units: kept when the picture is stretched
     std::vector<Vec2> outline;      // in units from the pivot, counter-clockwise; empty if the picture has none

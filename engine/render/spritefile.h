@@ -2,15 +2,17 @@
 // Compiled pictures: what the content tool writes and the game reads. No graphics library is needed here.
 //
 //   build/content/sprites.index    all sprites of the game with their places: read whole at start-up
-//   build/content/pages/NAME.page  one texture each: read when one of its sprites is first needed, dropped when none has
+//   build/content/pages/NAME.page  one texture each: read when one of its sprites is first needed, dropped when none
+//   has
 //                                  been seen for a while
 //
-// Put sprites that are seen together on the same pages (a page for each room, each breed, the interface ...). Each stands
-// at multiples of 4 with its outermost pixels repeated 4 times around it, so that nothing of a neighbour shines in when it
-// is drawn smaller. Pages are at most 2048 pixels wide and high; a larger picture (a wall) may stand alone on a page of up
-// to 4096. Their sides are multiples of 4; those of 128 waste no memory. Small screens skip the full size of pages on which
-// every sprite has 200 pixels a unit or more, so do not mix those with coarser ones. Transparent margins of a picture are
-// best cut off: `trim` says what is left. 100 pixels are one unit; for other resolutions set pixelsPerUnit.
+// Put sprites that are seen together on the same pages (a page for each room, each breed, the interface ...). Each
+// stands at multiples of 4 with its outermost pixels repeated 4 times around it, so that nothing of a neighbour shines
+// in when it is drawn smaller. Pages are at most 2048 pixels wide and high; a larger picture (a wall) may stand alone
+// on a page of up to 4096. Their sides are multiples of 4; those of 128 waste no memory. Small screens skip the full
+// size of pages on which every sprite has 200 pixels a unit or more, so do not mix those with coarser ones. Transparent
+// margins of a picture are best cut off: `trim` says what is left. 100 pixels are one unit; for other resolutions set
+// pixelsPerUnit.
 //
 //     SpriteIndex index;
 //     index.pages.push_back({"dogroom", 2048, 1024, FindSolidAreas(pixels, 2048, 1024),
@@ -20,8 +22,8 @@
 //     WriteSpriteIndex(folder / "sprites.index", index);
 //
 // Both files are little-endian. The index: "SPRX", version, then the lists below, texts with a 16-bit length. A page:
-// "PAGE", version, width, height, then premultiplied RGBA at full, half, quarter and eighth size, each as a 32-bit length
-// and a zstd frame.
+// "PAGE", version, width, height, then premultiplied RGBA at full, half, quarter and eighth size, each as a 32-bit
+// length and a zstd frame.
 
 #include <array>
 #include <cstdint>
@@ -35,13 +37,13 @@
 namespace engine {
 
 struct SpriteEntry {
-    std::string name;              // path below content/art without extension: "ui/button"
-    std::uint16_t page = 0;        // index into the pages
-    std::uint16_t x = 0, y = 0;    // upper left corner on the page
-    std::uint16_t width = 0, height = 0;                // on the page, after trimming
-    std::uint16_t trimLeft = 0, trimTop = 0;            // what was cut off there
-    std::uint16_t fullWidth = 0, fullHeight = 0;        // of the whole picture
-    Vec2 pivot{0.5f, 0.5f};        // in the whole picture, 0..1 from its lower left corner; may lie outside
+    std::string name;                             // path below content/art without extension: "ui/button"
+    std::uint16_t page = 0;                       // index into the pages
+    std::uint16_t x = 0, y = 0;                   // upper left corner on the page
+    std::uint16_t width = 0, height = 0;          // on the page, after trimming
+    std::uint16_t trimLeft = 0, trimTop = 0;      // what was cut off there
+    std::uint16_t fullWidth = 0, fullHeight = 0;  // of the whole picture
+    Vec2 pivot{0.5f, 0.5f};  // in the whole picture, 0..1 from its lower left corner; may lie outside
     float pixelsPerUnit = 100;
     // Kept unstretched when the picture is drawn larger, in pixels of the whole picture: left, bottom, right, top.
     std::array<std::uint16_t, 4> border{};
@@ -56,13 +58,15 @@ struct SolidArea {
 };
 
 inline constexpr int kPageSquare = 64;  // pixels
-inline int SquaresAlong(int pixels) { return (pixels + kPageSquare - 1) / kPageSquare; }
+inline int SquaresAlong(int pixels) {
+    return (pixels + kPageSquare - 1) / kPageSquare;
+}
 
 struct PageEntry {
     std::string name;
     std::uint16_t width = 0, height = 0;
-    std::vector<SolidArea> solidAreas;     // see FindSolidAreas; they save drawing what lies behind
-    std::vector<std::uint8_t> usedSquares; // see FindUsedSquares
+    std::vector<SolidArea> solidAreas;      // see FindSolidAreas; they save drawing what lies behind
+    std::vector<std::uint8_t> usedSquares;  // see FindUsedSquares
 };
 
 struct SpriteIndex {

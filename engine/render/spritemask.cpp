@@ -14,7 +14,8 @@ std::uint32_t Place(const SortingLayer& layer, int order) {
 }  // namespace
 
 bool SpriteMask::Covers(std::uint32_t layerAndOrder) const {
-    return !hasRange || (layerAndOrder >= Place(backLayer, backOrder) && layerAndOrder <= Place(frontLayer, frontOrder));
+    return !hasRange ||
+           (layerAndOrder >= Place(backLayer, backOrder) && layerAndOrder <= Place(frontLayer, frontOrder));
 }
 
 void SpriteMask::Switch(DrawList& list, bool on) {

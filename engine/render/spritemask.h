@@ -1,5 +1,6 @@
 #pragma once
-// A picture's shape that others are shown only inside or outside of. Its opaque pixels (alpha of at least a half) count.
+// A picture's shape that others are shown only inside or outside of. Its opaque pixels (alpha of at least a half)
+// count.
 //
 // A mask works on everything of its own sorting group, or on the whole view when it is in none. With a range it works
 // only on sorting layers and orders from `back` to `front`.

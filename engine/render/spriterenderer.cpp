@@ -59,9 +59,12 @@ void SpriteRenderer::Draw(DrawList& list) {
 
     list.BeginOutline(outlineColor, outlineWidth);
     const bool stretched = size.x > 0 && size.y > 0;
-    if (!stretched) list.Add(state, transform, *picture);
-    else if (tiled) AddTiles(list, state, transform, *picture, Place(*picture, size));
-    else list.Add(state, transform, *picture, Place(*picture, size));
+    if (!stretched)
+        list.Add(state, transform, *picture);
+    else if (tiled)
+        AddTiles(list, state, transform, *picture, Place(*picture, size));
+    else
+        list.Add(state, transform, *picture, Place(*picture, size));
     list.EndOutline();
 }
 

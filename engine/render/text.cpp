@@ -43,9 +43,9 @@ std::optional<Rgba8> ParseColor(std::string_view text) {
         Rgba8 color;
     };
     static constexpr Named kNames[] = {
-        {"red", {255, 0, 0}},       {"green", {0, 128, 0}},     {"blue", {0, 0, 255}},    {"white", {255, 255, 255}},
-        {"black", {0, 0, 0}},       {"yellow", {255, 235, 4}},  {"orange", {255, 165, 0}}, {"purple", {128, 0, 128}},
-        {"cyan", {0, 255, 255}},    {"magenta", {255, 0, 255}}, {"grey", {128, 128, 128}}, {"gray", {128, 128, 128}},
+        {"red", {255, 0, 0}},    {"green", {0, 128, 0}},     {"blue", {0, 0, 255}},     {"white", {255, 255, 255}},
+        {"black", {0, 0, 0}},    {"yellow", {255, 235, 4}},  {"orange", {255, 165, 0}}, {"purple", {128, 0, 128}},
+        {"cyan", {0, 255, 255}}, {"magenta", {255, 0, 255}}, {"grey", {128, 128, 128}}, {"gray", {128, 128, 128}},
     };
     for (const Named& named : kNames)
         if (named.name == text) return named.color;
@@ -71,10 +71,14 @@ struct Text::Pen {
         const std::size_t end = text.find('>');
         if (end == std::string_view::npos) return 0;
         const std::string_view tag = text.substr(1, end - 1);
-        if (tag == "b") ++bold;
-        else if (tag == "/b" && bold) --bold;
-        else if (tag == "/color" && depth) --depth;
-        else if (tag == "/link" && link >= 0) link = -1;
+        if (tag == "b")
+            ++bold;
+        else if (tag == "/b" && bold)
+            --bold;
+        else if (tag == "/color" && depth)
+            --depth;
+        else if (tag == "/link" && link >= 0)
+            link = -1;
         else if (tag.starts_with("link=")) {
             std::string_view id = tag.substr(5);
             if (id.size() >= 2 && id.front() == '"' && id.back() == '"') id = id.substr(1, id.size() - 2);
@@ -162,8 +166,10 @@ void Text::Break(float width) {
         lineStart = wordStart = first;
     };
     for (std::size_t i = 0; i < characters.size(); ++i) {
-        if (i && isLineEnd(i - 1)) beginLine(i);
-        else if (i && isSpace(i - 1) && !isSpace(i)) wordStart = i;
+        if (i && isLineEnd(i - 1))
+            beginLine(i);
+        else if (i && isSpace(i - 1) && !isSpace(i))
+            wordStart = i;
         if (!isSpace(i) && i > lineStart && characters[i].right - characters[lineStart].left > width + 0.001f) {
             const std::size_t first = wordStart > lineStart ? wordStart : i;
             beginLine(first);
@@ -228,9 +234,10 @@ Vec2 Text::Measure(std::string_view text, const TextStyle& style, float wrapWidt
 
 void Text::Draw(DrawList& list, const DrawState& given, const Mat4& transform) const {
     constexpr std::size_t kAtOnce = 64;
-    static constexpr std::array<std::uint16_t, kAtOnce * 6> kIndices = [] {
+    static constexpr std::array<std::uint16_t, kAtOnce* 6> kIndices = [] {
         std::array<std::uint16_t, kAtOnce * 6> all{};
-        for (std::size_t i = 0; i < all.size(); ++i) all[i] = static_cast<std::uint16_t>(i / 6 * 4 + kQuadIndices[i % 6]);
+        for (std::size_t i = 0; i < all.size(); ++i)
+            all[i] = static_cast<std::uint16_t>(i / 6 * 4 + kQuadIndices[i % 6]);
         return all;
     }();
     std::array<Vertex, kAtOnce * 4> mesh;
@@ -246,7 +253,8 @@ void Text::Draw(DrawList& list, const DrawState& given, const Mat4& transform) c
         state.edge = Font::EdgeValue(font->bolder + (bold ? kBolder : 0) + wider);
         std::size_t count = 0;
         const auto flush = [&] {
-            if (count) list.Add(state, transform, std::span(mesh).first(count * 4), std::span(kIndices).first(count * 6));
+            if (count)
+                list.Add(state, transform, std::span(mesh).first(count * 4), std::span(kIndices).first(count * 6));
             count = 0;
         };
         for (const Character& c : characters) {

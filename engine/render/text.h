@@ -5,7 +5,8 @@
 //     label.Set("<b>12</b> <color=#FF8370>hearts</color>", style, {200, 0});   // only works when something has changed
 //     label.Draw(list, {.tint = tint}, transform);
 //
-// Tags: <b>, <color=#RRGGBB>, <color=#RRGGBBAA>, <color=red> (and the other plain names), <link="id">, each closed by its
+// Tags: <b>, <color=#RRGGBB>, <color=#RRGGBBAA>, <color=red> (and the other plain names), <link="id">, each closed by
+// its
 // </...>. Anything else with a "<" is shown as it stands. Text is UTF-8.
 //
 // Letters are stored as distances from their outline, so they stay sharp at any size and may have an outline of their
@@ -42,12 +43,12 @@ public:
     const Glyph& Get(char32_t character);  // drawn into the glyph texture on first use
     float Kerning(char32_t left, char32_t right) const;
 
-    float ascent = 0.8f, descent = 0.2f;   // above and below the baseline, in em, both positive
+    float ascent = 0.8f, descent = 0.2f;  // above and below the baseline, in em, both positive
     float lineHeight = 1.2f;
     float bolder = 0, spacing = 0;
     void Fields(FieldList& f);
     static const Texture& GlyphTexture();
-    static float EdgeValue(float wider);   // on that texture, so many em outside of a letter's outline
+    static float EdgeValue(float wider);  // on that texture, so many em outside of a letter's outline
 
 private:
     friend class GlyphSheet;
@@ -61,17 +62,17 @@ ENGINE_ENUM(TextAlign, Left, Center, Right)
 ENGINE_ENUM(TextVerticalAlign, Top, Middle, Bottom)
 
 struct TextStyle {
-    Ref<Font> font;                 // none: the game's font
-    float size = 32;                // of one em, in the units of the plane it is drawn in
+    Ref<Font> font;   // none: the game's font
+    float size = 32;  // of one em, in the units of the plane it is drawn in
     Color color;
     bool bold = false;
     TextAlign align = TextAlign::Left;
     TextVerticalAlign verticalAlign = TextVerticalAlign::Top;
-    float lineSpacing = 1;          // times the font's line height
-    float letterSpacing = 0;        // in em
-    bool wrap = true;               // at the width of the box, when that is above 0
+    float lineSpacing = 1;    // times the font's line height
+    float letterSpacing = 0;  // in em
+    bool wrap = true;         // at the width of the box, when that is above 0
     Color outlineColor{1, 1, 1, 1};
-    float outlineWidth = 0;         // in em, at most 0.15
+    float outlineWidth = 0;  // in em, at most 0.15
 
     bool operator==(const TextStyle&) const = default;
     void Fields(FieldList& f);
@@ -84,20 +85,20 @@ public:
         float baseline = 0;           // y of its line
         float left = 0, right = 0;    // pen positions before and behind it
         const Font::Glyph* glyph = nullptr;
-        bool visible = false;         // spaces and line ends are not
+        bool visible = false;  // spaces and line ends are not
         bool bold = false;
         int line = 0;
-        int byte = 0;                 // where it stands in the string that was set
+        int byte = 0;  // where it stands in the string that was set
         Rgba8 color;
-        int link = -1;                // index into Links()
+        int link = -1;  // index into Links()
     };
 
     // Lays the text out in a box from (0, 0) at its lower left corner. A size of 0 means "as large as the text".
     // Returns false, without doing anything, when nothing differs from the last call.
     bool Set(std::string_view text, const TextStyle& style, Vec2 box = {0, 0});
 
-    Vec2 Size() const { return size; }            // of the laid out lines
-    Rect Bounds() const { return bounds; }        // where they are in the box
+    Vec2 Size() const { return size; }      // of the laid out lines
+    Rect Bounds() const { return bounds; }  // where they are in the box
     int LineCount() const { return lineCount; }
     std::span<Character> Characters() { return characters; }
     std::span<const std::string> Links() const { return links; }
@@ -111,8 +112,8 @@ public:
 
 private:
     struct Pen;
-    void Read(Font& font);                        // characters and links from the source
-    void Break(float width);                      // into lines
+    void Read(Font& font);    // characters and links from the source
+    void Break(float width);  // into lines
     void Place(const Font& font);
 
     std::string source;

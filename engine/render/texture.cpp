@@ -7,8 +7,12 @@
 namespace engine {
 
 namespace {
-std::uint8_t Times(int a, int b) { return static_cast<std::uint8_t>((a * b + 127) / 255); }
-Rgba8 Premultiplied(Rgba8 c) { return {Times(c.r, c.a), Times(c.g, c.a), Times(c.b, c.a), c.a}; }
+std::uint8_t Times(int a, int b) {
+    return static_cast<std::uint8_t>((a * b + 127) / 255);
+}
+Rgba8 Premultiplied(Rgba8 c) {
+    return {Times(c.r, c.a), Times(c.g, c.a), Times(c.b, c.a), c.a};
+}
 }  // namespace
 
 Texture::Texture(int width, int height, bool smooth) : width(width), height(height), smooth(smooth) {}
@@ -22,14 +26,17 @@ Texture::~Texture() {
 
 void Texture::Write(int x, int y, Rgba8 premultiplied) {
     if (x < 0 || y < 0 || x >= width || y >= height) return;
-    if (pixels.empty()) pixels.assign(static_cast<std::size_t>(width) * static_cast<std::size_t>(height), Rgba8{0, 0, 0, 0});
+    if (pixels.empty())
+        pixels.assign(static_cast<std::size_t>(width) * static_cast<std::size_t>(height), Rgba8{0, 0, 0, 0});
     pixels[static_cast<std::size_t>(y) * static_cast<std::size_t>(width) + static_cast<std::size_t>(x)] = premultiplied;
     if (dirtyTop == dirtyBottom) dirtyTop = y, dirtyBottom = y + 1;
     dirtyTop = std::min(dirtyTop, y);
     dirtyBottom = std::max(dirtyBottom, y + 1);
 }
 
-void Texture::SetPixel(int x, int y, Rgba8 color) { Write(x, y, Premultiplied(color)); }
+void Texture::SetPixel(int x, int y, Rgba8 color) {
+    Write(x, y, Premultiplied(color));
+}
 
 void Texture::SetColumn(int x, std::span<const Rgba8> topToBottom) {
     for (std::size_t y = 0; y < topToBottom.size(); ++y) SetPixel(x, static_cast<int>(y), topToBottom[y]);

@@ -42,11 +42,11 @@ private:
 
     int width, height;
     bool smooth = true;
-    bool shared = false;                // drawn together with all other shared ones
-    int page = -1;                      // read from there when it is needed
-    std::vector<Rgba8> pixels;          // premultiplied; empty until something is written
+    bool shared = false;        // drawn together with all other shared ones
+    int page = -1;              // read from there when it is needed
+    std::vector<Rgba8> pixels;  // premultiplied; empty until something is written
     mutable int dirtyTop = 0, dirtyBottom = 0;
-    mutable int place = -1;             // among the residents of Gpu, -1 while it is none
+    mutable int place = -1;  // among the residents of Gpu, -1 while it is none
 };
 
 }  // namespace engine

@@ -15,7 +15,8 @@ void TrailRenderer::LateUpdate() {
     for (Point& point : points) point.age += Time::Delta();
     std::erase_if(points, [this](const Point& point) { return point.age > time; });
     const Vec3 here = object().Position();
-    if (emitting && (points.empty() || Distance(points.back().position, here) >= minDistance)) points.push_back({here, 0});
+    if (emitting && (points.empty() || Distance(points.back().position, here) >= minDistance))
+        points.push_back({here, 0});
 }
 
 void TrailRenderer::Draw(DrawList& list) {

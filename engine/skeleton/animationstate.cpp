@@ -10,8 +10,12 @@
 
 namespace engine {
 
-AnimationState::AnimationState(Ref<Rig> r) : rig(r) { notices.reserve(kTracks); }
-AnimationState::~AnimationState() { ClearAll(); }
+AnimationState::AnimationState(Ref<Rig> r) : rig(r) {
+    notices.reserve(kTracks);
+}
+AnimationState::~AnimationState() {
+    ClearAll();
+}
 
 void AnimationState::Restart(Ref<Rig> r) {
     ClearAll();
@@ -31,7 +35,8 @@ EntryRef AnimationState::MakeEntry(int track, std::string_view animation, bool l
         const RigAnimation& keys = rig->animations[entry->clip->animation];
         entry->duration = rig->Duration(*entry->clip);
         entry->places.resize(keys.motion.lines.size() + keys.young.lines.size());
-    } else LogOnce(LogLevel::Error, Format("rig {} has no animation \"{}\"", rig->name, animation));
+    } else
+        LogOnce(LogLevel::Error, Format("rig {} has no animation \"{}\"", rig->name, animation));
     return entry;
 }
 
@@ -45,8 +50,10 @@ EntryRef AnimationState::SetEmpty(int track, float mixDuration) {
     auto entry = std::make_shared<TrackEntry>();
     entry->track = track;
     entry->empty = true;
-    if (tracks[track]) Replace(entry, std::max(mixDuration, 0.0f));
-    else entry->ended = true;
+    if (tracks[track])
+        Replace(entry, std::max(mixDuration, 0.0f));
+    else
+        entry->ended = true;
     return entry;
 }
 
@@ -118,8 +125,10 @@ void AnimationState::Step(float seconds) {
     for (std::size_t i = first, end = notices.size(); i < end && !World::IsLeaving(); ++i) {
         Notice notice = std::move(notices[i]);
         if (notice.entry->ended) continue;
-        if (!notice.event) notice.entry->onComplete(*notice.entry);
-        else if (!notice.entry->interrupted) onEvent(*notice.entry, *notice.event);
+        if (!notice.event)
+            notice.entry->onComplete(*notice.entry);
+        else if (!notice.entry->interrupted)
+            onEvent(*notice.entry, *notice.event);
     }
     notices.resize(first);
     for (int track = 0; track < kTracks && !World::IsLeaving(); ++track) FollowUp(track);
@@ -133,8 +142,10 @@ void AnimationState::Advance(TrackEntry& entry, float seconds) {
     }
     double before = entry.trackTime;
     entry.trackTime += entry.empty ? seconds : seconds * entry.timeScale;
-    if (entry.clip) Collect(entry, before);
-    else if (entry.IsMissing() && !entry.cycles++) notices.push_back({entry.shared_from_this(), nullptr});
+    if (entry.clip)
+        Collect(entry, before);
+    else if (entry.IsMissing() && !entry.cycles++)
+        notices.push_back({entry.shared_from_this(), nullptr});
     entry.begun = true;
 }
 
@@ -200,11 +211,13 @@ void AnimationState::ForEachSeen(TrackEntry& entry, float share, Use use) const 
 float AnimationState::GrowthNow() const {
     float growth = 0;
     for (const EntryRef& entry : tracks)
-        if (entry) ForEachSeen(*entry, 1, [&](TrackEntry&, const RigAnimation& animation, float time, float share) {
-            const RigMotion& motion = animation.motion;
-            if (motion.lines.empty() || motion.lines.back().channel != MotionChannel::Growth) return;  // the last channel
-            growth += motion.At(motion.lines.back(), time) * share;
-        });
+        if (entry)
+            ForEachSeen(*entry, 1, [&](TrackEntry&, const RigAnimation& animation, float time, float share) {
+                const RigMotion& motion = animation.motion;
+                if (motion.lines.empty() || motion.lines.back().channel != MotionChannel::Growth)
+                    return;  // the last channel
+                growth += motion.At(motion.lines.back(), time) * share;
+            });
     return Clamp01(growth);
 }
 
@@ -212,13 +225,15 @@ void AnimationState::Apply(Skeleton& skeleton) const {
     PoseSum sum(skeleton);
     float youth = sum.HasYouth() ? 1 - GrowthNow() : 0;
     for (const EntryRef& entry : tracks)
-        if (entry) ForEachSeen(*entry, 1, [&](TrackEntry& seen, const RigAnimation& animation, float time, float share) {
-            float young = animation.young.IsEmpty() ? 0 : youth;
-            const bool fades = share != 1;
-            LinePlace* places = seen.places.data();
-            if (young < 1) sum.Add(animation.motion, time, share * (1 - young), fades, places);
-            if (young > 0) sum.Add(animation.young, time, share * young, fades, places + animation.motion.lines.size());
-        });
+        if (entry)
+            ForEachSeen(*entry, 1, [&](TrackEntry& seen, const RigAnimation& animation, float time, float share) {
+                float young = animation.young.IsEmpty() ? 0 : youth;
+                const bool fades = share != 1;
+                LinePlace* places = seen.places.data();
+                if (young < 1) sum.Add(animation.motion, time, share * (1 - young), fades, places);
+                if (young > 0)
+                    sum.Add(animation.young, time, share * young, fades, places + animation.motion.lines.size());
+            });
     for (const EntryRef& entry : tracks)
         if (entry) ShowPictures(sum, *entry, youth);
     sum.Finish(1 - youth);

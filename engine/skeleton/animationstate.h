@@ -2,8 +2,10 @@
 // What a skeleton plays: up to 16 tracks, whose animations add up in order; the picture of the highest track that names
 // one is seen.
 //
-// - Setting an animation on an occupied track interrupts the entry there and mixes from it to the new one over the rig's
-//   mix time; on a free track it is there at once. A non-looping animation holds its last pose until something else comes.
+// - Setting an animation on an occupied track interrupts the entry there and mixes from it to the new one over the
+// rig's
+//   mix time; on a free track it is there at once. A non-looping animation holds its last pose until something else
+//   comes.
 // - Callbacks run inside the call that causes them and may call anything here, also for their own track.
 // - A step of 0 seconds changes nothing and raises nothing.
 // - A name that the rig lacks is logged once. It interrupts what ran there, keeps the pose, carries listeners, and
@@ -41,14 +43,14 @@ public:
     void Clear(int track);                            // frees it at once, without any callback
     void ClearAll();
 
-    EntryRef Current(int track) const { return tracks[track]; }  // none if the track is free
+    EntryRef Current(int track) const { return tracks[track]; }              // none if the track is free
     const std::array<EntryRef, kTracks>& Entries() const { return tracks; }  // with holes
 
     float timeScale = 1;
-    Event<TrackEntry&, const EventKey&> onEvent;      // named events of all animations that are not being mixed out
+    Event<TrackEntry&, const EventKey&> onEvent;  // named events of all animations that are not being mixed out
 
     void Step(float seconds);
-    void Apply(Skeleton& skeleton) const;             // the pose of this moment
+    void Apply(Skeleton& skeleton) const;  // the pose of this moment
 
 private:
     struct Notice {

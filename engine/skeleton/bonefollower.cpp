@@ -19,11 +19,15 @@ namespace {
 int FindBone(const Component& who, const Ref<SkeletonAnimation>& skeleton, const std::string& bone) {
     if (!skeleton || !skeleton->rig || bone.empty()) return -1;
     int index = skeleton->FindBone(bone);
-    if (index < 0) LogOnce(LogLevel::Error, Format("{}: {} has no bone \"{}\"", who.object().Path(), skeleton->object().Path(), bone));
+    if (index < 0)
+        LogOnce(LogLevel::Error,
+                Format("{}: {} has no bone \"{}\"", who.object().Path(), skeleton->object().Path(), bone));
     return index;
 }
 
-Vec2 InSkeleton(SkeletonAnimation& skeleton, Vec3 place) { return Vec2(skeleton.object().ToLocal(place)); }
+Vec2 InSkeleton(SkeletonAnimation& skeleton, Vec3 place) {
+    return Vec2(skeleton.object().ToLocal(place));
+}
 
 }  // namespace
 
@@ -55,14 +59,18 @@ void BoneFollower::Follow() {
         const Quat lean = target.Rotation(), turned = lean * FromEuler({0, 0, place.Rotation()});
         object().SetRotation(keepUpright ? turned * glm::inverse(lean) : turned);
     }
-    if (followScale) object().SetLocalScale({glm::length(place.x), std::copysign(glm::length(place.y), place.IsMirrored() ? -1.0f : 1.0f), 1});
+    if (followScale)
+        object().SetLocalScale(
+            {glm::length(place.x), std::copysign(glm::length(place.y), place.IsMirrored() ? -1.0f : 1.0f), 1});
 }
 
 void BoneFollower::Enabled() {
     followers->Add(*this);
     Follow();
 }
-void BoneFollower::Disabled() { followers->Remove(*this); }
+void BoneFollower::Disabled() {
+    followers->Remove(*this);
+}
 
 void BoneFollower::Fields(FieldList& f) {
     Component::Fields(f);
@@ -93,13 +101,17 @@ void UtilityBone::Pull(float amount) {
     Skeleton& puppet = skeleton->GetSkeleton();
     Vec2 place = InSkeleton(*skeleton, object().Position());
     int arm = limb.empty() ? -1 : puppet.GetRig().FindLimb(limb);
-    if (arm >= 0) puppet.Reach(arm, place, amount);
-    else puppet.DriveBone(puppet.FindBone(bone), place, amount);
+    if (arm >= 0)
+        puppet.Reach(arm, place, amount);
+    else
+        puppet.DriveBone(puppet.FindBone(bone), place, amount);
     pulling = amount > 0;
     skeleton->Step(0);
 }
 
-void UtilityBone::Enabled() { utilityBones->Add(*this); }
+void UtilityBone::Enabled() {
+    utilityBones->Add(*this);
+}
 void UtilityBone::Disabled() {
     utilityBones->Remove(*this);
     if (pulling && skeleton) Pull(0);
@@ -121,7 +133,9 @@ void StepBoneFollowers() {
 
 // --- eyes ------------------------------------------------------------------------------------------------------------
 
-void EyeConstraint::Enabled() { eyes->Add(*this); }
+void EyeConstraint::Enabled() {
+    eyes->Add(*this);
+}
 void EyeConstraint::Disabled() {
     eyes->Remove(*this);
     turn = Vec2(0);

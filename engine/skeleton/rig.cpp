@@ -55,10 +55,18 @@ int IndexOf(const List& list, std::string_view name) {
 
 }  // namespace
 
-int Rig::FindBone(std::string_view bone) const { return IndexOf(bones, bone); }
-int Rig::FindSlot(std::string_view slot) const { return IndexOf(slots, slot); }
-int Rig::FindLook(std::string_view look) const { return IndexOf(looks, look); }
-int Rig::FindLimb(std::string_view limb) const { return IndexOf(limbs, limb); }
+int Rig::FindBone(std::string_view bone) const {
+    return IndexOf(bones, bone);
+}
+int Rig::FindSlot(std::string_view slot) const {
+    return IndexOf(slots, slot);
+}
+int Rig::FindLook(std::string_view look) const {
+    return IndexOf(looks, look);
+}
+int Rig::FindLimb(std::string_view limb) const {
+    return IndexOf(limbs, limb);
+}
 
 const RigClip* Rig::FindClip(std::string_view clip) const {
     if (auto found = clipIndex.find(clip); found != clipIndex.end()) return &clips[found->second];

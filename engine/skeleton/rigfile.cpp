@@ -80,6 +80,7 @@ void Visit(File& f, Color& c) {
 }
 
 // Declared first: lists of these contain lists.
+// clang-format off
 template <class File> void Visit(File& f, BoneOffset& offset);
 template <class File> void Visit(File& f, BoneChange& change);
 template <class File> void Visit(File& f, PictureMesh::Weight& weight);
@@ -95,14 +96,17 @@ template <class File> void Visit(File& f, RigClip& clip);
 template <class File> void Visit(File& f, LookConstraint::Part& part);
 template <class File> void Visit(File& f, LookConstraint& look);
 template <class File> void Visit(File& f, LimbConstraint& limb);
+// clang-format on
 void Visit(Writer& f, SkinRef& skin);
 void Visit(Reader& f, SkinRef& skin);
 
 template <class File, class T>
 void Visit(File& f, std::vector<T>& list) {
     list.resize(f.Size(list.size()));
-    if constexpr (Number<T>) f.Raw(list.data(), list.size() * sizeof(T));
-    else for (T& item : list) Visit(f, item);
+    if constexpr (Number<T>)
+        f.Raw(list.data(), list.size() * sizeof(T));
+    else
+        for (T& item : list) Visit(f, item);
 }
 
 template <class File>
@@ -139,7 +143,8 @@ void Visit(File& f, PictureKey& key) {
 }
 template <class File>
 void Visit(File& f, RigMotion& motion) {
-    Visit(f, motion.lines), Visit(f, motion.times), Visit(f, motion.values), Visit(f, motion.eases), Visit(f, motion.pictures);
+    Visit(f, motion.lines), Visit(f, motion.times), Visit(f, motion.values), Visit(f, motion.eases),
+        Visit(f, motion.pictures);
 }
 template <class File>
 void Visit(File& f, OrderKey& key) {
@@ -151,8 +156,8 @@ void Visit(File& f, EventKey& key) {
 }
 template <class File>
 void Visit(File& f, RigAnimation& a) {
-    Visit(f, a.duration), Visit(f, a.loops), Visit(f, a.speed), Visit(f, a.motion), Visit(f, a.young), Visit(f, a.orders),
-        Visit(f, a.events);
+    Visit(f, a.duration), Visit(f, a.loops), Visit(f, a.speed), Visit(f, a.motion), Visit(f, a.young),
+        Visit(f, a.orders), Visit(f, a.events);
 }
 template <class File>
 void Visit(File& f, RigClip& clip) {
@@ -168,7 +173,8 @@ void Visit(File& f, LookConstraint& look) {
 }
 template <class File>
 void Visit(File& f, LimbConstraint& limb) {
-    Visit(f, limb.name), Visit(f, limb.upper), Visit(f, limb.lower), Visit(f, limb.end), Visit(f, limb.bendsLeft), Visit(f, limb.stretch);
+    Visit(f, limb.name), Visit(f, limb.upper), Visit(f, limb.lower), Visit(f, limb.end), Visit(f, limb.bendsLeft),
+        Visit(f, limb.stretch);
 }
 
 template <class File>
@@ -222,11 +228,13 @@ public:
 
     void Run() {
         for (std::size_t i = 0; i < rig.bones.size(); ++i)
-            Expect(rig.bones[i].parent == kNoIndex || rig.bones[i].parent < i, "bone " + rig.bones[i].name, "stands before its parent");
+            Expect(rig.bones[i].parent == kNoIndex || rig.bones[i].parent < i, "bone " + rig.bones[i].name,
+                   "stands before its parent");
         for (const RigSlot& slot : rig.slots) Bone(slot.bone, "slot " + slot.name);
         for (const RigClip& clip : rig.clips) {
             Expect(clip.animation < rig.animations.size(), "animation " + clip.name, "has no keys");
-            Expect(clip.stretch > kShortest && clip.stretch < 1 / kShortest, "animation " + clip.name, "is stretched to nothing");
+            Expect(clip.stretch > kShortest && clip.stretch < 1 / kShortest, "animation " + clip.name,
+                   "is stretched to nothing");
         }
         for (std::size_t i = 0; i < rig.animations.size(); ++i) Animation(rig.animations[i], NameOf(i));
         for (const SkinRef& skin : rig.skins) CheckSkin(*skin);
@@ -243,8 +251,12 @@ private:
     void Expect(bool sound, const std::string& where, const char* fault) {
         if (!sound) faults.push_back(where + " " + fault);
     }
-    void Bone(RigIndex bone, const std::string& where) { Expect(bone < rig.bones.size(), where, "hangs on a bone that is not there"); }
-    void Slot(RigIndex slot, const std::string& where) { Expect(slot < rig.slots.size(), where, "names a slot that is not there"); }
+    void Bone(RigIndex bone, const std::string& where) {
+        Expect(bone < rig.bones.size(), where, "hangs on a bone that is not there");
+    }
+    void Slot(RigIndex slot, const std::string& where) {
+        Expect(slot < rig.slots.size(), where, "names a slot that is not there");
+    }
 
     std::string NameOf(std::size_t animation) const {
         for (const RigClip& clip : rig.clips)
@@ -257,7 +269,8 @@ private:
         Motion(animation.motion, where);
         Motion(animation.young, where);
         for (const OrderKey& order : animation.orders) {
-            Expect(order.slots.empty() || order.slots.size() == rig.slots.size(), where, "orders only some of the slots");
+            Expect(order.slots.empty() || order.slots.size() == rig.slots.size(), where,
+                   "orders only some of the slots");
             for (RigIndex slot : order.slots) Slot(slot, where);
         }
         for (std::size_t i = 1; i < animation.events.size(); ++i)
@@ -277,13 +290,17 @@ private:
                     faults.push_back(where + " has keys out of order");
                     break;
                 }
-            if (line.channel <= MotionChannel::ScaleY) Bone(line.target, where);
-            else if (line.channel <= MotionChannel::Alpha) Slot(line.target, where);
-            else Expect(line.channel == MotionChannel::Growth, where, "moves what is not there");
+            if (line.channel <= MotionChannel::ScaleY)
+                Bone(line.target, where);
+            else if (line.channel <= MotionChannel::Alpha)
+                Slot(line.target, where);
+            else
+                Expect(line.channel == MotionChannel::Growth, where, "moves what is not there");
         }
         for (const PictureKey& key : motion.pictures) {
             Slot(key.slot, where);
-            Expect(key.picture < rig.pictures.size() || key.picture >= PictureKey::kNone, where, "names a picture that is not there");
+            Expect(key.picture < rig.pictures.size() || key.picture >= PictureKey::kNone, where,
+                   "names a picture that is not there");
         }
     }
 
@@ -300,9 +317,11 @@ private:
     void Mesh(const PictureMesh& mesh, const std::string& where) {
         std::size_t weights = 0;
         for (std::uint8_t count : mesh.weightCounts) weights += count;
-        Expect(mesh.weightCounts.size() == mesh.uvs.size() && weights == mesh.weights.size(), where, "has corners without bones");
+        Expect(mesh.weightCounts.size() == mesh.uvs.size() && weights == mesh.weights.size(), where,
+               "has corners without bones");
         for (const PictureMesh::Weight& weight : mesh.weights) Bone(weight.bone, where);
-        for (std::uint16_t corner : mesh.triangles) Expect(corner < mesh.uvs.size(), where, "has a triangle without a corner");
+        for (std::uint16_t corner : mesh.triangles)
+            Expect(corner < mesh.uvs.size(), where, "has a triangle without a corner");
     }
 
     const Rig& rig;
@@ -343,13 +362,15 @@ std::unique_ptr<Rig> ReadRig(const std::filesystem::path& file) {
         std::uint32_t version;
         reader.Raw(mark, 4);
         reader.Raw(&version, sizeof version);
-        if (std::memcmp(mark, kMark, 4) != 0 || version != kVersion) throw std::runtime_error("compile the content again");
+        if (std::memcmp(mark, kMark, 4) != 0 || version != kVersion)
+            throw std::runtime_error("compile the content again");
         VisitRig(reader, *rig);
         if (auto faults = CheckRig(*rig); !faults.empty()) throw std::runtime_error(faults.front());
     } catch (const std::exception& fault) {
         throw std::runtime_error(file.string() + ": " + fault.what());
     }
-    for (std::size_t i = 0; i < rig->clips.size(); ++i) rig->clipIndex.emplace(rig->clips[i].name, static_cast<RigIndex>(i));
+    for (std::size_t i = 0; i < rig->clips.size(); ++i)
+        rig->clipIndex.emplace(rig->clips[i].name, static_cast<RigIndex>(i));
     return rig;
 }
 

@@ -24,7 +24,7 @@ class Rig;
 // Empty for a sound rig.
 std::vector<std::string> CheckRig(const Rig& rig);
 
-void WriteRig(const std::filesystem::path& file, const Rig& rig);   // throws std::runtime_error, also for a faulty rig
-std::unique_ptr<Rig> ReadRig(const std::filesystem::path& file);    // throws std::runtime_error
+void WriteRig(const std::filesystem::path& file, const Rig& rig);  // throws std::runtime_error, also for a faulty rig
+std::unique_ptr<Rig> ReadRig(const std::filesystem::path& file);   // throws std::runtime_error
 
 }  // namespace engine

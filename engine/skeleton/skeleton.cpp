@@ -19,8 +19,12 @@ BoneMatrix Matrix(float rotation, float x, float y, float scaleX, float scaleY) 
     return {{c * scaleX, s * scaleX}, {-s * scaleY, c * scaleY}, {x, y}};
 }
 
-float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-float AngleBetween(Vec2 a, Vec2 b) { return std::atan2(Cross(a, b), glm::dot(a, b)) * (180 / kPi); }
+float Cross(Vec2 a, Vec2 b) {
+    return a.x * b.y - a.y * b.x;
+}
+float AngleBetween(Vec2 a, Vec2 b) {
+    return std::atan2(Cross(a, b), glm::dot(a, b)) * (180 / kPi);
+}
 
 }  // namespace
 
@@ -35,19 +39,32 @@ BoneMatrix BoneMatrix::Inverse() const {
     return inverse;
 }
 
-float BoneMatrix::Rotation() const { return std::atan2(x.y, x.x) * (180 / kPi); }
+float BoneMatrix::Rotation() const {
+    return std::atan2(x.y, x.x) * (180 / kPi);
+}
 
 Skeleton::Skeleton(Ref<Rig> r)
-    : rig(r), rest(r->bones.size()), sums(r->bones.size(), kAtRest), world(r->bones.size()), slots(r->slots.size()),
-      shown(r->slots.size()), ownOrder(r->slots.size()) {
+    : rig(r),
+      rest(r->bones.size()),
+      sums(r->bones.size(), kAtRest),
+      world(r->bones.size()),
+      slots(r->slots.size()),
+      shown(r->slots.size()),
+      ownOrder(r->slots.size()) {
     std::iota(ownOrder.begin(), ownOrder.end(), std::uint16_t(0));
     SetSlotsToSetup();
     Finish(growth);
 }
 
-const Rig& Skeleton::GetRig() const { return *rig; }
-int Skeleton::FindBone(std::string_view name) const { return rig->FindBone(name); }
-int Skeleton::FindSlot(std::string_view name) const { return rig->FindSlot(name); }
+const Rig& Skeleton::GetRig() const {
+    return *rig;
+}
+int Skeleton::FindBone(std::string_view name) const {
+    return rig->FindBone(name);
+}
+int Skeleton::FindSlot(std::string_view name) const {
+    return rig->FindSlot(name);
+}
 
 // --- look ------------------------------------------------------------------------------------------------------------
 
@@ -103,9 +120,15 @@ void Skeleton::SetPull(std::vector<Pull>& pulls, int target, Vec2 point, float s
     if (target >= 0 && share > 0) pulls.push_back({target, point, std::min(share, 1.0f)});
 }
 
-void Skeleton::DriveBone(int bone, Vec2 target, float share) { SetPull(drives, bone, target, share); }
-void Skeleton::Reach(int limb, Vec2 target, float share) { SetPull(limbs, limb, target, share); }
-void Skeleton::Look(int look, Vec2 turn) { SetPull(looks, look, turn, turn == Vec2(0) ? 0.0f : 1.0f); }
+void Skeleton::DriveBone(int bone, Vec2 target, float share) {
+    SetPull(drives, bone, target, share);
+}
+void Skeleton::Reach(int limb, Vec2 target, float share) {
+    SetPull(limbs, limb, target, share);
+}
+void Skeleton::Look(int look, Vec2 turn) {
+    SetPull(looks, look, turn, turn == Vec2(0) ? 0.0f : 1.0f);
+}
 
 void Skeleton::Finish(float newGrowth) {
     if (growth != newGrowth) growth = newGrowth, restChanged = true;
@@ -175,7 +198,8 @@ void Skeleton::Turn(int bone, Vec2 from, Vec2 to, float share) {
 void Skeleton::ApplyLimb(const Pull& pull) {
     const LimbConstraint& limb = rig->limbs[pull.target];
     Vec2 shoulder = world[limb.upper].origin, way = pull.point - shoulder;
-    float upper = Distance(shoulder, world[limb.lower].origin), lower = Distance(world[limb.lower].origin, world[limb.end].origin);
+    float upper = Distance(shoulder, world[limb.lower].origin),
+          lower = Distance(world[limb.lower].origin, world[limb.end].origin);
     float distance = glm::length(way);
     if (upper == 0 || lower == 0 || distance == 0) return;
 
@@ -192,7 +216,8 @@ void Skeleton::ApplyLimb(const Pull& pull) {
     Vec2 elbow = ahead * along + left * (limb.bendsLeft ? aside : -aside);
 
     Turn(limb.upper, world[limb.lower].origin - shoulder, elbow, pull.share);
-    Turn(limb.lower, world[limb.end].origin - world[limb.lower].origin, pull.point - world[limb.lower].origin, pull.share);
+    Turn(limb.lower, world[limb.end].origin - world[limb.lower].origin, pull.point - world[limb.lower].origin,
+         pull.share);
 }
 
 void Skeleton::ApplyDrive(const Pull& drive) {
@@ -262,7 +287,8 @@ std::vector<Vec2> Skeleton::Outline() const {
     for (int side = 0; side < 2; ++side) {
         const std::size_t start = hull.size();
         for (Vec2 corner : corners) {
-            while (hull.size() >= start + 2 && Cross(hull.back() - hull[hull.size() - 2], corner - hull.back()) <= 0) hull.pop_back();
+            while (hull.size() >= start + 2 && Cross(hull.back() - hull[hull.size() - 2], corner - hull.back()) <= 0)
+                hull.pop_back();
             hull.push_back(corner);
         }
         if (!hull.empty()) hull.pop_back();  // the first of the other side
@@ -279,7 +305,9 @@ PoseSum::PoseSum(Skeleton& s) : skeleton(s) {
     skeleton.order = &skeleton.ownOrder;
 }
 
-bool PoseSum::HasYouth() const { return skeleton.skin && !skeleton.skin->youth.empty(); }
+bool PoseSum::HasYouth() const {
+    return skeleton.skin && !skeleton.skin->youth.empty();
+}
 
 void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades, LinePlace* places) {
     for (const MotionLine& line : motion.lines) {
@@ -287,13 +315,17 @@ void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades,
         float value = motion.At(line, time, place.key);
         switch (line.channel) {
             case MotionChannel::Rotation:
-                // Only a part of a turn is seen while it fades: the shortest way then, or limbs would whirl. It stays on
-                // that side while it turns on, or the whole would turn over at once.
-                if (fades) value = place.angle += std::remainder(value - place.angle, 360.0f);
-                else place.angle = std::abs(value) > 180 ? std::remainder(value, 360.0f) : value;
+                // Only a part of a turn is seen while it fades: the shortest way then, or limbs would whirl. It stays
+                // on that side while it turns on, or the whole would turn over at once.
+                if (fades)
+                    value = place.angle += std::remainder(value - place.angle, 360.0f);
+                else
+                    place.angle = std::abs(value) > 180 ? std::remainder(value, 360.0f) : value;
                 [[fallthrough]];
             case MotionChannel::X:
-            case MotionChannel::Y: skeleton.sums[line.target][static_cast<int>(line.channel)] += value * weight; break;
+            case MotionChannel::Y:
+                skeleton.sums[line.target][static_cast<int>(line.channel)] += value * weight;
+                break;
             case MotionChannel::ScaleX:
             case MotionChannel::ScaleY: {
                 // Turned over in the middle of a mix: half of a turn would be a thread.
@@ -301,7 +333,8 @@ void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades,
                 skeleton.sums[line.target][static_cast<int>(line.channel)] *= value < 0 && weight > 0.5f ? -size : size;
                 break;
             }
-            case MotionChannel::Growth: break;  // known before the sum begins
+            case MotionChannel::Growth:
+                break;  // known before the sum begins
             default: {
                 int factor = static_cast<int>(line.channel) - static_cast<int>(MotionChannel::Red);
                 skeleton.slots[line.target].factors[factor] *= 1 + (value - 1) * weight;
@@ -315,10 +348,13 @@ void PoseSum::ShowPictures(const RigMotion& motion, float time) {
     for (std::size_t i = 0; i < keys.size(); ++i) {
         bool later = keys[i].time > time;
         bool replaced = i + 1 < keys.size() && keys[i + 1].slot == keys[i].slot && keys[i + 1].time <= time;
-        if (!later && !replaced && keys[i].picture != PictureKey::kOwn) skeleton.slots[keys[i].slot].named = keys[i].picture;
+        if (!later && !replaced && keys[i].picture != PictureKey::kOwn)
+            skeleton.slots[keys[i].slot].named = keys[i].picture;
     }
 }
 
-void PoseSum::SetOrder(const std::vector<std::uint16_t>& slots) { skeleton.order = &slots; }
+void PoseSum::SetOrder(const std::vector<std::uint16_t>& slots) {
+    skeleton.order = &slots;
+}
 
 }  // namespace engine

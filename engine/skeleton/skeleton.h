@@ -35,50 +35,50 @@ public:
     explicit Skeleton(Ref<Rig> rig);
 
     const Rig& GetRig() const;
-    Color color;                                       // tint of the whole
+    Color color;  // tint of the whole
 
     // --- look -----------------------------------------------------------------------------------------------------
-    const SkinRef& WornSkin() const { return skin; }   // none: only the base skin
-    const std::string& SkinName() const;               // "" without a skin
-    bool SetSkin(std::string_view name);               // false, and nothing changes, for a name that the rig lacks
+    const SkinRef& WornSkin() const { return skin; }  // none: only the base skin
+    const std::string& SkinName() const;              // "" without a skin
+    bool SetSkin(std::string_view name);              // false, and nothing changes, for a name that the rig lacks
     void SetSkin(SkinRef worn);
     void SetSkin(std::nullptr_t) { SetSkin(SkinRef()); }  // takes it off
-    void AddSkin(const Skin& other);                   // on top of what it wears, under the same name
+    void AddSkin(const Skin& other);                      // on top of what it wears, under the same name
 
     void SetSlotColor(int slot, Color color);  // until the slots return to their setup
     void SetSlotsToSetup();
-    void SetBonesToSetup();                            // animations that still play shape them anew in the next step
+    void SetBonesToSetup();  // animations that still play shape them anew in the next step
     void SetToSetup();
 
     // --- bones ----------------------------------------------------------------------------------------------------
-    int FindBone(std::string_view name) const;         // -1 if there is none
+    int FindBone(std::string_view name) const;  // -1 if there is none
     int FindSlot(std::string_view name) const;
     const BoneMatrix& BonePlace(int bone) const { return world[bone]; }
-    float Growth() const { return growth; }            // 0 young to 1 grown
+    float Growth() const { return growth; }  // 0 young to 1 grown
 
     // On top of the animations from the next step on, until the share is 0.
-    void DriveBone(int bone, Vec2 target, float share = 1);          // puts its joint there
-    void Reach(int limbConstraint, Vec2 target, float share = 1);    // with the end of the limb
-    void Look(int lookConstraint, Vec2 turn);                        // 1 is a full turn right or up, (0, 0) straight on
+    void DriveBone(int bone, Vec2 target, float share = 1);        // puts its joint there
+    void Reach(int limbConstraint, Vec2 target, float share = 1);  // with the end of the limb
+    void Look(int lookConstraint, Vec2 turn);                      // 1 is a full turn right or up, (0, 0) straight on
 
     // --- drawing --------------------------------------------------------------------------------------------------
     struct Shown {
-        const SkinPicture* picture = nullptr;          // none: nothing is seen
-        Color color;                                   // of the slot, without the skeleton's own
+        const SkinPicture* picture = nullptr;  // none: nothing is seen
+        Color color;                           // of the slot, without the skeleton's own
     };
     const std::vector<Shown>& Slots() const { return shown; }
     const std::vector<std::uint16_t>& Order() const { return *order; }  // of the slots, back to front
-    Rect Bounds() const;                               // around all that is seen
-    std::vector<Vec2> Outline() const;                 // the same, without hollows, counter-clockwise
+    Rect Bounds() const;                                                // around all that is seen
+    std::vector<Vec2> Outline() const;                                  // the same, without hollows, counter-clockwise
 
 private:
     friend class PoseSum;
-    using Offsets = std::array<float, 5>;              // rotation, x, y, scale x, scale y: as in MotionChannel
+    using Offsets = std::array<float, 5>;  // rotation, x, y, scale x, scale y: as in MotionChannel
 
     struct SlotState {
         Color color;
-        std::array<float, 4> factors{1, 1, 1, 1};      // of the animations
-        std::uint16_t named = 0xffff;                  // by an animation, as in PictureKey
+        std::array<float, 4> factors{1, 1, 1, 1};  // of the animations
+        std::uint16_t named = 0xffff;              // by an animation, as in PictureKey
         std::uint16_t resolved = 0xffff;
         bool changed = true;
     };
@@ -104,8 +104,8 @@ private:
     SkinRef skin;
     float growth = 1;
     bool restChanged = true;
-    std::vector<Offsets> rest;                         // setup with the proportions of the skin and the growth
-    std::vector<Offsets> sums;                         // what the animations add
+    std::vector<Offsets> rest;  // setup with the proportions of the skin and the growth
+    std::vector<Offsets> sums;  // what the animations add
     std::vector<BoneMatrix> world;
     std::vector<SlotState> slots;
     std::vector<Shown> shown;
@@ -120,7 +120,7 @@ public:
     explicit PoseSum(Skeleton& skeleton);
     // With a place for each line. What fades is seen only in part, whatever its weight.
     void Add(const RigMotion& motion, float time, float weight, bool fades, LinePlace* places);
-    void ShowPictures(const RigMotion& motion, float time);   // over those shown before
+    void ShowPictures(const RigMotion& motion, float time);  // over those shown before
     void SetOrder(const std::vector<std::uint16_t>& slots);
     void Finish(float growth) { skeleton.Finish(growth); }
     bool HasYouth() const;

@@ -47,8 +47,12 @@ Vec3 SkeletonAnimation::BonePosition(int bone) {
 void SkeletonAnimation::Created() {
     if (rig) Initialize();
 }
-void SkeletonAnimation::Enabled() { skeletons->Add(*this); }
-void SkeletonAnimation::Disabled() { skeletons->Remove(*this); }
+void SkeletonAnimation::Enabled() {
+    skeletons->Add(*this);
+}
+void SkeletonAnimation::Disabled() {
+    skeletons->Remove(*this);
+}
 
 void SkeletonAnimation::Fields(FieldList& f) {
     Component::Fields(f);

@@ -29,8 +29,10 @@ public:
         }
         const Color &tint = shown.color, &own = shown.picture->color;
         color = ToRgba8({tint.r * own.r, tint.g * own.g, tint.b * own.b, tint.a * own.a});
-        if (shown.picture->mesh) AddMesh(skeleton, *shown.picture->mesh, *sprite);
-        else AddQuad(skeleton.BonePlace(skeleton.GetRig().slots[slot].bone) * BoneMatrix(shown.picture->place), *sprite);
+        if (shown.picture->mesh)
+            AddMesh(skeleton, *shown.picture->mesh, *sprite);
+        else
+            AddQuad(skeleton.BonePlace(skeleton.GetRig().slots[slot].bone) * BoneMatrix(shown.picture->place), *sprite);
     }
 
 private:
@@ -83,7 +85,8 @@ bool Contains(std::span<const std::uint16_t> slots, std::uint16_t slot) {
 
 }  // namespace
 
-void DrawSkeleton(DrawList& list, DrawState state, const Mat4& transform, const Skeleton& skeleton, SkeletonSlots which) {
+void DrawSkeleton(DrawList& list, DrawState state, const Mat4& transform, const Skeleton& skeleton,
+                  SkeletonSlots which) {
     const Color& color = skeleton.color;
     const float alpha = state.tint.a * color.a;
     state.tint = {state.tint.r * color.r, state.tint.g * color.g, state.tint.b * color.b, 1};
@@ -112,7 +115,9 @@ Mat4 SkeletonRenderer::Transform() const {
     return transform;
 }
 
-void SkeletonRenderer::Draw(DrawList& list) { Draw(list, {.without = taken}); }
+void SkeletonRenderer::Draw(DrawList& list) {
+    Draw(list, {.without = taken});
+}
 
 void SkeletonRenderer::Draw(DrawList& list, SkeletonSlots which) {
     SkeletonAnimation& source = Source();
@@ -148,23 +153,26 @@ void SkeletonPart::Enabled() {
     if (!source || !source->Source().rig) return;
     for (const std::string& name : slots) {
         int slot = source->Source().GetSkeleton().FindSlot(name);
-        if (slot >= 0) own.push_back(static_cast<std::uint16_t>(slot));
-        else LogOnce(LogLevel::Error, Format("{}: the skeleton has no slot \"{}\"", object().Path(), name));
+        if (slot >= 0)
+            own.push_back(static_cast<std::uint16_t>(slot));
+        else
+            LogOnce(LogLevel::Error, Format("{}: the skeleton has no slot \"{}\"", object().Path(), name));
     }
     source->taken.insert(source->taken.end(), own.begin(), own.end());
 }
 
 void SkeletonPart::Disabled() {
     Renderer::Disabled();
-    if (source)
-        std::erase_if(source->taken, [this](std::uint16_t slot) { return Contains(own, slot); });
+    if (source) std::erase_if(source->taken, [this](std::uint16_t slot) { return Contains(own, slot); });
 }
 
 void SkeletonPart::Draw(DrawList& list) {
     if (source && source->IsActiveAndEnabled() && !own.empty()) source->Draw(list, {.only = own});
 }
 
-bool SkeletonPart::WorldBounds(Bounds& bounds) const { return source && source->WorldBounds(bounds); }
+bool SkeletonPart::WorldBounds(Bounds& bounds) const {
+    return source && source->WorldBounds(bounds);
+}
 
 void SkeletonPart::Fields(FieldList& f) {
     Renderer::Fields(f);

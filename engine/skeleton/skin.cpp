@@ -27,7 +27,8 @@ const SkinPicture* Skin::Find(std::uint16_t slot, std::string_view pictureName) 
 }
 
 const Skin::Entry* Skin::FindByName(std::string_view pictureName) const {
-    auto found = std::find_if(entries.begin(), entries.end(), [&](const Entry& entry) { return entry.name == pictureName; });
+    auto found =
+        std::find_if(entries.begin(), entries.end(), [&](const Entry& entry) { return entry.name == pictureName; });
     return found == entries.end() ? nullptr : &*found;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
-// What a skeleton looks like: pictures for its slots and the proportions of its body. Skins come with the rig or are made
-// at run time, as copies and sums of others. A skin that others hold is never changed: copy it, change the copy, wear it.
+// What a skeleton looks like: pictures for its slots and the proportions of its body. Skins come with the rig or are
+// made at run time, as copies and sums of others. A skin that others hold is never changed: copy it, change the copy,
+// wear it.
 //
 //     auto look = std::make_shared<Skin>(*rig->FindSkin("retrieverAdult"));
 //     look->name = "dressed";
@@ -36,8 +37,8 @@ struct BoneChange {
 struct PictureMesh {
     struct Weight {
         std::uint16_t bone;
-        float weight;                        // those of one corner add up to 1
-        Vec2 position;                       // in the space of that bone
+        float weight;   // those of one corner add up to 1
+        Vec2 position;  // in the space of that bone
     };
     std::vector<Vec2> uvs;                   // one per corner: 0..1 over the whole picture, y up
     std::vector<std::uint8_t> weightCounts;  // one per corner
@@ -47,16 +48,16 @@ struct PictureMesh {
 
 // A picture in a slot. The sprite's pivot lies at `place`, relative to the slot's bone; its size is the sprite's own.
 struct SkinPicture {
-    std::string sprite;                      // empty: shows nothing
+    std::string sprite;  // empty: shows nothing
     BoneOffset place;
-    Color color;                             // tint
-    std::shared_ptr<const PictureMesh> mesh; // none: a plain quad; with a mesh, `place` is not used
+    Color color;                              // tint
+    std::shared_ptr<const PictureMesh> mesh;  // none: a plain quad; with a mesh, `place` is not used
 
-    const Sprite* Load() const;              // when it is first seen; null if there is none
+    const Sprite* Load() const;  // when it is first seen; null if there is none
     // The same place with another picture, for clothes and toys that fit where a placeholder is.
     SkinPicture With(const Ref<Sprite>& other) const;
 
-    mutable Ref<Sprite> loaded;              // by Load
+    mutable Ref<Sprite> loaded;  // by Load
     mutable bool tried = false;
 };
 
@@ -64,20 +65,20 @@ class Skin {
 public:
     struct Entry {
         std::uint16_t slot = 0;
-        std::string name;                    // of the picture, as slots and animations know it
+        std::string name;  // of the picture, as slots and animations know it
         SkinPicture picture;
     };
 
     std::string name;
-    std::vector<BoneChange> bones;           // always
-    std::vector<BoneChange> youth;           // while the body is young, see rig.h
+    std::vector<BoneChange> bones;  // always
+    std::vector<BoneChange> youth;  // while the body is young, see rig.h
 
     const std::vector<Entry>& Entries() const { return entries; }  // in the order in which they were set
     const SkinPicture* Find(std::uint16_t slot, std::string_view pictureName) const;
-    const Entry* FindByName(std::string_view pictureName) const;   // the first one, in whatever slot
+    const Entry* FindByName(std::string_view pictureName) const;  // the first one, in whatever slot
     void Set(std::uint16_t slot, std::string_view pictureName, SkinPicture picture);
     void Remove(std::uint16_t slot, std::string_view pictureName);
-    void Add(const Skin& other);             // pictures and proportions; replaces entries of the same slot and name
+    void Add(const Skin& other);  // pictures and proportions; replaces entries of the same slot and name
 
 private:
     std::vector<Entry> entries;

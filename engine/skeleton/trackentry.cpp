@@ -32,7 +32,9 @@ float TrackEntry::AnimationTime() const {
     return looping ? static_cast<float>(std::fmod(trackTime, duration)) : duration;
 }
 
-bool TrackEntry::IsComplete() const { return IsMissing() ? cycles > 0 : trackTime >= duration; }
+bool TrackEntry::IsComplete() const {
+    return IsMissing() ? cycles > 0 : trackTime >= duration;
+}
 
 float TrackEntry::MixShare() const {
     if (IsMissing()) return 0;  // keeps the pose of the one before

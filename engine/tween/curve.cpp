@@ -15,8 +15,8 @@ float Curve::At(float time) const {
     if (keys.empty()) return 0;
     if (time <= keys.front().time) return keys.front().value;
     if (time >= keys.back().time) return keys.back().value;
-    auto after = std::upper_bound(keys.begin(), keys.end(), time,
-                                  [](float t, const CurveKey& key) { return t < key.time; });
+    auto after =
+        std::upper_bound(keys.begin(), keys.end(), time, [](float t, const CurveKey& key) { return t < key.time; });
     const CurveKey &a = after[-1], &b = *after;
     float span = b.time - a.time, u = (time - a.time) / span, v = 1 - u;
     return v * v * ((1 + 2 * u) * a.value + u * span * a.outTangent) +

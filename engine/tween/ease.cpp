@@ -10,6 +10,7 @@ namespace {
 
 using Way = float (*)(float);
 
+// clang-format off
 float Quad(float t) { return t * t; }
 float Cubic(float t) { return t * t * t; }
 float Quart(float t) { return t * t * t * t; }
@@ -19,6 +20,7 @@ float Expo(float t) { return t <= 0 ? 0 : std::exp2(10 * (t - 1)); }
 float Circ(float t) { return 1 - std::sqrt(std::fmax(0.0f, 1 - t * t)); }
 float Back(float t) { return t * t * (2.7f * t - 1.7f); }
 float Elastic(float t) { return -std::exp2(10 * (t - 1)) * std::sin((t - 1.075f) * 2 * kPi / 0.3f); }
+// clang-format on
 
 // Falls to the ground from the height 1 and bounces three times, seen backwards.
 float Bounce(float t) {
@@ -43,6 +45,7 @@ float Apply(Ease ease, float t) {
     bool returns = ease == Ease::Shake || ease == Ease::Punch;
     if (t <= 0) return 0;
     if (t >= 1) return returns ? 0.0f : 1.0f;
+    // clang-format off
     switch (ease) {
         case Ease::Linear: return t;
         case Ease::Hold: return 0;
@@ -51,6 +54,7 @@ float Apply(Ease ease, float t) {
         case Ease::Punch: return 1.4f * std::sin(t * 5 * kPi) * (1 - t) * (1 - t) * (1 - t);
         default: break;
     }
+    // clang-format on
     int place = static_cast<int>(ease) - static_cast<int>(Ease::InQuad);
     Way in = kFamilies[place / 3];
     if (place % 3 == 0) return in(t);

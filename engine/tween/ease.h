@@ -8,18 +8,10 @@
 
 namespace engine {
 
-ENGINE_ENUM(Ease, Linear,
-            InQuad, OutQuad, InOutQuad,
-            InCubic, OutCubic, InOutCubic,
-            InQuart, OutQuart, InOutQuart,
-            InQuint, OutQuint, InOutQuint,
-            InSine, OutSine, InOutSine,
-            InExpo, OutExpo, InOutExpo,
-            InCirc, OutCirc, InOutCirc,
-            InBounce, OutBounce, InOutBounce,
-            InBack, OutBack, InOutBack,
-            InElastic, OutElastic, InOutElastic,
-            Spring, Shake, Punch, Hold)
+ENGINE_ENUM(Ease, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart,
+            InQuint, OutQuint, InOutQuint, InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
+            InOutCirc, InBounce, OutBounce, InOutBounce, InBack, OutBack, InOutBack, InElastic, OutElastic,
+            InOutElastic, Spring, Shake, Punch, Hold)
 
 float Apply(Ease ease, float t);  // t within 0..1
 

@@ -16,8 +16,8 @@ public:
 
     bool IsEmpty() const { return points.size() < 4; }
     float Length() const { return length; }
-    Vec3 At(float ratio) const;        // each stretch between two points takes the same time
-    Vec3 AtEven(float ratio) const;    // constant speed
+    Vec3 At(float ratio) const;      // each stretch between two points takes the same time
+    Vec3 AtEven(float ratio) const;  // constant speed
 
     // Places at even distances along the way, for look-ups of the nearest one.
     const std::vector<Vec3>& Samples() const { return samples; }

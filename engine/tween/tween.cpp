@@ -57,7 +57,9 @@ void Tween::Pause() {
 void Tween::Resume() {
     With(*this, [](auto& entry) { entry.paused = false; });
 }
-bool Tween::IsRunning() const { return tweens->Find(*this) != nullptr; }
+bool Tween::IsRunning() const {
+    return tweens->Find(*this) != nullptr;
+}
 
 namespace tween {
 
@@ -81,19 +83,22 @@ using Write = void (GameObject::*)(Vec3);
 
 Tween Change(GameObject& object, Read read, Write write, Vec3 to, float seconds) {
     Ref<GameObject> ref(&object);
-    return FromCurrent(object, [ref, read] { return Vec4((ref.Get()->*read)(), 0); }, Vec4(to, 0), seconds,
-                       [ref, write](Vec4 value) { (ref.Get()->*write)(Vec3(value)); });
+    return FromCurrent(
+        object, [ref, read] { return Vec4((ref.Get()->*read)(), 0); }, Vec4(to, 0), seconds,
+        [ref, write](Vec4 value) { (ref.Get()->*write)(Vec3(value)); });
 }
 
 // One coordinate; others may change the rest of the place meanwhile.
 template <Read read, Write write, int axis>
 Tween ChangeAxis(GameObject& object, float to, float seconds) {
     Ref<GameObject> ref(&object);
-    return FromCurrent(object, [ref] { return Vec4((ref.Get()->*read)()[axis]); }, Vec4(to), seconds, [ref](Vec4 value) {
-        Vec3 place = (ref.Get()->*read)();
-        place[axis] = value.x;
-        (ref.Get()->*write)(place);
-    });
+    return FromCurrent(
+        object, [ref] { return Vec4((ref.Get()->*read)()[axis]); }, Vec4(to), seconds,
+        [ref](Vec4 value) {
+            Vec3 place = (ref.Get()->*read)();
+            place[axis] = value.x;
+            (ref.Get()->*write)(place);
+        });
 }
 
 Tween Turn(GameObject& object, Read read, Write write, Vec3 to, float seconds) {
@@ -123,8 +128,9 @@ Tween MoveLocalY(GameObject& object, float to, float seconds) {
     return ChangeAxis<&GameObject::LocalPosition, &GameObject::SetLocalPosition, 1>(object, to, seconds);
 }
 Tween MoveAlong(GameObject& object, Spline way, float seconds) {
-    return Value(object, 0, 1, seconds,
-                 [ref = Ref<GameObject>(&object), way = std::move(way)](float ratio) { ref->SetPosition(way.At(ratio)); });
+    return Value(object, 0, 1, seconds, [ref = Ref<GameObject>(&object), way = std::move(way)](float ratio) {
+        ref->SetPosition(way.At(ratio));
+    });
 }
 
 Tween Rotate(GameObject& object, Vec3 euler, float seconds) {
@@ -142,7 +148,9 @@ Tween RotateZ(GameObject& object, float degrees, float seconds) {
 Tween Scale(GameObject& object, Vec3 to, float seconds) {
     return Change(object, &GameObject::LocalScale, &GameObject::SetLocalScale, to, seconds);
 }
-Tween Scale(GameObject& object, float to, float seconds) { return Scale(object, Vec3(to), seconds); }
+Tween Scale(GameObject& object, float to, float seconds) {
+    return Scale(object, Vec3(to), seconds);
+}
 
 namespace {
 
@@ -158,14 +166,17 @@ Tween Value(Owner owner, float from, float to, float seconds, std::function<void
     return FromGiven(owner, Vec4(from), Vec4(to), seconds, [set = std::move(set)](Vec4 v) { set(v.x); });
 }
 Tween Value(Owner owner, Vec2 from, Vec2 to, float seconds, std::function<void(Vec2)> set) {
-    return FromGiven(owner, Vec4(from, 0, 0), Vec4(to, 0, 0), seconds, [set = std::move(set)](Vec4 v) { set(Vec2(v)); });
+    return FromGiven(owner, Vec4(from, 0, 0), Vec4(to, 0, 0), seconds,
+                     [set = std::move(set)](Vec4 v) { set(Vec2(v)); });
 }
 Tween Value(Owner owner, Vec3 from, Vec3 to, float seconds, std::function<void(Vec3)> set) {
     return FromGiven(owner, Vec4(from, 0), Vec4(to, 0), seconds, [set = std::move(set)](Vec4 v) { set(Vec3(v)); });
 }
 Tween Value(Owner owner, Color from, Color to, float seconds, std::function<void(Color)> set) {
     return FromGiven(owner, {from.r, from.g, from.b, from.a}, {to.r, to.g, to.b, to.a}, seconds,
-                     [set = std::move(set)](Vec4 v) { set({v.x, v.y, v.z, v.w}); });
+                     [set = std::move(set)](Vec4 v) {
+                         set({v.x, v.y, v.z, v.w});
+                     });
 }
 
 Tween Call(Owner owner, float seconds, std::function<void()> callback) {
@@ -174,18 +185,26 @@ Tween Call(Owner owner, float seconds, std::function<void()> callback) {
     return entry.self;
 }
 
-bool IsTweening(Owner owner) { return owner.object && tweens->FirstOf(*owner.object); }
+bool IsTweening(Owner owner) {
+    return owner.object && tweens->FirstOf(*owner.object);
+}
 void Cancel(Owner owner) {
     while (TweenList::Entry* entry = owner.object ? tweens->FirstOf(*owner.object) : nullptr) tweens->Remove(*entry);
 }
 void Pause(Owner owner) {
-    for (auto* entry = owner.object ? tweens->FirstOf(*owner.object) : nullptr; entry; entry = entry->next) entry->paused = true;
+    for (auto* entry = owner.object ? tweens->FirstOf(*owner.object) : nullptr; entry; entry = entry->next)
+        entry->paused = true;
 }
 void Resume(Owner owner) {
-    for (auto* entry = owner.object ? tweens->FirstOf(*owner.object) : nullptr; entry; entry = entry->next) entry->paused = false;
+    for (auto* entry = owner.object ? tweens->FirstOf(*owner.object) : nullptr; entry; entry = entry->next)
+        entry->paused = false;
 }
-void CancelAll() { tweens->RemoveAll(); }
-void Step(float seconds, float unscaledSeconds) { tweens->Step(seconds, unscaledSeconds); }
+void CancelAll() {
+    tweens->RemoveAll();
+}
+void Step(float seconds, float unscaledSeconds) {
+    tweens->Step(seconds, unscaledSeconds);
+}
 
 }  // namespace tween
 }  // namespace engine

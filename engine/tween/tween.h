@@ -37,11 +37,11 @@ public:
 
     // --- options, given right after the start -----------------------------------------------------------------------
     Tween& Ease(engine::Ease ease);
-    Tween& Ease(const Curve& curve);              // evaluated over 0..1
+    Tween& Ease(const Curve& curve);  // evaluated over 0..1
     Tween& Delay(float seconds);
-    Tween& Loop(int times = kEndless);            // starts anew after each pass
-    Tween& PingPong(int passes = kEndless);       // there, back, there ...: 2 passes end at the start
-    Tween& Unscaled(bool value = true);           // runs on real time, also while the game's time stands still
+    Tween& Loop(int times = kEndless);                     // starts anew after each pass
+    Tween& PingPong(int passes = kEndless);                // there, back, there ...: 2 passes end at the start
+    Tween& Unscaled(bool value = true);                    // runs on real time, also while the game's time stands still
     Tween& OnUpdate(std::function<void(float)> callback);  // after each step, with the eased share of the way
     Tween& OnComplete(std::function<void()> callback);     // replaces the one before; may be given later
 
@@ -49,7 +49,7 @@ public:
     void Cancel();
     void Pause();
     void Resume();
-    bool IsRunning() const;                       // also while it waits out its delay or is paused
+    bool IsRunning() const;  // also while it waits out its delay or is paused
     explicit operator bool() const { return IsRunning(); }
     bool operator==(const Tween&) const = default;
 
@@ -57,7 +57,7 @@ public:
 
 private:
     friend class TweenList;
-    std::uint32_t index = 0, generation = 0;      // 0, 0: none
+    std::uint32_t index = 0, generation = 0;  // 0, 0: none
 };
 
 namespace tween {
@@ -77,17 +77,17 @@ public:
 };
 
 // --- places ----------------------------------------------------------------------------------------------------------
-Tween Move(GameObject& object, Vec3 to, float seconds);            // in the world
+Tween Move(GameObject& object, Vec3 to, float seconds);  // in the world
 Tween MoveX(GameObject& object, float to, float seconds);
 Tween MoveY(GameObject& object, float to, float seconds);
 Tween MoveLocal(GameObject& object, Vec3 to, float seconds);
 Tween MoveLocalX(GameObject& object, float to, float seconds);
 Tween MoveLocalY(GameObject& object, float to, float seconds);
-Tween MoveAlong(GameObject& object, Spline way, float seconds);    // not at constant speed
+Tween MoveAlong(GameObject& object, Spline way, float seconds);  // not at constant speed
 // Each angle turns the shortest way; only one of 360 or more (or -360 or less) is taken as written, for whole turns.
 Tween Rotate(GameObject& object, Vec3 euler, float seconds);
 Tween RotateLocal(GameObject& object, Vec3 euler, float seconds);
-Tween RotateZ(GameObject& object, float degrees, float seconds);   // local
+Tween RotateZ(GameObject& object, float degrees, float seconds);  // local
 Tween Scale(GameObject& object, Vec3 to, float seconds);
 Tween Scale(GameObject& object, float to, float seconds);
 
@@ -127,13 +127,17 @@ Tween FromCurrent(Owner owner, std::function<Vec4()> get, Vec4 to, float seconds
 namespace detail {
 template <class T>
 Color ColorOf(T& target) {
-    if constexpr (requires { target.color; }) return target.color;
-    else return target.GetColor();
+    if constexpr (requires { target.color; })
+        return target.color;
+    else
+        return target.GetColor();
 }
 template <class T>
 void SetColorOf(T& target, Color color) {
-    if constexpr (requires { target.color = color; }) target.color = color;
-    else target.SetColor(color);
+    if constexpr (requires { target.color = color; })
+        target.color = color;
+    else
+        target.SetColor(color);
 }
 }  // namespace detail
 
@@ -141,20 +145,30 @@ template <class T>
 Tween tween::Tint(T& target, Color to, float seconds) {
     Ref<T> ref(&target);
     return FromCurrent(
-        target, [ref] { Color c = detail::ColorOf(*ref); return Vec4(c.r, c.g, c.b, c.a); }, {to.r, to.g, to.b, to.a},
-        seconds, [ref](Vec4 v) { detail::SetColorOf(*ref, {v.x, v.y, v.z, v.w}); });
+        target,
+        [ref] {
+            Color c = detail::ColorOf(*ref);
+            return Vec4(c.r, c.g, c.b, c.a);
+        },
+        {to.r, to.g, to.b, to.a}, seconds,
+        [ref](Vec4 v) {
+            detail::SetColorOf(*ref, {v.x, v.y, v.z, v.w});
+        });
 }
 
 template <class T>
 Tween tween::Fade(T& target, float to, float seconds) {
     Ref<T> ref(&target);
     if constexpr (requires { target.alpha = to; })
-        return FromCurrent(target, [ref] { return Vec4(ref->alpha); }, Vec4(to), seconds, [ref](Vec4 v) { ref->alpha = v.x; });
+        return FromCurrent(
+            target, [ref] { return Vec4(ref->alpha); }, Vec4(to), seconds, [ref](Vec4 v) { ref->alpha = v.x; });
     else if constexpr (requires { target.SetAlpha(to); })
-        return FromCurrent(target, [ref] { return Vec4(ref->GetAlpha()); }, Vec4(to), seconds, [ref](Vec4 v) { ref->SetAlpha(v.x); });
+        return FromCurrent(
+            target, [ref] { return Vec4(ref->GetAlpha()); }, Vec4(to), seconds, [ref](Vec4 v) { ref->SetAlpha(v.x); });
     else
-        return FromCurrent(target, [ref] { return Vec4(detail::ColorOf(*ref).a); }, Vec4(to), seconds,
-                           [ref](Vec4 v) { detail::SetColorOf(*ref, detail::ColorOf(*ref).WithAlpha(v.x)); });
+        return FromCurrent(
+            target, [ref] { return Vec4(detail::ColorOf(*ref).a); }, Vec4(to), seconds,
+            [ref](Vec4 v) { detail::SetColorOf(*ref, detail::ColorOf(*ref).WithAlpha(v.x)); });
 }
 
 }  // namespace engine

@@ -59,8 +59,10 @@ void TweenList::Remove(Entry& entry) {
     if (!entry.alive) return;
     entry.alive = false;
     if (entry.next) entry.next->previous = entry.previous;
-    if (entry.previous) entry.previous->next = entry.next;
-    else if (entry.ownerSlot) firstOf[entry.ownerSlot] = entry.next;
+    if (entry.previous)
+        entry.previous->next = entry.next;
+    else if (entry.ownerSlot)
+        firstOf[entry.ownerSlot] = entry.next;
     if (!entry.callbacks) Free(entry);
 }
 

@@ -19,6 +19,8 @@ void Button::Click() {
     if (CanBeUsed()) onClick.Raise();
 }
 
-void Button::OnPointerClick(PointerEvent&) { Click(); }
+void Button::OnPointerClick(PointerEvent&) {
+    Click();
+}
 
 }  // namespace engine

@@ -20,7 +20,10 @@ namespace {
 AppStatic<std::vector<Canvas*>> canvases;  // the enabled ones
 }
 
-Canvas::Canvas() { standsInGroups = false; }  // a sign above a pet is hidden by no toy
+// a sign above a pet is hidden by no toy
+Canvas::Canvas() {
+    standsInGroups = false;
+}
 Canvas::~Canvas() = default;
 
 void Canvas::Fields(FieldList& f) {
@@ -85,9 +88,8 @@ void Canvas::FillScreen() {
     if (view) {
         const Rect area = view->PixelRect();
         pixels = {area.width, area.height};
-        const float height = view->orthographic
-                                 ? 2 * view->orthographicSize
-                                 : 2 * planeDistance * std::tan(view->fieldOfView * kPi / 360);
+        const float height = view->orthographic ? 2 * view->orthographicSize
+                                                : 2 * planeDistance * std::tan(view->fieldOfView * kPi / 360);
         unitsPerPixel = height / pixels.y;
         rotation = view->object().Rotation();
         const Vec2 middle = -view->lensShift * pixels * unitsPerPixel;

@@ -28,14 +28,15 @@ public:
     ~Canvas() override;
 
     CanvasMode mode = CanvasMode::Camera;
-    Ref<Camera> camera;                 // for World: the one that pointers look through, or the main camera
-    float planeDistance = 10;           // from the camera, for Camera
+    Ref<Camera> camera;        // for World: the one that pointers look through, or the main camera
+    float planeDistance = 10;  // from the camera, for Camera
     bool overrideSorting = false;
 
-    // A screen of this size shows a canvas unit as a pixel; on others it is as large as still fits. 0, 0: always a pixel.
+    // A screen of this size shows a canvas unit as a pixel; on others it is as large as still fits. 0, 0: always a
+    // pixel.
     Vec2 referenceSize{1280, 720};
-    float ScaleFactor() const;          // pixels per canvas unit
-    Canvas& Root();                     // the outermost canvas
+    float ScaleFactor() const;  // pixels per canvas unit
+    Canvas& Root();             // the outermost canvas
 
     void Fields(FieldList& f) override;
     void Loaded() override;
@@ -51,7 +52,7 @@ private:
     Camera* ViewCamera() const;
     void FillScreen();
 
-    std::unique_ptr<CanvasTree> tree;   // of an outermost one
+    std::unique_ptr<CanvasTree> tree;  // of an outermost one
 };
 
 // Brings places, layout and states of all canvases up to date. The app calls it before it draws and before the first

@@ -8,8 +8,8 @@ namespace engine {
 class CanvasGroup final : public Component {
 public:
     float alpha = 1;
-    bool interactable = true;        // off: buttons and the like below it look and act disabled
-    bool blocksTouches = true;       // off: pointers go through to what lies behind
+    bool interactable = true;   // off: buttons and the like below it look and act disabled
+    bool blocksTouches = true;  // off: pointers go through to what lies behind
     bool ignoreParentGroups = false;
 
     float GetAlpha() const { return alpha; }

@@ -34,8 +34,12 @@ Rect Inner(const RectMask& mask) {
 
 }  // namespace
 
-void CanvasTree::LayoutChanged() { *layoutChanged = true; }
-bool CanvasTree::TakeLayoutChange() { return std::exchange(*layoutChanged, false); }
+void CanvasTree::LayoutChanged() {
+    *layoutChanged = true;
+}
+bool CanvasTree::TakeLayoutChange() {
+    return std::exchange(*layoutChanged, false);
+}
 
 void CanvasTree::Refresh(Canvas& root) {
     if (filled && version == root.object().TreeVersion()) return;
@@ -56,11 +60,16 @@ void CanvasTree::Add(GameObject& object, const Canvas* canvas, Index group, Inde
     for (std::size_t i = 0; i < object.Components().size(); ++i) {
         Component* component = object.Components()[i];
         if (!component->IsEnabled()) continue;
-        if (auto* g = dynamic_cast<Graphic*>(component)) graphic = g;
-        else if (auto* o = dynamic_cast<Outline*>(component)) outline = o;
-        else if (auto* m = dynamic_cast<RectMask*>(component)) mask = m;
-        else if (auto* s = dynamic_cast<Selectable*>(component)) selectables.push_back({s, kNone});
-        else if (auto* c = dynamic_cast<Canvas*>(component)) canvas = c->overrideSorting ? c : canvas;
+        if (auto* g = dynamic_cast<Graphic*>(component))
+            graphic = g;
+        else if (auto* o = dynamic_cast<Outline*>(component))
+            outline = o;
+        else if (auto* m = dynamic_cast<RectMask*>(component))
+            mask = m;
+        else if (auto* s = dynamic_cast<Selectable*>(component))
+            selectables.push_back({s, kNone});
+        else if (auto* c = dynamic_cast<Canvas*>(component))
+            canvas = c->overrideSorting ? c : canvas;
         else if (auto* a = dynamic_cast<CanvasGroup*>(component)) {
             groups.push_back({a, group, 0, 1, true, true, kNone});
             group = static_cast<Index>(groups.size() - 1);
@@ -94,8 +103,10 @@ void CanvasTree::RunLayout() {
     for (int round = 0; round < 4; ++round) {
         for (Component* component : layouts) {
             Guard(*component, "layout", [&] {
-                if (auto* group = dynamic_cast<LayoutGroup*>(component)) group->PlaceChildren();
-                else static_cast<ContentSizeFitter*>(component)->Fit();
+                if (auto* group = dynamic_cast<LayoutGroup*>(component))
+                    group->PlaceChildren();
+                else
+                    static_cast<ContentSizeFitter*>(component)->Fit();
             });
         }
         if (!TakeLayoutChange()) return;

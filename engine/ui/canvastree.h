@@ -26,10 +26,10 @@ public:
     struct Group {
         const CanvasGroup* group;
         Index parent;
-        int size;                             // graphics in it
-        float alpha;                          // with the groups around it
+        int size;     // graphics in it
+        float alpha;  // with the groups around it
         bool interactable, blocksTouches;
-        Index fading;                         // the outermost half transparent group around it, or itself
+        Index fading;  // the outermost half transparent group around it, or itself
     };
     struct Clip {
         const RectMask* mask;
@@ -38,20 +38,20 @@ public:
     struct Item {
         Graphic* graphic;
         const Outline* outline;
-        const Canvas* canvas;                 // that draws it
+        const Canvas* canvas;  // that draws it
         Index group, clip;
     };
 
-    void Refresh(Canvas& root);               // if anything was added, removed, moved or switched
+    void Refresh(Canvas& root);  // if anything was added, removed, moved or switched
     void RunLayout();
-    void RefreshStates();                     // fading groups, disabled buttons
+    void RefreshStates();  // fading groups, disabled buttons
 
     void Draw(const Canvas& canvas, DrawList& list) const;
     // The front graphic of the canvas on the ray, and where it is met.
     const Graphic* Hit(const Canvas& canvas, const Ray& ray, Vec3& at) const;
 
-    static void LayoutChanged();              // something that layout groups or fitters care for
-    static bool TakeLayoutChange();           // was there any since the last call?
+    static void LayoutChanged();     // something that layout groups or fitters care for
+    static bool TakeLayoutChange();  // was there any since the last call?
 
 private:
     void Add(GameObject& object, const Canvas* canvas, Index group, Index clip);
@@ -65,7 +65,7 @@ private:
     std::vector<Group> groups;
     std::vector<Clip> clips;
     std::vector<std::pair<Selectable*, Index>> selectables;
-    std::vector<Component*> layouts;          // groups and fitters, parents first
+    std::vector<Component*> layouts;  // groups and fitters, parents first
 };
 
 }  // namespace engine

@@ -58,10 +58,10 @@ void Cover::Draw(DrawList& list, const DrawState& state) {
     addPlain(all.x, seen.y, seen.x, seen.y + seen.height);
     addPlain(seen.x + seen.width, seen.y, right, seen.y + seen.height);
 
-    const Rect uv = Part({sprite->uv.x, sprite->uv.y + sprite->uv.height, sprite->uv.width, -sprite->uv.height}, seen, gap);
+    const Rect uv =
+        Part({sprite->uv.x, sprite->uv.y + sprite->uv.height, sprite->uv.width, -sprite->uv.height}, seen, gap);
     const std::array<Vertex, 4> corners{
-        Vertex{{seen.x, seen.y}, {uv.x, uv.y}, {}},
-        Vertex{{seen.x + seen.width, seen.y}, {uv.x + uv.width, uv.y}, {}},
+        Vertex{{seen.x, seen.y}, {uv.x, uv.y}, {}}, Vertex{{seen.x + seen.width, seen.y}, {uv.x + uv.width, uv.y}, {}},
         Vertex{{seen.x + seen.width, seen.y + seen.height}, {uv.x + uv.width, uv.y + uv.height}, {}},
         Vertex{{seen.x, seen.y + seen.height}, {uv.x, uv.y + uv.height}, {}}};
     DrawState own = state;

@@ -1,6 +1,7 @@
 #pragma once
 // A plain sheet with a hole in the shape of another image: closing the hole's scale to 0 covers the screen.
-// Switch off the component of the image that gives the shape, or it is drawn too. It may be moved and scaled, not turned.
+// Switch off the component of the image that gives the shape, or it is drawn too. It may be moved and scaled, not
+// turned.
 
 #include "engine/ui/graphic.h"
 

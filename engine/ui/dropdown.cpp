@@ -39,7 +39,9 @@ void Dropdown::Operations(OperationList& o) {
     o("SetValue", &Dropdown::SetValue);
 }
 
-void Dropdown::Created() { SetValueSilently(value); }
+void Dropdown::Created() {
+    SetValueSilently(value);
+}
 
 void Dropdown::Disabled() {
     Selectable::Disabled();
@@ -69,8 +71,10 @@ const std::string& Dropdown::SelectedText() const {
 
 void Dropdown::OnPointerClick(PointerEvent&) {
     if (!CanBeUsed()) return;
-    if (IsOpen()) Close();
-    else Open();
+    if (IsOpen())
+        Close();
+    else
+        Open();
 }
 
 void Dropdown::Open() {

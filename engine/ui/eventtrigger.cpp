@@ -22,10 +22,20 @@ void EventTrigger::Fields(FieldList& f) {
     f("onDisabled", onDisabled);
 }
 
-void EventTrigger::OnPointerEnter(PointerEvent&) { onEnter.Raise(); }
-void EventTrigger::OnPointerExit(PointerEvent&) { onExit.Raise(); }
-void EventTrigger::OnPointerDown(PointerEvent&) { onDown.Raise(); }
-void EventTrigger::OnPointerUp(PointerEvent&) { onUp.Raise(); }
-void EventTrigger::OnPointerClick(PointerEvent&) { onClick.Raise(); }
+void EventTrigger::OnPointerEnter(PointerEvent&) {
+    onEnter.Raise();
+}
+void EventTrigger::OnPointerExit(PointerEvent&) {
+    onExit.Raise();
+}
+void EventTrigger::OnPointerDown(PointerEvent&) {
+    onDown.Raise();
+}
+void EventTrigger::OnPointerUp(PointerEvent&) {
+    onUp.Raise();
+}
+void EventTrigger::OnPointerClick(PointerEvent&) {
+    onClick.Raise();
+}
 
 }  // namespace engine

@@ -19,6 +19,8 @@ RectTransform& Graphic::Rectangle() const {
     return *rectangle;
 }
 
-void Graphic::LayoutChanged() { CanvasTree::LayoutChanged(); }
+void Graphic::LayoutChanged() {
+    CanvasTree::LayoutChanged();
+}
 
 }  // namespace engine

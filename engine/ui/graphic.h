@@ -16,9 +16,9 @@ struct DrawState;
 
 class Graphic : public Component {
 public:
-    Color color;                     // may be changed at any time
-    bool takesTouches = true;        // false: pointers see through it
-    float gray = 0;                  // 0..1, towards greyscale: locked things
+    Color color;               // may be changed at any time
+    bool takesTouches = true;  // false: pointers see through it
+    float gray = 0;            // 0..1, towards greyscale: locked things
 
     Color GetColor() const { return color; }
     void SetColor(Color value) { color = value; }
@@ -36,12 +36,12 @@ public:
     void Fields(FieldList& f) override;
 
 protected:
-    void LayoutChanged();            // the preferred size is another one
+    void LayoutChanged();  // the preferred size is another one
 
 private:
     friend class CanvasTree;
     friend class Selectable;
-    Color stateColor;                // of the button that it belongs to
+    Color stateColor;  // of the button that it belongs to
     float stateGray = 0;
     mutable Ref<RectTransform> rectangle;
 };

@@ -5,8 +5,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "engine/render/sprite.h"
-#include "engine/ui/stretchedpicture.h"
 #include "engine/ui/recttransform.h"
+#include "engine/ui/stretchedpicture.h"
 
 namespace engine {
 
@@ -27,7 +27,9 @@ void Image::Operations(OperationList& o) {
     o("SetFillAmount", &Image::SetFillAmount);
 }
 
-const Sprite* Image::Shown() const { return overrideSprite ? overrideSprite.Get() : sprite.Get(); }
+const Sprite* Image::Shown() const {
+    return overrideSprite ? overrideSprite.Get() : sprite.Get();
+}
 
 void Image::SetSprite(Ref<Sprite> value) {
     if (value == sprite) return;
@@ -35,13 +37,17 @@ void Image::SetSprite(Ref<Sprite> value) {
     LayoutChanged();
 }
 
-void Image::SetOverrideSprite(Ref<Sprite> value) { overrideSprite = value; }
+void Image::SetOverrideSprite(Ref<Sprite> value) {
+    overrideSprite = value;
+}
 
 void Image::SetNativeSize() {
     if (sprite) Rectangle().SetSize(PreferredSize());
 }
 
-Vec2 Image::PreferredSize() const { return sprite ? sprite->Size() * kCanvasUnitsPerUnit : Vec2(0); }
+Vec2 Image::PreferredSize() const {
+    return sprite ? sprite->Size() * kCanvasUnitsPerUnit : Vec2(0);
+}
 
 void Image::SetFillAmount(float value) {
     value = Clamp01(value);
@@ -67,15 +73,20 @@ Rect Image::Place(const Sprite* shown) const {
 
 void Image::Build(const Sprite* shown, const Rect& rect) {
     StretchedPicture mesh{vertices, indices};
-    if (shown) mesh.Stretch(*shown, rect);
-    else mesh.Plain(rect);
+    if (shown)
+        mesh.Stretch(*shown, rect);
+    else
+        mesh.Plain(rect);
     if (fillAmount >= 1) return;
     const float part = fillReversed ? 1 - fillAmount : fillAmount;
     const float inwards = fillReversed ? 1.0f : -1.0f;
     switch (fillMethod) {
-        case FillMethod::Horizontal: return mesh.CutLine({rect.x + rect.width * part, 0}, {inwards, 0});
-        case FillMethod::Vertical: return mesh.CutLine({0, rect.y + rect.height * part}, {0, inwards});
-        case FillMethod::Radial: return mesh.CutSector(rect.Center(), fillAmount * 360, fillReversed);
+        case FillMethod::Horizontal:
+            return mesh.CutLine({rect.x + rect.width * part, 0}, {inwards, 0});
+        case FillMethod::Vertical:
+            return mesh.CutLine({0, rect.y + rect.height * part}, {0, inwards});
+        case FillMethod::Radial:
+            return mesh.CutSector(rect.Center(), fillAmount * 360, fillReversed);
     }
 }
 

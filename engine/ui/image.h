@@ -20,10 +20,10 @@ public:
     void SetSprite(Ref<Sprite> value);
     // Shown instead of the sprite while it is set: button states.
     void SetOverrideSprite(Ref<Sprite> value);
-    void SetNativeSize();                      // the size in which the picture was drawn
+    void SetNativeSize();  // the size in which the picture was drawn
 
     float FillAmount() const { return fillAmount; }
-    void SetFillAmount(float value);           // clamped to 0..1
+    void SetFillAmount(float value);                 // clamped to 0..1
     void SetFill(FillMethod method, bool reversed);  // reversed: from the right, from above, counter-clockwise
 
     void Fields(FieldList& f) override;
@@ -35,7 +35,7 @@ private:
     friend class Cover;
     const Sprite* Shown() const;
     void Build(const Sprite* shown, const Rect& rect);
-    Rect Place(const Sprite* shown) const;     // its rectangle, or the part of it that keeps the picture's shape
+    Rect Place(const Sprite* shown) const;  // its rectangle, or the part of it that keeps the picture's shape
 
     Ref<Sprite> sprite, overrideSprite;
     bool preserveAspect = false;
@@ -44,7 +44,7 @@ private:
     bool fillReversed = false;
 
     bool built = false;
-    const Sprite* builtOf = nullptr;           // compared only
+    const Sprite* builtOf = nullptr;  // compared only
     Rect builtFor;
     std::vector<Vertex> vertices;
     std::vector<std::uint16_t> indices;

@@ -14,8 +14,10 @@ namespace {
 
 Vec2 PreferredSizeOf(const GameObject& object) {
     Vec2 size{0};
-    if (const LayoutGroup* group = object.Get<LayoutGroup>()) size = group->PreferredSize();
-    else if (const Graphic* graphic = object.Get<Graphic>()) size = graphic->PreferredSize();
+    if (const LayoutGroup* group = object.Get<LayoutGroup>())
+        size = group->PreferredSize();
+    else if (const Graphic* graphic = object.Get<Graphic>())
+        size = graphic->PreferredSize();
     if (const LayoutElement* element = object.Get<LayoutElement>()) {
         if (element->preferredSize.x >= 0) size.x = element->preferredSize.x;
         if (element->preferredSize.y >= 0) size.y = element->preferredSize.y;
@@ -46,7 +48,9 @@ void LayoutGroup::Fields(FieldList& f) {
     f("alignment", alignment);
 }
 
-void LayoutGroup::Changed() { CanvasTree::LayoutChanged(); }
+void LayoutGroup::Changed() {
+    CanvasTree::LayoutChanged();
+}
 
 void LayoutGroup::RebuildNow() {
     Changed();
@@ -65,7 +69,8 @@ std::vector<RectTransform*> LayoutGroup::Children() const {
 
 Rect LayoutGroup::Inside() const {
     const Rect rect = MakeRect(object()).LocalRect();
-    return {rect.x + padding.x, rect.y + padding.y, rect.width - padding.x - padding.z, rect.height - padding.y - padding.w};
+    return {rect.x + padding.x, rect.y + padding.y, rect.width - padding.x - padding.z,
+            rect.height - padding.y - padding.w};
 }
 
 // --- rows and columns ------------------------------------------------------------------------------------------------
@@ -155,7 +160,8 @@ glm::ivec2 GridLayoutGroup::Cells(int children) const {
 
 Vec2 GridLayoutGroup::PreferredSize() const {
     const Vec2 cells = Cells(static_cast<int>(Children().size()));
-    return glm::max(Vec2(0), cells * (cellSize + spacing) - spacing) + Vec2(padding.x + padding.z, padding.y + padding.w);
+    return glm::max(Vec2(0), cells * (cellSize + spacing) - spacing) +
+           Vec2(padding.x + padding.z, padding.y + padding.w);
 }
 
 void GridLayoutGroup::PlaceChildren() {

@@ -13,18 +13,18 @@ class RectTransform;
 
 class LayoutGroup : public Component {
 public:
-    Vec4 padding{0};                // left, bottom, right, top
-    Vec2 alignment{0, 1};           // where all children lie when there is room: 0, 1 upper left; 0.5, 0.5 in the middle
+    Vec4 padding{0};       // left, bottom, right, top
+    Vec2 alignment{0, 1};  // where all children lie when there is room: 0, 1 upper left; 0.5, 0.5 in the middle
 
     virtual Vec2 PreferredSize() const = 0;
-    void Changed();                 // call it after a field was changed by code
+    void Changed();  // call it after a field was changed by code
     void RebuildNow();
 
     void Fields(FieldList& f) override;
 
 protected:
     std::vector<RectTransform*> Children() const;
-    Rect Inside() const;            // the own rectangle without the padding
+    Rect Inside() const;  // the own rectangle without the padding
 
 private:
     friend class CanvasTree;
@@ -39,7 +39,7 @@ public:
     bool controlWidth = false, controlHeight = false;
     // ... and share what room is left; when they keep their sizes, the gaps between them grow instead.
     bool expandWidth = false, expandHeight = false;
-    bool reverse = false;           // from the right, from below
+    bool reverse = false;  // from the right, from below
 
     Vec2 PreferredSize() const override;
     void Fields(FieldList& f) override;
@@ -68,8 +68,8 @@ class GridLayoutGroup final : public LayoutGroup {
 public:
     Vec2 cellSize{100, 100};
     Vec2 spacing{0};
-    int columns = 0;                // 0: as many as fit
-    int rows = 0;                   // above 0: so many lines, filled column by column
+    int columns = 0;  // 0: as many as fit
+    int rows = 0;     // above 0: so many lines, filled column by column
 
     Vec2 PreferredSize() const override;
     void Fields(FieldList& f) override;
@@ -84,7 +84,7 @@ class LayoutElement final : public Component {
 public:
     bool ignoreLayout = false;
     Vec2 preferredSize{-1};
-    Vec2 share{0};                  // of the room that is left; with `expand` everybody has at least 1
+    Vec2 share{0};  // of the room that is left; with `expand` everybody has at least 1
 
     void Fields(FieldList& f) override;
 };

@@ -23,17 +23,17 @@ class Camera;
 class GameObject;
 
 struct PointerHit {
-    Ref<GameObject> object;   // with the collider or graphic itself, not its ancestor that handles the event
-    Ref<Camera> camera;       // that saw it; none for canvases that lie directly on the screen
-    Vec3 position{0};         // in the world
+    Ref<GameObject> object;  // with the collider or graphic itself, not its ancestor that handles the event
+    Ref<Camera> camera;      // that saw it; none for canvases that lie directly on the screen
+    Vec3 position{0};        // in the world
     bool onCanvas = false;
     explicit operator bool() const { return bool(object); }
 };
 
 struct PointerEvent {
-    int id = 0;               // of the touch; the mouse is 0
-    Vec2 position{0};         // pixels from the lower left corner
-    Vec2 delta{0};            // since the last frame
+    int id = 0;        // of the touch; the mouse is 0
+    Vec2 position{0};  // pixels from the lower left corner
+    Vec2 delta{0};     // since the last frame
     Vec2 pressPosition{0};
     PointerHit hit;           // under the finger now; after the release: where it was lifted
     PointerHit pressHit;      // under the finger when it went down
@@ -47,6 +47,7 @@ struct PointerEvent {
 class PointerEnterHandler {
 public:
     virtual void OnPointerEnter(PointerEvent& event) = 0;
+
 protected:
     ~PointerEnterHandler() = default;
 };
@@ -54,6 +55,7 @@ protected:
 class PointerExitHandler {
 public:
     virtual void OnPointerExit(PointerEvent& event) = 0;
+
 protected:
     ~PointerExitHandler() = default;
 };
@@ -61,6 +63,7 @@ protected:
 class PointerDownHandler {
 public:
     virtual void OnPointerDown(PointerEvent& event) = 0;
+
 protected:
     ~PointerDownHandler() = default;
 };
@@ -68,6 +71,7 @@ protected:
 class PointerUpHandler {
 public:
     virtual void OnPointerUp(PointerEvent& event) = 0;
+
 protected:
     ~PointerUpHandler() = default;
 };
@@ -75,6 +79,7 @@ protected:
 class PointerClickHandler {
 public:
     virtual void OnPointerClick(PointerEvent& event) = 0;
+
 protected:
     ~PointerClickHandler() = default;
 };
@@ -85,6 +90,7 @@ public:
     virtual void OnBeginDrag(PointerEvent&) {}
     virtual void OnDrag(PointerEvent& event) = 0;  // in every frame in which the finger moved
     virtual void OnEndDrag(PointerEvent&) {}
+
 protected:
     ~DragHandler() = default;
 };

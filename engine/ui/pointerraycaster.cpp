@@ -56,8 +56,12 @@ void PointerRaycaster::Fields(FieldList& f) {
     ListLayers(f, "coveredLayers", coveredLayers);
 }
 
-void PointerRaycaster::Enabled() { raycasters->push_back(this); }
-void PointerRaycaster::Disabled() { std::erase(*raycasters, this); }
+void PointerRaycaster::Enabled() {
+    raycasters->push_back(this);
+}
+void PointerRaycaster::Disabled() {
+    std::erase(*raycasters, this);
+}
 
 PointerHit PointerRaycaster::Cast(Vec2 pixels) const {
     Camera* camera = Get<Camera>();

@@ -21,19 +21,21 @@ namespace {
 
 struct PointerState {
     PointerEvent event;
-    Ref<GameObject> clickHandler;            // of the place where it went down
-    std::vector<Ref<GameObject>> entered;    // what it is over, with all ancestors
-    std::vector<Ref<GameObject>> chain;      // scratch
+    Ref<GameObject> clickHandler;          // of the place where it went down
+    std::vector<Ref<GameObject>> entered;  // what it is over, with all ancestors
+    std::vector<Ref<GameObject>> chain;    // scratch
 };
 
 struct State {
-    std::map<int, PointerState> pointers;    // never moves its elements
+    std::map<int, PointerState> pointers;  // never moves its elements
     int primary = 0;
 };
 AppStatic<State> state;
 
 // Below this way a finger counts as resting: small hands do not hold still.
-float DragThreshold() { return static_cast<float>(Screen::Height()) / 50; }
+float DragThreshold() {
+    return static_cast<float>(Screen::Height()) / 50;
+}
 
 template <class Handler>
 bool Handles(const GameObject& object) {
@@ -67,7 +69,9 @@ void Enter(PointerState& pointer, Ref<GameObject> target) {
     chain.clear();
     for (GameObject* object = target.Get(); object; object = object->Parent()) chain.push_back(object);
     std::swap(entered, chain);
-    const auto isIn = [](const auto& list, Ref<GameObject> object) { return std::ranges::find(list, object) != list.end(); };
+    const auto isIn = [](const auto& list, Ref<GameObject> object) {
+        return std::ranges::find(list, object) != list.end();
+    };
     for (Ref<GameObject> object : chain)
         if (object && !isIn(entered, object)) Send(object, &PointerExitHandler::OnPointerExit, event);
     for (Ref<GameObject> object : entered)
@@ -130,8 +134,10 @@ void Step(PointerState& pointer, const Touch& touch) {
     event.delta = begins ? Vec2(0) : touch.delta;
     event.hit = HitTest(touch.position);
     Enter(pointer, event.hit.object);
-    if (begins) Press(pointer);
-    else Drag(pointer);
+    if (begins)
+        Press(pointer);
+    else
+        Drag(pointer);
     if (ends) Release(pointer, touch.phase == TouchPhase::Ended);
 }
 
@@ -158,7 +164,11 @@ Vec2 PointerIn(const RectTransform& rect, const PointerEvent& event) {
     return at;
 }
 
-const PointerEvent& Pointer(int id) { return state->pointers[id].event; }
-const PointerEvent& PrimaryPointer() { return Pointer(state->primary); }
+const PointerEvent& Pointer(int id) {
+    return state->pointers[id].event;
+}
+const PointerEvent& PrimaryPointer() {
+    return Pointer(state->primary);
+}
 
 }  // namespace engine

@@ -55,8 +55,10 @@ void RectTransform::Follow() const {
     const Vec2 anchorPoint = AnchorPoint();
     const Vec3 local = object().LocalPosition();
     const bool moved = Vec2(local) != placedAt;
-    if (parent != placedIn && placedIn) anchoredPosition = Vec2(local) - anchorPoint;
-    else if (moved) anchoredPosition = Vec2(local) - (parent == placedIn ? placedFrom : anchorPoint);
+    if (parent != placedIn && placedIn)
+        anchoredPosition = Vec2(local) - anchorPoint;
+    else if (moved)
+        anchoredPosition = Vec2(local) - (parent == placedIn ? placedFrom : anchorPoint);
     placedIn = parent;
     placedFrom = anchorPoint;
     placedAt = anchorPoint + anchoredPosition;
@@ -115,9 +117,15 @@ void RectTransform::SetOffsets(Vec2 min, Vec2 max) {
     SetAnchoredPosition(min + sizeDelta * pivot);
 }
 
-void RectTransform::SetSize(Vec2 value) { SetSizeDelta(sizeDelta + value - Size()); }
-void RectTransform::SetWidth(float value) { SetSize({value, Size().y}); }
-void RectTransform::SetHeight(float value) { SetSize({Size().x, value}); }
+void RectTransform::SetSize(Vec2 value) {
+    SetSizeDelta(sizeDelta + value - Size());
+}
+void RectTransform::SetWidth(float value) {
+    SetSize({value, Size().y});
+}
+void RectTransform::SetHeight(float value) {
+    SetSize({Size().x, value});
+}
 
 void RectTransform::Fields(FieldList& f) {
     Component::Fields(f);

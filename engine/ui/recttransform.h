@@ -24,8 +24,8 @@ public:
     Vec2 Pivot() const { return pivot; }
     Vec2 AnchoredPosition() const;
     Vec2 SizeDelta() const { return sizeDelta; }
-    void SetAnchors(Vec2 min, Vec2 max);        // keeps anchoredPosition and sizeDelta
-    void SetPivot(Vec2 value);                  // keeps anchoredPosition
+    void SetAnchors(Vec2 min, Vec2 max);  // keeps anchoredPosition and sizeDelta
+    void SetPivot(Vec2 value);            // keeps anchoredPosition
     void SetAnchoredPosition(Vec2 value);
     void SetSizeDelta(Vec2 value);
 
@@ -33,13 +33,13 @@ public:
     void SetOffsets(Vec2 min, Vec2 max);
 
     Vec2 Size() const;
-    void SetSize(Vec2 value);                   // whatever the anchors
+    void SetSize(Vec2 value);  // whatever the anchors
     void SetWidth(float value);
     void SetHeight(float value);
-    Rect LocalRect() const;                     // around the pivot, in the object's own coordinates
+    Rect LocalRect() const;  // around the pivot, in the object's own coordinates
     // Lower left, upper left, upper right, lower right.
     std::array<Vec3, 4> WorldCorners() const;
-    RectTransform* ParentRect() const;          // null without one
+    RectTransform* ParentRect() const;  // null without one
 
     void Fields(FieldList& f) override;
     void Loaded() override { Follow(); }
@@ -47,8 +47,8 @@ public:
 
 private:
     friend class CanvasTree;
-    void Follow() const;                        // brings the local position and the values above into agreement
-    Vec2 AnchorPoint() const;                   // where anchoredPosition 0 lies, in the parent's coordinates
+    void Follow() const;       // brings the local position and the values above into agreement
+    Vec2 AnchorPoint() const;  // where anchoredPosition 0 lies, in the parent's coordinates
     template <class Change>
     void Reshape(Change change);
     void TakeChildrenAlong();
@@ -56,10 +56,10 @@ private:
     Vec2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, sizeDelta{100};
     mutable Vec2 anchoredPosition{0};
     // The last agreement:
-    mutable Vec2 placedAt{0}, placedFrom{0};    // local position, anchor point
+    mutable Vec2 placedAt{0}, placedFrom{0};          // local position, anchor point
     mutable const RectTransform* placedIn = nullptr;  // compared only
-    bool hasAnchoredPosition = false;           // was authored
-    bool affectsLayout = false;                 // a layout group or fitter cares for its size
+    bool hasAnchoredPosition = false;                 // was authored
+    bool affectsLayout = false;                       // a layout group or fitter cares for its size
 };
 
 // The rectangle on an object, or null. Faster than Get.

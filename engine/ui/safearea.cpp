@@ -12,7 +12,9 @@ void SafeArea::Fields(FieldList& f) {
     f("vertical", vertical);
 }
 
-void SafeArea::Enabled() { Update(); }
+void SafeArea::Enabled() {
+    Update();
+}
 
 void SafeArea::Update() {
     RectTransform* rect = RectOf(object());

@@ -21,7 +21,9 @@ void Scrollbar::Operations(OperationList& o) {
     o("SetValue", &Scrollbar::SetValue);
 }
 
-void Scrollbar::Created() { ShowValue(); }
+void Scrollbar::Created() {
+    ShowValue();
+}
 
 void Scrollbar::SetValue(float newValue) {
     newValue = Clamp01(newValue);
@@ -43,8 +45,10 @@ void Scrollbar::SetSize(float newSize) {
 void Scrollbar::ShowValue() {
     if (!handle) return;
     const float start = value * (1 - size);
-    if (vertical) handle->SetAnchors({0, start}, {1, start + size});
-    else handle->SetAnchors({start, 0}, {start + size, 1});
+    if (vertical)
+        handle->SetAnchors({0, start}, {1, start + size});
+    else
+        handle->SetAnchors({start, 0}, {start + size, 1});
 }
 
 // The finger keeps the place on the handle where it took it; beside the handle it takes its middle.
@@ -58,7 +62,9 @@ void Scrollbar::OnPointerDown(PointerEvent& event) {
     OnDrag(event);
 }
 
-void Scrollbar::OnPotentialDrag(PointerEvent& event) { event.useDragThreshold = false; }
+void Scrollbar::OnPotentialDrag(PointerEvent& event) {
+    event.useDragThreshold = false;
+}
 
 void Scrollbar::OnDrag(PointerEvent& event) {
     RectTransform* way = IsPressed() && handle ? handle->ParentRect() : nullptr;

@@ -10,13 +10,13 @@ class RectTransform;
 
 class Scrollbar final : public Selectable, public DragHandler {
 public:
-    float Value() const { return value; }          // 0..1, from the left or from below
-    float Size() const { return size; }            // of the handle, as a part of the bar
+    float Value() const { return value; }  // 0..1, from the left or from below
+    float Size() const { return size; }    // of the handle, as a part of the bar
     void SetValue(float newValue);
     void SetValueSilently(float newValue);
     void SetSize(float newSize);
 
-    Ref<RectTransform> handle;                     // below a rectangle that is the whole way
+    Ref<RectTransform> handle;  // below a rectangle that is the whole way
     bool vertical = false;
     WiredEventOf<float> onValueChanged;
 

@@ -62,7 +62,9 @@ void ScrollRect::Created() {
     if (verticalBar) verticalBar->onValueChanged.Add(this, &ScrollRect::SetVerticalNormalizedPosition);
 }
 
-void ScrollRect::Started() { ShowPosition(); }
+void ScrollRect::Started() {
+    ShowPosition();
+}
 
 void ScrollRect::Disabled() {
     dragging = false;
@@ -70,14 +72,17 @@ void ScrollRect::Disabled() {
     velocity = {0, 0};
 }
 
-RectTransform& ScrollRect::View() const { return viewport ? *viewport : MakeRect(object()); }
+RectTransform& ScrollRect::View() const {
+    return viewport ? *viewport : MakeRect(object());
+}
 
 Rect ScrollRect::ContentInView() const {
     Rect rect = content->LocalRect();
     const GameObject* view = &View().object();
     for (const GameObject* o = &content->object(); o && o != view; o = o->Parent()) {
         const Vec3 position = o->LocalPosition(), scale = o->LocalScale();
-        rect = {rect.x * scale.x + position.x, rect.y * scale.y + position.y, rect.width * scale.x, rect.height * scale.y};
+        rect = {rect.x * scale.x + position.x, rect.y * scale.y + position.y, rect.width * scale.x,
+                rect.height * scale.y};
     }
     return rect;
 }
@@ -96,8 +101,12 @@ void ScrollRect::SetNormalizedPosition(Vec2 value) {
     SetNormalized(0, value.x);
     SetNormalized(1, value.y);
 }
-void ScrollRect::SetHorizontalNormalizedPosition(float value) { SetNormalized(0, value); }
-void ScrollRect::SetVerticalNormalizedPosition(float value) { SetNormalized(1, value); }
+void ScrollRect::SetHorizontalNormalizedPosition(float value) {
+    SetNormalized(0, value);
+}
+void ScrollRect::SetVerticalNormalizedPosition(float value) {
+    SetNormalized(1, value);
+}
 
 void ScrollRect::ShowAtLeft(const GameObject& item) {
     UpdateCanvases();  // a list that has just been opened is not laid out yet
@@ -129,10 +138,14 @@ Vec2 ScrollRect::WayBack(Vec2 moved) const {
     const float bottom = view.y - all.y - moved.y, top = bottom + view.height - all.height;
     const bool fitsX = all.width <= view.width, fitsY = all.height <= view.height;
     Vec2 way{0};
-    if (fitsX || left < 0) way.x = left;
-    else if (right > 0) way.x = right;
-    if (fitsY || top > 0) way.y = top;
-    else if (bottom < 0) way.y = bottom;
+    if (fitsX || left < 0)
+        way.x = left;
+    else if (right > 0)
+        way.x = right;
+    if (fitsY || top > 0)
+        way.y = top;
+    else if (bottom < 0)
+        way.y = bottom;
     return way;
 }
 
@@ -140,8 +153,10 @@ Vec2 ScrollRect::WayBack(Vec2 moved) const {
 
 void ScrollRect::OnPotentialDrag(PointerEvent& event) {
     velocity = {0, 0};
-    if (ScrollRect* around = OuterFor({1, 0})) around->OnPotentialDrag(event);
-    else if (ScrollRect* above = OuterFor({0, 1})) above->OnPotentialDrag(event);
+    if (ScrollRect* around = OuterFor({1, 0}))
+        around->OnPotentialDrag(event);
+    else if (ScrollRect* above = OuterFor({0, 1}))
+        above->OnPotentialDrag(event);
 }
 
 // The scroll view around this one that scrolls where this one does not.

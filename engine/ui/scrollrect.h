@@ -20,14 +20,14 @@ ENGINE_ENUM(ScrollEnds, Elastic, Clamped, Unrestricted)
 class ScrollRect : public Component, public DragHandler {
 public:
     Ref<RectTransform> content;
-    Ref<RectTransform> viewport;            // the own rectangle when none is set
+    Ref<RectTransform> viewport;  // the own rectangle when none is set
     bool horizontal = true, vertical = true;
     ScrollEnds ends = ScrollEnds::Elastic;
-    float elasticity = 0.1f;                // seconds in which the content springs back
+    float elasticity = 0.1f;  // seconds in which the content springs back
     bool inertia = true;
-    float decelerationRate = 0.135f;        // part of the speed that is left after a second
+    float decelerationRate = 0.135f;  // part of the speed that is left after a second
     Ref<Scrollbar> horizontalBar, verticalBar;
-    WiredEventOf<Vec2> onValueChanged;      // the normalised position, whenever it changes
+    WiredEventOf<Vec2> onValueChanged;  // the normalised position, whenever it changes
 
     // 0..1 from the left and from below (vertical 1 = top); beyond that while the content springs back.
     Vec2 NormalizedPosition() const;
@@ -38,7 +38,7 @@ public:
     void SetVerticalNormalizedPosition(float value);
     void ShowAtLeft(const GameObject& item);  // of the content, as far as the list goes
 
-    Vec2 velocity{0};                       // of the content, canvas units per second
+    Vec2 velocity{0};  // of the content, canvas units per second
     void StopMovement() { velocity = {0, 0}; }
     bool IsDragging() const { return dragging; }
 
@@ -55,8 +55,8 @@ public:
 
 private:
     RectTransform& View() const;
-    Rect ContentInView() const;             // in the view's coordinates
-    Vec2 WayBack(Vec2 moved) const;         // from beyond an end, if the content were moved so far
+    Rect ContentInView() const;      // in the view's coordinates
+    Vec2 WayBack(Vec2 moved) const;  // from beyond an end, if the content were moved so far
     void MoveContent(Vec2 by);
     void SetNormalized(int axis, float value);
     void Glide(float seconds);
@@ -64,9 +64,9 @@ private:
     ScrollRect* OuterFor(Vec2 movement) const;
 
     bool dragging = false;
-    Ref<ScrollRect> outer;                  // takes the running drag instead
-    Vec2 grabbedAt{0}, contentAtGrab{0};    // in the view's coordinates; anchored
-    Vec2 contentBefore{0};                  // in the last frame
+    Ref<ScrollRect> outer;                // takes the running drag instead
+    Vec2 grabbedAt{0}, contentAtGrab{0};  // in the view's coordinates; anchored
+    Vec2 contentBefore{0};                // in the last frame
     Rect shownContent, shownView;
 };
 

@@ -35,8 +35,12 @@ bool Selectable::CanBeUsed() const {
     return true;
 }
 
-void Selectable::OnPointerDown(PointerEvent&) { pressed = CanBeUsed(); }
-void Selectable::OnPointerUp(PointerEvent&) { pressed = false; }
+void Selectable::OnPointerDown(PointerEvent&) {
+    pressed = CanBeUsed();
+}
+void Selectable::OnPointerUp(PointerEvent&) {
+    pressed = false;
+}
 
 void Selectable::Disabled() {
     pressed = false;
@@ -56,7 +60,9 @@ void Selectable::Show(Look value) {
                                 : look == Look::Disabled ? disabledSprite
                                                          : nullptr;
     if (auto* image = dynamic_cast<Image*>(graphic.Get())) image->SetOverrideSprite(picture);
-    graphic->stateColor = look == Look::Pressed ? pressedColor : look == Look::Disabled && !picture ? disabledColor : Color{};
+    graphic->stateColor = look == Look::Pressed                ? pressedColor
+                          : look == Look::Disabled && !picture ? disabledColor
+                                                               : Color{};
     graphic->stateGray = look == Look::Disabled && !picture ? disabledGray : 0;
 }
 

@@ -17,16 +17,16 @@ class Selectable : public Component, public PointerDownHandler, public PointerUp
 public:
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value) { interactable = value; }
-    bool CanBeUsed() const;              // interactable, enabled, and so are all groups above it
+    bool CanBeUsed() const;  // interactable, enabled, and so are all groups above it
     bool IsPressed() const { return pressed; }
 
     // The picture that shows the state; the one on the own object when none is set. Without a picture for a state the
     // normal one stays.
     Ref<Graphic> graphic;
     Ref<Sprite> pressedSprite, disabledSprite;
-    Color pressedColor;                  // these are multiplied with the graphic's own
+    Color pressedColor;  // these are multiplied with the graphic's own
     Color disabledColor{1, 1, 1, 0.6f};
-    float disabledGray = 0.8f;           // only without a picture of its own
+    float disabledGray = 0.8f;  // only without a picture of its own
 
     void Fields(FieldList& f) override;
     static void Operations(OperationList& o);  // SetInteractable

@@ -27,7 +27,9 @@ void Slider::Operations(OperationList& o) {
     o("SetValue", &Slider::SetValue);
 }
 
-void Slider::Created() { SetValueSilently(value); }
+void Slider::Created() {
+    SetValueSilently(value);
+}
 
 void Slider::SetValue(float newValue) {
     const float before = value;
@@ -51,7 +53,8 @@ void Slider::SetRange(float min, float max) {
 void Slider::ShowValue() {
     const float share = InverseLerp(minValue, maxValue, value);
     if (fill) fill->SetAnchors({0, 0}, vertical ? Vec2(1, share) : Vec2(share, 1));
-    if (handle) handle->SetAnchors(vertical ? Vec2(0, share) : Vec2(share, 0), vertical ? Vec2(1, share) : Vec2(share, 1));
+    if (handle)
+        handle->SetAnchors(vertical ? Vec2(0, share) : Vec2(share, 0), vertical ? Vec2(1, share) : Vec2(share, 1));
 }
 
 // The finger keeps the place on the handle where it took it; beside the handle the value jumps to it.
@@ -71,7 +74,9 @@ void Slider::OnPointerDown(PointerEvent& event) {
     Follow(event);
 }
 
-void Slider::OnPotentialDrag(PointerEvent& event) { event.useDragThreshold = false; }
+void Slider::OnPotentialDrag(PointerEvent& event) {
+    event.useDragThreshold = false;
+}
 
 void Slider::OnDrag(PointerEvent& event) {
     if (IsPressed()) Follow(event);

@@ -13,9 +13,9 @@ public:
     float Value() const { return value; }
     float Min() const { return minValue; }
     float Max() const { return maxValue; }
-    void SetValue(float newValue);          // clamped; raises onValueChanged when it changes
+    void SetValue(float newValue);  // clamped; raises onValueChanged when it changes
     void SetValueSilently(float newValue);
-    void SetRange(float min, float max);    // clamps the value, which counts as a change
+    void SetRange(float min, float max);  // clamps the value, which counts as a change
 
     // Both lie below a rectangle that is the whole way: `fill` is anchored from its start to the value, `handle` at it.
     Ref<RectTransform> fill, handle;

@@ -30,7 +30,8 @@ struct Axis {
 };
 
 Cuts CutAxis(const Axis& a) {
-    const float low = a.lowBorder * kCanvasUnitsPerUnit * a.shrink, high = a.highBorder * kCanvasUnitsPerUnit * a.shrink;
+    const float low = a.lowBorder * kCanvasUnitsPerUnit * a.shrink,
+                high = a.highBorder * kCanvasUnitsPerUnit * a.shrink;
     const float innerFull = a.full - a.lowBorder - a.highBorder;
     const auto toRect = [&](float at) {
         if (at < a.lowBorder) return a.start + at / a.lowBorder * low;
@@ -45,7 +46,9 @@ Cuts CutAxis(const Axis& a) {
     return cuts;
 }
 
-Vec2 Clock(float degrees) { return {std::sin(degrees * kPi / 180), std::cos(degrees * kPi / 180)}; }
+Vec2 Clock(float degrees) {
+    return {std::sin(degrees * kPi / 180), std::cos(degrees * kPi / 180)};
+}
 
 Vertex Between(const Vertex& a, const Vertex& b, float t) {
     return {Lerp(a.position, b.position, t), Lerp(a.uv, b.uv, t), a.color};
@@ -65,7 +68,8 @@ struct StretchedPicture::Polygon {
         for (int i = 0; i < whole.count; ++i) {
             const Vertex& a = whole.corners[i];
             const Vertex& b = whole.corners[(i + 1) % whole.count];
-            const float insideA = glm::dot(a.position - point, inwards), insideB = glm::dot(b.position - point, inwards);
+            const float insideA = glm::dot(a.position - point, inwards),
+                        insideB = glm::dot(b.position - point, inwards);
             if (insideA >= 0) corners[count++] = a;
             if ((insideA >= 0) != (insideB >= 0)) corners[count++] = Between(a, b, insideA / (insideA - insideB));
         }
@@ -74,7 +78,8 @@ struct StretchedPicture::Polygon {
 
 void StretchedPicture::Plain(const Rect& rect) {
     const Vec2 low{rect.x, rect.y}, high{rect.x + rect.width, rect.y + rect.height};
-    vertices.assign({{low, {0, 1}, {}}, {{high.x, low.y}, {1, 1}, {}}, {high, {1, 0}, {}}, {{low.x, high.y}, {0, 0}, {}}});
+    vertices.assign(
+        {{low, {0, 1}, {}}, {{high.x, low.y}, {1, 1}, {}}, {high, {1, 0}, {}}, {{low.x, high.y}, {0, 0}, {}}});
     indices.assign(kQuadIndices.begin(), kQuadIndices.end());
 }
 
@@ -84,10 +89,10 @@ void StretchedPicture::Stretch(const Sprite& sprite, const Rect& rect) {
     const Rect &full = sprite.full, &area = sprite.area, &uv = sprite.uv;
     if (full.width <= 0 || full.height <= 0 || area.width <= 0 || area.height <= 0) return;
     const auto& border = sprite.border;
-    const float shrink = std::min({1.0f, rect.width / full.width / kCanvasUnitsPerUnit,
-                                   rect.height / full.height / kCanvasUnitsPerUnit});
-    const Cuts x = CutAxis({full.width, area.x - full.x, area.width, border[0], border[2], shrink, uv.x, uv.width, rect.x,
-                            rect.width});
+    const float shrink = std::min(
+        {1.0f, rect.width / full.width / kCanvasUnitsPerUnit, rect.height / full.height / kCanvasUnitsPerUnit});
+    const Cuts x = CutAxis(
+        {full.width, area.x - full.x, area.width, border[0], border[2], shrink, uv.x, uv.width, rect.x, rect.width});
     const Cuts y = CutAxis({full.height, area.y - full.y, area.height, border[1], border[3], shrink, uv.y + uv.height,
                             -uv.height, rect.y, rect.height});
     for (int row = 0; row < y.count; ++row)
@@ -105,7 +110,8 @@ void StretchedPicture::Add(const Polygon& polygon) {
     const std::size_t first = vertices.size();
     vertices.insert(vertices.end(), polygon.corners.begin(), polygon.corners.begin() + polygon.count);
     for (int i = 2; i < polygon.count; ++i)
-        for (std::size_t corner : {first, first + i - 1, first + i}) indices.push_back(static_cast<std::uint16_t>(corner));
+        for (std::size_t corner : {first, first + i - 1, first + i})
+            indices.push_back(static_cast<std::uint16_t>(corner));
 }
 
 template <class Cut>

@@ -23,7 +23,8 @@ public:
     // Borders keep their size when it is larger than the picture was drawn, and shrink with it when it is smaller.
     void Stretch(const Sprite& sprite, const Rect& rect);
 
-    // Leave only a part: everything on the side of the line to which `inwards` points, or a clockwise sector from the top.
+    // Leave only a part: everything on the side of the line to which `inwards` points, or a clockwise sector from the
+    // top.
     void CutLine(Vec2 point, Vec2 inwards);
     void CutSector(Vec2 center, float degrees, bool counterClockwise);
 

@@ -15,20 +15,24 @@ namespace engine {
 
 namespace {
 
-constexpr float kCaretWidth = 2;      // canvas units
+constexpr float kCaretWidth = 2;  // canvas units
 constexpr float kSelectionAlpha = 0.3f;
 
 AppStatic<Ref<TextField>> edited;
 
-bool ContinuesCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xc0) == 0x80; }
+bool ContinuesCharacter(char byte) {
+    return (static_cast<unsigned char>(byte) & 0xc0) == 0x80;
+}
 
 std::size_t Before(const std::string& text, std::size_t at) {
-    while (at > 0 && ContinuesCharacter(text[--at])) {}
+    while (at > 0 && ContinuesCharacter(text[--at])) {
+    }
     return at;
 }
 
 std::size_t Behind(const std::string& text, std::size_t at) {
-    while (at < text.size() && ContinuesCharacter(text[++at])) {}
+    while (at < text.size() && ContinuesCharacter(text[++at])) {
+    }
     return std::min(at, text.size());
 }
 
@@ -101,7 +105,9 @@ void TextField::ShowCaret() {
 
 // --- editing ---------------------------------------------------------------------------------------------------------
 
-bool TextField::IsEditing() const { return edited->Get() == this; }
+bool TextField::IsEditing() const {
+    return edited->Get() == this;
+}
 
 void TextField::OnPointerClick(PointerEvent&) {
     if (!CanBeUsed()) return;
@@ -156,9 +162,12 @@ bool TextField::Accepts(char32_t character) const {
     const bool digit = character >= '0' && character <= '9';
     const bool sign = character == '-' && cursor == 0;
     switch (content) {
-        case TextContent::Integer: return digit || sign;
-        case TextContent::Decimal: return digit || sign || (character == '.' && text.find('.') == text.npos);
-        default: return character >= ' ';
+        case TextContent::Integer:
+            return digit || sign;
+        case TextContent::Decimal:
+            return digit || sign || (character == '.' && text.find('.') == text.npos);
+        default:
+            return character >= ' ';
     }
 }
 

@@ -19,17 +19,17 @@ ENGINE_ENUM(TextContent, Any, Integer, Decimal, Password)
 class TextField final : public Selectable, public PointerClickHandler {
 public:
     const std::string& Text() const { return text; }
-    void SetText(std::string value);          // raises onValueChanged when it changes
+    void SetText(std::string value);  // raises onValueChanged when it changes
     void SetTextSilently(std::string value);
     void StartEditing();
     void EndEditing();
     bool IsEditing() const;
 
-    Ref<Label> label;                         // aligned to the left
-    Ref<Graphic> placeholder;                 // shown while there is no text
-    Ref<RectTransform> caret;                 // a bar below the label: where text is typed, or over what is selected
+    Ref<Label> label;          // aligned to the left
+    Ref<Graphic> placeholder;  // shown while there is no text
+    Ref<RectTransform> caret;  // a bar below the label: where text is typed, or over what is selected
     TextContent content = TextContent::Any;
-    int characterLimit = 0;                   // 0: none
+    int characterLimit = 0;  // 0: none
     WiredEventOf<std::string> onValueChanged, onEndEdit;
 
     void Fields(FieldList& f) override;
@@ -48,9 +48,9 @@ private:
     void ShowText();
     void ShowCaret();
 
-    std::string text;                         // UTF-8
-    std::size_t cursor = 0;                   // in bytes; at the end while all is selected
-    bool selected = false;                    // the whole text
+    std::string text;        // UTF-8
+    std::size_t cursor = 0;  // in bytes; at the end while all is selected
+    bool selected = false;   // the whole text
 };
 
 }  // namespace engine

@@ -18,7 +18,9 @@ void Toggle::Operations(OperationList& o) {
     o("SetOn", &Toggle::SetOn);
 }
 
-void Toggle::Created() { ShowCheckmark(); }
+void Toggle::Created() {
+    ShowCheckmark();
+}
 
 void Toggle::ShowCheckmark() {
     if (checkmark) checkmark->object().SetActive(isOn);

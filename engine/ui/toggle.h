@@ -9,10 +9,10 @@ namespace engine {
 class Toggle final : public Selectable, public PointerClickHandler {
 public:
     bool IsOn() const { return isOn; }
-    void SetOn(bool value);          // raises onValueChanged when it changes
+    void SetOn(bool value);  // raises onValueChanged when it changes
     void SetOnSilently(bool value);
 
-    Ref<Graphic> checkmark;          // shown while it is on
+    Ref<Graphic> checkmark;  // shown while it is on
     WiredEventOf<bool> onValueChanged;
 
     void Fields(FieldList& f) override;

@@ -13,10 +13,11 @@ namespace game {
 class AnimationCallback {
 public:
     template <class F>
-        requires(!std::is_same_v<std::remove_cvref_t<F>, AnimationCallback>)
-    AnimationCallback(F callback) {
-        if constexpr (std::is_invocable_v<F&, engine::TrackEntry&>) call = std::move(callback);
-        else call = [callback = std::move(callback)](engine::TrackEntry&) mutable { callback(); };
+    requires(!std::is_same_v<std::remove_cvref_t<F>, AnimationCallback>) AnimationCallback(F callback) {
+        if constexpr (std::is_invocable_v<F&, engine::TrackEntry&>)
+            call = std::move(callback);
+        else
+            call = [callback = std::move(callback)](engine::TrackEntry&) mutable { callback(); };
     }
     void operator()(engine::TrackEntry& entry) const { call(entry); }
 

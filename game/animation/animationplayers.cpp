@@ -81,7 +81,9 @@ void ClickAnimationPlayer::Fields(FieldList& f) {
     f("animControl", animControl);
 }
 
-void CradleSpecialAnimationPlayer::Started() { Need<SkeletonAnimation>().State().Set(1, "01special", true); }
+void CradleSpecialAnimationPlayer::Started() {
+    Need<SkeletonAnimation>().State().Set(1, "01special", true);
+}
 
 void PeriodicAnimationPlayer::Started() {
     UseOwn(*this, animControl);

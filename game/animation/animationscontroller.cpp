@@ -163,8 +163,10 @@ AnimationsController& AnimationsController::SetOnInterrupt(Object* owner, Animat
     });
 
     PendingInterrupt record{currentAnimation, owner, std::move(callback), added};
-    if (earlier != latestInterruptSubscriptions.end()) *earlier = std::move(record);
-    else latestInterruptSubscriptions.push_back(std::move(record));
+    if (earlier != latestInterruptSubscriptions.end())
+        *earlier = std::move(record);
+    else
+        latestInterruptSubscriptions.push_back(std::move(record));
     return *this;
 }
 
@@ -250,7 +252,9 @@ SkeletonAnimation& AnimationsController::GetSkeletonAnimation() {
     return *skeletonAnimation;
 }
 
-Ref<Rig> AnimationsController::GetSkeletonDataAsset() { return GetSkeletonAnimation().rig; }
+Ref<Rig> AnimationsController::GetSkeletonDataAsset() {
+    return GetSkeletonAnimation().rig;
+}
 
 // --- look and speed --------------------------------------------------------------------------------------------------
 
@@ -265,7 +269,9 @@ void AnimationsController::SetSkin(const std::string& name) {
     if (syncedSkeleton) wear(syncedSkeleton->GetSkeleton());
 }
 
-void AnimationsController::SetColor(Color color) { GetSkeletonAnimation().SetColor(color); }
+void AnimationsController::SetColor(Color color) {
+    GetSkeletonAnimation().SetColor(color);
+}
 
 void AnimationsController::SetColor(Color color, const std::vector<std::string>& slots) {
     Skeleton& skeleton = GetSkeletonAnimation().GetSkeleton();
@@ -273,16 +279,26 @@ void AnimationsController::SetColor(Color color, const std::vector<std::string>&
         if (const int slot = skeleton.FindSlot(name); slot >= 0) skeleton.SetSlotColor(slot, color);
 }
 
-void AnimationsController::SetAlpha(float alpha) { GetSkeletonAnimation().SetAlpha(Clamp01(alpha)); }
-float AnimationsController::GetAlpha() { return GetSkeletonAnimation().GetAlpha(); }
+void AnimationsController::SetAlpha(float alpha) {
+    GetSkeletonAnimation().SetAlpha(Clamp01(alpha));
+}
+float AnimationsController::GetAlpha() {
+    return GetSkeletonAnimation().GetAlpha();
+}
 
 void AnimationsController::SetMaskInteraction(MaskInteraction interaction) {
     if (auto* renderer = Get<SkeletonRenderer>()) renderer->mask = interaction;
 }
 
-void AnimationsController::PauseAnimations() { GetSkeletonAnimation().State().timeScale = 0; }
-void AnimationsController::UnpauseAnimations() { GetSkeletonAnimation().State().timeScale = 1; }
-float AnimationsController::GetTimeScale() { return GetSkeletonAnimation().timeScale; }
+void AnimationsController::PauseAnimations() {
+    GetSkeletonAnimation().State().timeScale = 0;
+}
+void AnimationsController::UnpauseAnimations() {
+    GetSkeletonAnimation().State().timeScale = 1;
+}
+float AnimationsController::GetTimeScale() {
+    return GetSkeletonAnimation().timeScale;
+}
 
 void AnimationsController::SetTimeScale(float value) {
     GetSkeletonAnimation().timeScale = Clamp01(value);
@@ -322,7 +338,9 @@ void AnimationsController::Enabled() {
     ScenesManagement::OnStartLoadingScene().Add(this, &AnimationsController::CallOnInterrupt);
 }
 
-void AnimationsController::Disabled() { ScenesManagement::OnStartLoadingScene().Remove(this); }
+void AnimationsController::Disabled() {
+    ScenesManagement::OnStartLoadingScene().Remove(this);
+}
 
 void AnimationsController::Fields(FieldList& f) {
     Component::Fields(f);

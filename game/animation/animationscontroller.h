@@ -33,7 +33,7 @@ class AudioSource;
 class Rig;
 class SkeletonAnimation;
 struct EventKey;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -52,24 +52,24 @@ public:
     AnimationsController& SetDuration(float seconds);  // of one pass; ignored unless above 0
     AnimationsController& SetStartTime(float seconds);
     void SetEmptyAnimation(int track, float mixDuration = DEFAULT_MIX_DURATION);
-    void ResetTrack(int track);                           // frees it at once; an interrupt
-    void StopAnimationOnTrack(int track);                 // frees it at once; nobody is told
+    void ResetTrack(int track);            // frees it at once; an interrupt
+    void StopAnimationOnTrack(int track);  // frees it at once; nobody is told
     void SetToSetupPose();
     AnimationsController& UpdateSkeleton(float seconds = 0);  // 0: shows now what has been set
 
     // --- callbacks -------------------------------------------------------------------------------------------------
     AnimationsController& SetOnComplete(engine::Object* owner, AnimationCallback callback);
     AnimationsController& SetOnInterrupt(engine::Object* owner, AnimationCallback callback);
-    void Unsubscribe();                                   // the latest completion callback of the current entry
-    void ClearInterrupt(engine::TrackEntry& entry);       // not called at a scene change any more
-    void CallOnInterrupt();                               // all that are pending; done when a scene starts to load
+    void Unsubscribe();                              // the latest completion callback of the current entry
+    void ClearInterrupt(engine::TrackEntry& entry);  // not called at a scene change any more
+    void CallOnInterrupt();                          // all that are pending; done when a scene starts to load
     // Named events of all animations ("bite").
     void AddEventHandleCallback(engine::Object* owner, std::function<void(const std::string& event)> callback);
     void RemoveEventHandleCallback(engine::Object* owner);
 
     // --- questions -------------------------------------------------------------------------------------------------
     bool IsAnimationPlaying(int track, const std::string& name);
-    std::string GetCurrentAnimationName(int track = 0);   // "" on a free track
+    std::string GetCurrentAnimationName(int track = 0);  // "" on a free track
     engine::EntryRef GetCurrentTrackEntry() const { return currentAnimation; }
     float GetAnimationDuration(const std::string& name);  // seconds; 0 if the skeleton lacks it
     bool AnimationExists(const std::string& name);
@@ -89,10 +89,10 @@ public:
     void SetAlpha(float alpha);
     float GetAlpha();
     void SetMaskInteraction(engine::MaskInteraction interaction);
-    void PauseAnimations();                               // apart from the time scale, which stays as it is
+    void PauseAnimations();  // apart from the time scale, which stays as it is
     void UnpauseAnimations();
     float GetTimeScale();
-    void SetTimeScale(float value);                       // 0..1
+    void SetTimeScale(float value);  // 0..1
     void SetCurrentTrackTimeScale(float value);
 
     // --- sounds ----------------------------------------------------------------------------------------------------
@@ -100,8 +100,8 @@ public:
     AnimationsController& PlaySound(bool loop, const std::string& clip = "");
     AnimationsController& PlaySound(bool loop, engine::AudioSource& source, const std::string& clip = "");
     void StopSounds();
-    void StopSoundOnTrack(int track);                     // a looped one ends only so
-    engine::AudioSource* GetAudioSource() const;          // the first one; null without any
+    void StopSoundOnTrack(int track);             // a looped one ends only so
+    engine::AudioSource* GetAudioSource() const;  // the first one; null without any
 
     void Enabled() override;
     void Disabled() override;

@@ -21,7 +21,9 @@ void AnimationsControllerUI::InitializeSkeleton() {
         });
 }
 
-void AnimationsControllerUI::Enabled() { InitializeSkeleton(); }
+void AnimationsControllerUI::Enabled() {
+    InitializeSkeleton();
+}
 
 bool AnimationsControllerUI::KeepRunning(const std::string& name, int track) {
     InitializeSkeleton();
@@ -70,7 +72,9 @@ void AnimationsControllerUI::StopAnimationOnTrack(int track) {
     if (skeletonGraphic) skeletonGraphic->State().Clear(track);
 }
 
-void AnimationsControllerUI::SetToSetupPose() { GetSkeletonGraphic().GetSkeleton().SetToSetup(); }
+void AnimationsControllerUI::SetToSetupPose() {
+    GetSkeletonGraphic().GetSkeleton().SetToSetup();
+}
 
 SkeletonAnimation& AnimationsControllerUI::UpdateSkeleton() {
     GetSkeletonGraphic().Step(0);
@@ -135,7 +139,9 @@ void AnimationsControllerUI::SetSkin(const std::string& name) {
     if (skeleton.SkinName() != name && skeleton.SetSkin(name)) skeleton.SetToSetup();
 }
 
-std::string AnimationsControllerUI::GetCurrentSkinName() { return GetSkeletonGraphic().GetSkeleton().SkinName(); }
+std::string AnimationsControllerUI::GetCurrentSkinName() {
+    return GetSkeletonGraphic().GetSkeleton().SkinName();
+}
 
 void AnimationsControllerUI::CopySkin(const Skin& skin) {
     GetSkeletonGraphic().GetSkeleton().AddSkin(skin);
@@ -148,10 +154,18 @@ void AnimationsControllerUI::ResetSkin() {
     skeleton.SetSkin(SkinRef());
 }
 
-void AnimationsControllerUI::PauseAnimations() { GetSkeletonGraphic().State().timeScale = 0; }
-void AnimationsControllerUI::UnpauseAnimations() { GetSkeletonGraphic().State().timeScale = 1; }
-float AnimationsControllerUI::GetTimeScale() { return GetSkeletonGraphic().timeScale; }
-void AnimationsControllerUI::SetTimeScale(float value) { GetSkeletonGraphic().timeScale = Clamp01(value); }
+void AnimationsControllerUI::PauseAnimations() {
+    GetSkeletonGraphic().State().timeScale = 0;
+}
+void AnimationsControllerUI::UnpauseAnimations() {
+    GetSkeletonGraphic().State().timeScale = 1;
+}
+float AnimationsControllerUI::GetTimeScale() {
+    return GetSkeletonGraphic().timeScale;
+}
+void AnimationsControllerUI::SetTimeScale(float value) {
+    GetSkeletonGraphic().timeScale = Clamp01(value);
+}
 
 AnimationsControllerUI& AnimationsControllerUI::PlaySound(bool loop, const std::string& clip) {
     if (trackIndex < static_cast<int>(audioSources.size())) PlaySound(loop, *audioSources[trackIndex], clip);

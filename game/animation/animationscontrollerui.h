@@ -13,7 +13,7 @@ namespace engine {
 class AudioSource;
 class Skin;
 class SkeletonAnimation;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -37,7 +37,7 @@ public:
 
     bool IsAnimationPlaying(int track, const std::string& name);
     float GetAnimationDuration(const std::string& name);
-    std::string GetCurrentAnimationName();                // on the current track
+    std::string GetCurrentAnimationName();  // on the current track
     bool IsMixing() const;
     engine::SkeletonAnimation& GetSkeletonGraphic();
 
@@ -50,7 +50,7 @@ public:
     void PauseAnimations();
     void UnpauseAnimations();
     float GetTimeScale();
-    void SetTimeScale(float value);                       // 0..1
+    void SetTimeScale(float value);  // 0..1
 
     AnimationsControllerUI& PlaySound(bool loop, const std::string& clip = "");
     AnimationsControllerUI& PlaySound(bool loop, engine::AudioSource& source, const std::string& clip = "");

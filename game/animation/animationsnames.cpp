@@ -31,13 +31,17 @@ std::string AnimationType::GetByIndex(int index) const {
     return index >= 0 && index < GetListCount() ? animations[index] : "";
 }
 
-int AnimationType::GetRandomIndex() const { return animations.empty() ? 0 : engine::Random::Range(0, GetListCount()); }
+int AnimationType::GetRandomIndex() const {
+    return animations.empty() ? 0 : engine::Random::Range(0, GetListCount());
+}
 
 bool AnimationType::Contains(std::string_view name) const {
     return std::find(animations.begin(), animations.end(), name) != animations.end();
 }
 
-void AnimationType::AddToList(std::vector<std::string> names) { animations = std::move(names); }
+void AnimationType::AddToList(std::vector<std::string> names) {
+    animations = std::move(names);
+}
 
 void AnimationType::AddToListFiltered(const AnimatedPet& pet, std::vector<std::string> names) {
     if (pet.hasAnimation) std::erase_if(names, [&](const std::string& name) { return !pet.hasAnimation(name); });
@@ -158,7 +162,9 @@ void DirtAnimations::UpdateNames(const AnimatedPet&) {
     dirt3 = "04dirt3";
 }
 
-void DressUpAnimations::UpdateNames(const AnimatedPet&) { UpdateNamesWithoutPet(); }
+void DressUpAnimations::UpdateNames(const AnimatedPet&) {
+    UpdateNamesWithoutPet();
+}
 
 void DressUpAnimations::UpdateNamesWithoutPet() {
     idle = "adult00idle1";
@@ -187,10 +193,10 @@ void UnskippableAnimations::UpdateNames(const AnimatedPet& pet) {
 }
 
 void HatchCelebrationAnimations::UpdateNames(const AnimatedPet& pet) {
-    AddToListFiltered(pet, {"adult00birthdayGrowHappy", "adult00birthdayHappy1", "adult00birthdayHappy2",
-                            "adult00birthdayHappy3", "adult00birthdayJubilee", "adult00birthdaySurprised2",
-                            "adult01talkingHead1", "adult01talkingHead2", "adult01talkingHead3",
-                            "adult01talkingHead4"});
+    AddToListFiltered(
+        pet, {"adult00birthdayGrowHappy", "adult00birthdayHappy1", "adult00birthdayHappy2", "adult00birthdayHappy3",
+              "adult00birthdayJubilee", "adult00birthdaySurprised2", "adult01talkingHead1", "adult01talkingHead2",
+              "adult01talkingHead3", "adult01talkingHead4"});
 }
 
 void ReactionAnimations::UpdateNames(const AnimatedPet&) {
@@ -368,8 +374,8 @@ void CatToysAnimations::LaserAnimations::UpdateNames(const AnimatedPet&) {
     laserSmack = "adult00toyLaserSmack";
     laserWait = "adult00toyLaserWait";
     laserSurprised = "adult00toyLaserSurprised";
-    AddToList({laserJump, laserJumpEnd, laserJumpInterval, laserJumpStart, laserRun, laserSmack, laserWait,
-               laserSurprised});
+    AddToList(
+        {laserJump, laserJumpEnd, laserJumpInterval, laserJumpStart, laserRun, laserSmack, laserWait, laserSurprised});
 }
 
 void CatToysAnimations::TabletAnimations::UpdateNames(const AnimatedPet&) {
@@ -491,8 +497,22 @@ void ToysAnimations::UpdateNames(const AnimatedPet& pet) {
 }
 
 void AnimationsNames::UpdateNames(const AnimatedPet& pet) {
-    AnimationType* const groups[] = {&idle, &walk, &special, &run, &care, &talk, &toys, &sleep, &wakeUp, &happyEmotions,
-                                     &sadEmotions, &dirt, &dressUp, &closeUp, &unskippable, &hatchCelebration,
+    AnimationType* const groups[] = {&idle,
+                                     &walk,
+                                     &special,
+                                     &run,
+                                     &care,
+                                     &talk,
+                                     &toys,
+                                     &sleep,
+                                     &wakeUp,
+                                     &happyEmotions,
+                                     &sadEmotions,
+                                     &dirt,
+                                     &dressUp,
+                                     &closeUp,
+                                     &unskippable,
+                                     &hatchCelebration,
                                      &reactionAnimations};
     for (AnimationType* group : groups) group->UpdateNames(pet);
 }

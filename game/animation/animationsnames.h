@@ -63,8 +63,8 @@ struct RunAnimations : AnimationType {
 
 struct CareActivityAnimations : AnimationType {
     std::string waterDepletion, waterFilling, drinkFirst, drinkSecond, drinkThird, foodDepletion, foodFilling, eatFirst,
-                eatSecond, eatThird, shower1, shower2, shower3, shower4, shower5, shower6, shower7, showerIdle, wc1,
-                wc2, wc3Smell, userInteraction;
+        eatSecond, eatThird, shower1, shower2, shower3, shower4, shower5, shower6, shower7, showerIdle, wc1, wc2,
+        wc3Smell, userInteraction;
     void UpdateNames(const AnimatedPet& pet) override;
 };
 
@@ -85,13 +85,13 @@ struct WakeUpAnimations : AnimationType {
 
 struct HappyEmotionAnimations : AnimationType {
     std::string confidentEmotion, goofyEmotion, laughEmotion, mischievousEmotion, oopsEmotion, surprisedEmotion,
-                thinkingEmotion, toyEmotion;
+        thinkingEmotion, toyEmotion;
     void UpdateNames(const AnimatedPet& pet) override;
 };
 
 struct SadEmotionAnimations : AnimationType {
     std::string unhappyEmotion, sleepyEyes, sleepyYawning, refuseAction, sleepyCondition, unhappyCondition,
-                angryEmotion, boredEmotion, sadEmotion;
+        angryEmotion, boredEmotion, sadEmotion;
     void UpdateNames(const AnimatedPet& pet) override;
 };
 
@@ -128,7 +128,7 @@ struct ReactionAnimations : AnimationType {
 struct SpecialAnimations : AnimationType {
     struct PortalAnimations : AnimationType {
         std::string spawnBallPreparation, spawnTreatPreparation, spawnStart, spawnOpen, spawnTreat1, spawnTreat2,
-                    spawnTreat3, spawnTreat4, spawnTreat5;
+            spawnTreat3, spawnTreat4, spawnTreat5;
         void UpdateNames(const AnimatedPet& pet) override;
     };
 
@@ -185,7 +185,7 @@ struct DogToysAnimations : AnimationType {
 
     struct TugRopeAnimations : AnimationType {
         std::string tugRopeStart, tugRopePlayAlone, tugRopeWin, tugRopeLose, tugRopeJoinFirst, tugRopeJoinSecond,
-                    tugRopeDrop;
+            tugRopeDrop;
         void UpdateNames(const AnimatedPet& pet) override;
     };
 
@@ -229,7 +229,7 @@ struct CatToysAnimations : AnimationType {
 
     struct LaserAnimations : AnimationType {
         std::string laserJump, laserJumpEnd, laserJumpInterval, laserJumpStart, laserRun, laserSmack, laserWait,
-                    laserSurprised;
+            laserSurprised;
         void UpdateNames(const AnimatedPet& pet) override;
     };
 
@@ -281,7 +281,7 @@ struct BunnyToysAnimations : AnimationType {
 
     struct JackInTheBox : AnimationType {
         std::string jackInTheBoxInstant, jackInTheBoxDelayed, jackInTheBoxWaitStart, jackInTheBoxWait,
-                    jackInTheBoxWaitEnd;
+            jackInTheBoxWaitEnd;
         void UpdateNames(const AnimatedPet& pet) override;
     };
 

@@ -13,7 +13,7 @@ namespace engine {
 class AudioSource;
 class Component;
 class SkeletonAnimation;
-}
+}  // namespace engine
 
 namespace game {
 

@@ -61,6 +61,8 @@ private:
 };
 
 // What an object shows whose decor item may be missing.
-inline Theme ThemeOf(const engine::Ref<DecorItem>& item) { return item ? item->CurrentTheme() : Theme::Default; }
+inline Theme ThemeOf(const engine::Ref<DecorItem>& item) {
+    return item ? item->CurrentTheme() : Theme::Default;
+}
 
 }  // namespace game

@@ -24,7 +24,7 @@ class GiftItem : public engine::Component,
                  public engine::PointerClickHandler {
 public:
     static inline engine::AppEvent<> OnUnboxed;  // any of them
-    static float TimeUntilBurst();        // seconds in which the box that was opened last still opens; pets wait for it
+    static float TimeUntilBurst();  // seconds in which the box that was opened last still opens; pets wait for it
 
     void Unbox(bool playSound);           // only once
     void Unhide(bool wasAlreadyUnboxed);  // shows the thing inside, at once when it was unwrapped on another day

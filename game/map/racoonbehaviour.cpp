@@ -40,7 +40,7 @@ namespace {
 constexpr float FLIP_MIN_TIME = 0.3f, FLIP_THRESHOLD = 0.1f, STUCK_TIMER = 0.3f;
 constexpr float AGENT_STOPPING_DISTANCE = 0.1f, DEFAULT_ACCELERATION = 7, kRadius = 0.5f;
 constexpr float kRoomForRacoon = 1.7f;  // units
-constexpr float kSideways = 0.6f;      // of the way in depth: steeper walks show its front or back
+constexpr float kSideways = 0.6f;       // of the way in depth: steeper walks show its front or back
 constexpr int kBodyTrack = 0, kOverlayTrack = 1;
 constexpr std::array REACTION_ANIM_NAMES{"tongue1", "tongue2", "laugh1"};
 

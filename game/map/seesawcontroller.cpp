@@ -15,10 +15,12 @@ using engine::Vec3;
 namespace {
 
 constexpr const char *IDLE_ANIMATION = "idle", *SEESAW_ANIMATION = "seesaw1";
-const std::string SEESAW_IN_ANIMATION = "jumpIn", SEESAW_OUT_ANIMATION = "jumpOut", SEESAW_SOLO_ANIMATION = "seesawSolo";
+const std::string SEESAW_IN_ANIMATION = "jumpIn", SEESAW_OUT_ANIMATION = "jumpOut",
+                  SEESAW_SOLO_ANIMATION = "seesawSolo";
 constexpr const char *PET_SEESAW_ANIMATION = "adult00mapSeesaw", *PET_SEESAW_SOLO_ANIMATION = "adult00mapSeesawSolo",
                      *PET_SEESAW_START_ANIMATION = "adult00mapSeesawJumpStart",
-                     *PET_SEESAW_JUMP_ANIMATION = "adult00mapSeesawJump", *PET_SEESAW_END_ANIMATION = "adult00mapSeesawJumpEnd";
+                     *PET_SEESAW_JUMP_ANIMATION = "adult00mapSeesawJump",
+                     *PET_SEESAW_END_ANIMATION = "adult00mapSeesawJumpEnd";
 const std::string PET_JUMP_IN_ANIMATION = "adult00mapSeesawJumpIn";
 
 }  // namespace

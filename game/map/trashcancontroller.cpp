@@ -15,7 +15,7 @@
 namespace game {
 
 namespace {
-constexpr int kCanTrack = 0, kClickTrack = 1;            // tracks
+constexpr int kCanTrack = 0, kClickTrack = 1;   // tracks
 constexpr std::size_t kRattle = 0, kLaugh = 1;  // audio sources
 constexpr const char *CLICK_ANIM = "click", *CLICK_SOUND = "SN-map-trashcan-click",
                      *LAUGH_SOUND = "SN-map-trashcan-click-laugh";
@@ -47,7 +47,9 @@ void TrashcanController::PlayJumpInAnim(std::function<void()> onComplete) {
     jumpSequenceIsPlaying = true;
     animControl->SetAnimation("racoonJumpIn", kCanTrack, true)
         .SetOnComplete(this, [this, onComplete = std::move(onComplete)] {
-            animControl->SetAnimation("close", kCanTrack).SetOnComplete(this, [this] { jumpSequenceIsPlaying = false; });
+            animControl->SetAnimation("close", kCanTrack).SetOnComplete(this, [this] {
+                jumpSequenceIsPlaying = false;
+            });
             onComplete();
         });
 }

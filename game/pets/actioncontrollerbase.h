@@ -35,7 +35,7 @@ public:
     };
 
     // --- the activities of the scene, by the state they serve; the first one created for a state wins ----------------
-    static ActionControllerBase* GetSpecificAction(PetState state);                  // null if there is none
+    static ActionControllerBase* GetSpecificAction(PetState state);  // null if there is none
     static std::vector<ActionControllerBase*> AllActions();
     static std::vector<ActionControllerBase*> GetAllAvailableActions(bool isAdult);  // that a pet may choose itself
 

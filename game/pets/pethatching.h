@@ -19,7 +19,7 @@ class RoomPetBehaviour;
 class PetHatching : public engine::Component {
 public:
     static bool IsAnyPetHatched();
-    static bool IsAnyPetGreeted();        // a newborn has all the attention
+    static bool IsAnyPetGreeted();               // a newborn has all the attention
     static inline engine::AppEvent<> OnHatched;  // the player has seen and greeted it
 
     void EnterRoom();  // who has hatched before does not do it again

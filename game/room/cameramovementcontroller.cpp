@@ -23,9 +23,9 @@ using namespace engine;
 
 namespace {
 
-constexpr float kTimeForLongTouch = 0.4f;       // seconds after which a smaller move is enough for a pan
-constexpr float kInertiaBeginThreshold = 0.01f; // units of the pan's last step
-constexpr float kReferenceHeight = 720;         // pixels; the screen for which the sensitivity is authored
+constexpr float kTimeForLongTouch = 0.4f;        // seconds after which a smaller move is enough for a pan
+constexpr float kInertiaBeginThreshold = 0.01f;  // units of the pan's last step
+constexpr float kReferenceHeight = 720;          // pixels; the screen for which the sensitivity is authored
 
 struct Panning {
     bool canMove = true;
@@ -40,9 +40,15 @@ bool IsOnScreen(int finger) {
 
 }  // namespace
 
-bool CameraMovementController::CanMove() { return panning->canMove; }
-bool CameraMovementController::CameraListening() { return panning->listening; }
-void CameraMovementController::SetBlockCanMoveChanges(bool value) { panning->blockCanMoveChanges = value; }
+bool CameraMovementController::CanMove() {
+    return panning->canMove;
+}
+bool CameraMovementController::CameraListening() {
+    return panning->listening;
+}
+void CameraMovementController::SetBlockCanMoveChanges(bool value) {
+    panning->blockCanMoveChanges = value;
+}
 
 void CameraMovementController::ChangeCanMoveState(bool value) {
     if (!panning->blockCanMoveChanges) panning->canMove = value;
@@ -56,8 +62,10 @@ void CameraMovementController::Created() {
     currentBeginThreshold = movementBeginThreshold;
     cam = Get<Camera>();
     pointerRaycaster = Get<PointerRaycaster>();
-    if (pointerRaycaster) defaultRaycasterLayers = pointerRaycaster->layerMask;
-    else LogError(object().Path() + ": the camera has no PointerRaycaster, so nothing in the room can be touched");
+    if (pointerRaycaster)
+        defaultRaycasterLayers = pointerRaycaster->layerMask;
+    else
+        LogError(object().Path() + ": the camera has no PointerRaycaster, so nothing in the room can be touched");
 }
 
 void CameraMovementController::Update() {
@@ -130,7 +138,9 @@ Routine CameraMovementController::Glide() {
     }
 }
 
-void CameraMovementController::StopInertiaCoroutine() { inertiaCoroutine.Stop(); }
+void CameraMovementController::StopInertiaCoroutine() {
+    inertiaCoroutine.Stop();
+}
 
 void CameraMovementController::StopCameraScroll() {
     tween::Cancel(this);
@@ -156,8 +166,8 @@ void CameraMovementController::MoveTo(Vec3 position) {
 
 void CameraMovementController::UpdateHorizontalPosition(float x, float duration, Ease ease, bool disableMovement) {
     if (disableMovement) ChangeCanMoveState(false);
-    Tween move = tween::Value(this, object().Position().x, x, duration,
-                              [this](float now) { UpdateHorizontalPosition(now); });
+    Tween move =
+        tween::Value(this, object().Position().x, x, duration, [this](float now) { UpdateHorizontalPosition(now); });
     move.Ease(ease);
     if (disableMovement) move.OnComplete([] { ChangeCanMoveState(true); });
 }
@@ -170,15 +180,21 @@ void CameraMovementController::ScrollToTheRightSideIn(float duration, Ease ease)
     UpdateHorizontalPosition(maxX, duration, ease);
 }
 
-void CameraMovementController::SetCameraToLeftSide() { UpdateHorizontalPosition(minX); }
+void CameraMovementController::SetCameraToLeftSide() {
+    UpdateHorizontalPosition(minX);
+}
 
 float CameraMovementController::VisibleHalfWidth() const {
     return std::abs(cam->ViewportToWorld({0.5f, 0.5f, minZ}).x - cam->ViewportToWorld({0, 0.5f, minZ}).x);
 }
 
-float CameraMovementController::GetMaxMovementSize() const { return initMaxX - VisibleHalfWidth(); }
+float CameraMovementController::GetMaxMovementSize() const {
+    return initMaxX - VisibleHalfWidth();
+}
 
-Vec3 CameraMovementController::GetCurrentPosition() const { return object().Position(); }
+Vec3 CameraMovementController::GetCurrentPosition() const {
+    return object().Position();
+}
 
 std::pair<float, float> CameraMovementController::GetCameraXOutsideBounds() const {
     return {cam->ViewportToWorld({-0.2f, 0.5f, 10}).x, cam->ViewportToWorld({1.2f, 0.5f, 10}).x};
@@ -198,9 +214,13 @@ void CameraMovementController::DecreaseXClamps() {
     initMaxX /= 1.3f;
 }
 
-void CameraMovementController::ChangeRaycasterLayers(std::uint32_t mask) { pointerRaycaster->layerMask = mask; }
+void CameraMovementController::ChangeRaycasterLayers(std::uint32_t mask) {
+    pointerRaycaster->layerMask = mask;
+}
 
-void CameraMovementController::ChangeRaycasterLayersToDefault() { ChangeRaycasterLayers(defaultRaycasterLayers); }
+void CameraMovementController::ChangeRaycasterLayersToDefault() {
+    ChangeRaycasterLayers(defaultRaycasterLayers);
+}
 
 void CameraMovementController::Fields(FieldList& f) {
     MonoSingleton::Fields(f);

@@ -24,7 +24,7 @@ class TimerDisplay;
 
 class Basket : public engine::Component, public engine::PointerClickHandler {
 public:
-    static bool IsHatching();                  // in any basket: the camera is there, and all else waits
+    static bool IsHatching();                         // in any basket: the camera is there, and all else waits
     static inline engine::AppEvent<> OnReadyChanged;  // an egg can be hatched now, or has been
 
     int GetId() const { return id; }

@@ -34,7 +34,7 @@ namespace {
 constexpr int MAX_TUTORIAL_STEP = static_cast<int>(SanctuaryTutorial::FinishTutorial);
 constexpr const char* heartParticleSoundEffectName = "SN-heart-pop-";
 constexpr int heartParticleSoundEffectsCount = 3;  // the last one is never drawn
-constexpr float kCameraToCompanion = 1;                   // seconds
+constexpr float kCameraToCompanion = 1;            // seconds
 
 void SetProgress(SanctuaryTutorial step) {
     SavedStats::SetStat(saved::kGardenProgress, static_cast<int>(step));

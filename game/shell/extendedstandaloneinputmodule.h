@@ -7,7 +7,7 @@ namespace engine {
 class Camera;
 struct PointerEvent;
 struct PointerHit;
-}
+}  // namespace engine
 
 namespace game {
 

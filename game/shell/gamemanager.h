@@ -23,7 +23,7 @@ public:
     // --- pause and input ---------------------------------------------------------------------------------------------
     bool IsGamePaused() const;
     void SetGamePaused(bool paused, const engine::Object& by);  // for as long as all that asked for it, and exist
-    static bool InputShouldBeBlocked();  // room objects, pets and companions ignore the player
+    static bool InputShouldBeBlocked();                         // room objects, pets and companions ignore the player
     static bool IsPointerOverUI();
 
     // --- prices and the balance version ------------------------------------------------------------------------------

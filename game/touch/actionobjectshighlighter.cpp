@@ -36,13 +36,14 @@ void ActionObjectsHighlighter::AnimateSkeletonActionOutline(engine::SkeletonRend
 }
 
 void ActionObjectsHighlighter::Start(Pulse& pulse, engine::Color color) {
-    pulse.width = engine::tween::Value(this, outlineWidth, outlineWidth * kThinnest, FADE_SPEED, [&pulse, color](float width) {
-        for (auto& skeleton : pulse.skeletons) {
-            if (!skeleton) continue;
-            skeleton->outlineColor = color;
-            skeleton->outlineWidth = width;
-        }
-    });
+    pulse.width =
+        engine::tween::Value(this, outlineWidth, outlineWidth * kThinnest, FADE_SPEED, [&pulse, color](float width) {
+            for (auto& skeleton : pulse.skeletons) {
+                if (!skeleton) continue;
+                skeleton->outlineColor = color;
+                skeleton->outlineWidth = width;
+            }
+        });
     pulse.width.Ease(engine::Ease::InSine).PingPong();
 }
 

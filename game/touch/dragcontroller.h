@@ -15,7 +15,7 @@
 namespace engine {
 class Camera;
 class SortingGroup;
-}
+}  // namespace engine
 
 namespace game {
 

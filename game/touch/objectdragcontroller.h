@@ -38,14 +38,14 @@ public:
 
     void KeepInRoom(engine::Vec3 place);  // of a pet beside it, seen from the object
     void PlaceObject();                   // settles it where it is
-    void SetProperlyPlaced();  // its place counts and is recorded
+    void SetProperlyPlaced();             // its place counts and is recorded
     void ResetProperlyPlaced() { wasProperlyPlaced = false; }
     static void ResetAllProperlyPlaced();
     bool WasObjectProperlyPlaced() const { return wasProperlyPlaced; }
     void ResetPositionAndScale();
     void SetInitialValues();  // only the first call counts
     void SetInitialHeight();
-    float EndLift();  // puts the picture back at once; how high it was
+    float EndLift();         // puts the picture back at once; how high it was
     bool CanOffset() const;  // its place does not count yet, and nobody uses it
     bool IsPutDown() const;  // neither held nor thrown
     engine::Vec3 FullScale() const { return initialScale; }
@@ -105,7 +105,7 @@ private:
     float shelfSizeReduce = 0.7f;  // its size on the shelf
     engine::Ref<engine::GameObject> objectToLift;
     float liftHeight = 0.3f, liftDuration = 0.15f, placeDuration = 0.2f;
-    engine::Ref<CustomShadow> customShadow;  // may be missing, like the next four
+    engine::Ref<CustomShadow> customShadow;                // may be missing, like the next four
     engine::Ref<engine::Component> actionColliderTrigger;  // away while it stands on the shelf
     engine::Ref<TriggerCollisionDetector> triggerCollisionDetector;
     engine::Ref<engine::Collider> clickCollider;  // a press on it is only a tap

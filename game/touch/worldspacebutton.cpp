@@ -15,7 +15,7 @@ using namespace engine;
 namespace {
 constexpr float kScaleDuration = 0.25f;  // seconds
 constexpr float kDefaultScaleDownPercent = 20;
-}
+}  // namespace
 
 void WorldSpaceButton::Created() {
     if (!scaleTarget) scaleTarget = &object();
@@ -40,7 +40,9 @@ void WorldSpaceButton::OnPointerDown(PointerEvent&) {
     AnimateScale(initialScale * (1 - percent / 100), false);
 }
 
-void WorldSpaceButton::OnPointerUp(PointerEvent&) { AnimateScale(initialScale, true); }
+void WorldSpaceButton::OnPointerUp(PointerEvent&) {
+    AnimateScale(initialScale, true);
+}
 
 void WorldSpaceButton::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
@@ -48,7 +50,9 @@ void WorldSpaceButton::OnPointerClick(PointerEvent&) {
     OnClick();
 }
 
-void WorldSpaceButton::OnClick() { eventOnClick(); }
+void WorldSpaceButton::OnClick() {
+    eventOnClick();
+}
 
 void WorldSpaceButton::AnimateScale(Vec3 target, bool pulsateAfterwards) {
     if (!animateScale) return;

@@ -8,7 +8,7 @@ namespace engine {
 class Image;
 class ScrollRect;
 class Sprite;
-}
+}  // namespace engine
 
 namespace game {
 

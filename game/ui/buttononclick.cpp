@@ -77,8 +77,8 @@ void ButtonOnClick::OnClick() {
         scenes->LoadScene(scene, true);
         return;
     }
-    LogError(Format("Cannot load new scene ({}), as {} instance is not found in current active scene",
-                    ToString(scene), "ScenesManagement"));
+    LogError(Format("Cannot load new scene ({}), as {} instance is not found in current active scene", ToString(scene),
+                    "ScenesManagement"));
 }
 
 void ButtonOnClick::AnimateScale(Vec3 target, bool pulsateAfterwards) {

@@ -24,9 +24,9 @@ public:
     bool LoadsScene() const { return loadScene; }
     void SetLoadScene(bool value);
 
-    void PointerDown();                          // what a finger does, for wired events
+    void PointerDown();  // what a finger does, for wired events
     void PointerUp();
-    void InitializeScale(engine::Vec3 scale);    // the size at rest, unless it is known already
+    void InitializeScale(engine::Vec3 scale);  // the size at rest, unless it is known already
     void SetReducedScaleSize();
     static float GetDefaultScalePercent() { return 20; }
 
@@ -45,9 +45,9 @@ private:
     bool loadScene = false;
     bool animateScale = true;
     bool overrideScaleDownPercent = false;
-    float scaleDownPercent = 0;                  // instead of the usual 20
+    float scaleDownPercent = 0;  // instead of the usual 20
     bool overrideScaleTarget = false;
-    engine::Ref<engine::GameObject> scaleTarget; // its own object unless overridden
+    engine::Ref<engine::GameObject> scaleTarget;  // its own object unless overridden
     bool useCustomClickBounds = false;
     engine::Ref<engine::GameObject> customClickBounds;
     bool useCustomClickBoundsSize = false;

@@ -8,7 +8,9 @@ namespace game {
 
 using namespace engine;
 
-void DarkStarAnimation::Created() { startScale = image->object().LocalScale().x; }
+void DarkStarAnimation::Created() {
+    startScale = image->object().LocalScale().x;
+}
 
 void DarkStarAnimation::Enabled() {
     image->color.a = minimumOpacity;

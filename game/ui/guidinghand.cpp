@@ -15,8 +15,12 @@ namespace {
 
 constexpr float kFadeTime = 0.2f;  // seconds
 
-void SetAlpha(SpriteRenderer& sprite, float alpha) { sprite.color.a = alpha; }
-void SetAlpha(auto& picture, float alpha) { picture.SetAlpha(alpha); }
+void SetAlpha(SpriteRenderer& sprite, float alpha) {
+    sprite.color.a = alpha;
+}
+void SetAlpha(auto& picture, float alpha) {
+    picture.SetAlpha(alpha);
+}
 
 void ForEachPicture(const GameObject& hand, auto use) {
     for (auto* sprite : hand.GetAllInChildren<SpriteRenderer>(true)) use(*sprite);

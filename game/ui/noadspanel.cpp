@@ -5,7 +5,9 @@
 
 namespace game {
 
-void NoAdsPanel::OpenPanel() { panel->SetActive(true); }
+void NoAdsPanel::OpenPanel() {
+    panel->SetActive(true);
+}
 
 void NoAdsPanel::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);

@@ -10,8 +10,10 @@ namespace game {
 using namespace engine;
 
 namespace {
-float Age(const Particle& particle) { return particle.startLifetime - particle.remainingLifetime; }
+float Age(const Particle& particle) {
+    return particle.startLifetime - particle.remainingLifetime;
 }
+}  // namespace
 
 void ParticleLifetimeEvents::Created() {
     if (!particleSystemUsed) particleSystemUsed = Get<ParticleSystem>();
@@ -34,8 +36,8 @@ void ParticleLifetimeEvents::ReportDeaths() {
 void ParticleLifetimeEvents::ReportBirths() {
     const auto particles = particleSystemUsed->Particles();
     if (particles.empty()) return;
-    const float youngest = Age(*std::min_element(
-        particles.begin(), particles.end(), [](const Particle& a, const Particle& b) { return Age(a) < Age(b); }));
+    const float youngest = Age(*std::min_element(particles.begin(), particles.end(),
+                                                 [](const Particle& a, const Particle& b) { return Age(a) < Age(b); }));
     if (youngest < shortestTimeAlive)
         for (const Particle& particle : particles) {
             if (Age(particle) != youngest) continue;

@@ -33,7 +33,7 @@ private:
     engine::Event<const engine::Particle&> particleWasBorn;
     engine::WiredEvent particleDied;
     float shortestTimeAlive = std::numeric_limits<float>::max();  // the youngest age of the last frame with particles
-    std::vector<float> aliveParticlesRemainingTime;          // one for each reported birth
+    std::vector<float> aliveParticlesRemainingTime;               // one for each reported birth
 };
 
 }  // namespace game

@@ -41,7 +41,9 @@ void Popup::AnimateScale(Vec3 target) {
     });
 }
 
-void Popup::CancelScale() { tween.Cancel(); }
+void Popup::CancelScale() {
+    tween.Cancel();
+}
 
 void Popup::AddOnCompleteListener(Object* owner, std::function<void()> callback) {
     onFinishScale.Add(owner, std::move(callback));

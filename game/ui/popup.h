@@ -13,7 +13,7 @@ namespace game {
 
 class Popup : public engine::Component {
 public:
-    void ScaleUp();      // after the delay, like ScaleDown
+    void ScaleUp();  // after the delay, like ScaleDown
     void ScaleDown();
     void AnimateScale(engine::Vec3 target);
     void CancelScale();
@@ -34,10 +34,10 @@ public:
 private:
     float scaleDuration = 0.65f, delay = 0;  // seconds
     bool autoStart = true;
-    bool setZeroScaleOnce = false;           // nothing at the start; the first opening grows from what it finds
+    bool setZeroScaleOnce = false;  // nothing at the start; the first opening grows from what it finds
     engine::WiredEvent onFinishScale;
     engine::Vec3 initialScale{1};
-    engine::Tween tween;                     // the delay, then the spring
+    engine::Tween tween;  // the delay, then the spring
 };
 
 }  // namespace game

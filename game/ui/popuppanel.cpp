@@ -14,7 +14,9 @@ namespace game {
 
 using namespace engine;
 
-void PopupPanel::Created() { initialScale = object().LocalScale(); }
+void PopupPanel::Created() {
+    initialScale = object().LocalScale();
+}
 
 void PopupPanel::Enabled() {
     PrepareCanvasGroups();

@@ -39,9 +39,9 @@ private:
     void FadeInCanvasGroups();
     engine::Routine WaitForCalmFingers(engine::Ref<engine::CanvasGroup> panel);
 
-    engine::Ref<engine::CanvasGroup> fade;      // the dimmer
+    engine::Ref<engine::CanvasGroup> fade;  // the dimmer
     bool removeFadeOnDisable = false;
-    bool persistentFade = false;                // the dimmer is this dialog's alone
+    bool persistentFade = false;                          // the dimmer is this dialog's alone
     float scaleDuration = 0.65f, bgFadeDuration = 0.65f;  // seconds
     float fadeInCanvasGroupDuration = 0.3f;
     bool opensByItself = false;

@@ -39,7 +39,9 @@ void Pulsate::UnpausePulsate() {
     ResetScaleStartPoint();
 }
 
-void Pulsate::ResetScaleStartPoint() { startTime = Time::UnscaledNow(); }
+void Pulsate::ResetScaleStartPoint() {
+    startTime = Time::UnscaledNow();
+}
 
 void Pulsate::Enabled() {
     if (autoStart) StartPulsate(true);

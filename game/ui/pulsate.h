@@ -9,7 +9,7 @@ namespace game {
 class Pulsate : public engine::Component {
 public:
     void StartPulsate(bool useDelay);
-    void StopPulsate();      // back to the size at rest; one that still waits for its delay is not stopped
+    void StopPulsate();  // back to the size at rest; one that still waits for its delay is not stopped
     void PausePulsate() { isPaused = true; }
     void UnpausePulsate();
     void ResetScaleStartPoint();
@@ -33,7 +33,7 @@ private:
     engine::Ref<engine::GameObject> transformToScale;  // once its size at rest is known
     engine::Vec3 initialScale{1};
     bool shouldPulsate = false, isPaused = false;
-    double startTime = 0;    // unscaled
+    double startTime = 0;  // unscaled
     engine::RoutineHandle pulsatingCoroutine;
 };
 

@@ -13,10 +13,10 @@ class ScrollbarController : public engine::Component {
 public:
     void ScrollLeft();
     void ScrollRight();
-    void Scroll();                                     // to the current item
+    void Scroll();  // to the current item
     void ScrollToSpecificSpot(float normalizedPosition);
     void UpdateScrollRectPosition();
-    float FindClosestNormalizedSnapPosition();         // also makes its item the current one
+    float FindClosestNormalizedSnapPosition();           // also makes its item the current one
     void ScrollToVegetable(int minIndex, int maxIndex);  // unless the current item lies between the two
 
     void Started() override;
@@ -27,10 +27,10 @@ private:
     int ItemCount() const;
 
     engine::Ref<ScrollRectExtended> scrollRect;
-    int buttonsShowAmount = 4;                         // items seen at once
-    engine::Vec2 time{0.2f, 0.6f};                     // seconds for the shortest and the longest way
+    int buttonsShowAmount = 4;      // items seen at once
+    engine::Vec2 time{0.2f, 0.6f};  // seconds for the shortest and the longest way
     engine::Ease easeType = engine::Ease::OutQuad;
-    float scrollRectStep = 0;                          // normalised width of an item; 0 when all of them are seen
+    float scrollRectStep = 0;  // normalised width of an item; 0 when all of them are seen
     int spotIndex = 0;
     engine::Tween scrollTween;
 };

@@ -7,7 +7,7 @@
 namespace engine {
 class RectTransform;
 struct PointerEvent;
-}
+}  // namespace engine
 
 namespace game {
 

@@ -18,10 +18,18 @@ namespace {
 
 constexpr float kTolerance = 0.001f;  // of opacities
 
-bool IsSame(Vec4 a, Vec4 b) { return glm::dot(a - b, a - b) < 1e-10f; }
-bool IsSame(Vec3 a, Vec3 b) { return IsSame(Vec4(a, 0), Vec4(b, 0)); }
-bool IsSame(Color a, Color b) { return IsSame(Vec4(a.r, a.g, a.b, a.a), Vec4(b.r, b.g, b.b, b.a)); }
-bool IsSame(float a, float b) { return std::abs(a - b) <= kTolerance; }
+bool IsSame(Vec4 a, Vec4 b) {
+    return glm::dot(a - b, a - b) < 1e-10f;
+}
+bool IsSame(Vec3 a, Vec3 b) {
+    return IsSame(Vec4(a, 0), Vec4(b, 0));
+}
+bool IsSame(Color a, Color b) {
+    return IsSame(Vec4(a.r, a.g, a.b, a.a), Vec4(b.r, b.g, b.b, b.a));
+}
+bool IsSame(float a, float b) {
+    return std::abs(a - b) <= kTolerance;
+}
 
 }  // namespace
 

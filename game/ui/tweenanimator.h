@@ -15,30 +15,30 @@ class CanvasGroup;
 class Graphic;
 class RectTransform;
 class SpriteRenderer;
-}
+}  // namespace engine
 
 namespace game {
 
 struct TweenData {
     bool performBeginEvent = false;
-    bool performCompleteEvent = false;   // when the first of the step's tweens ends
+    bool performCompleteEvent = false;  // when the first of the step's tweens ends
     bool move = false, rotate = false, changeScale = false, changeColor = false, changeAlpha = false;
     bool performOnEnable = false;
-    bool doNotWaitForComplete = false;   // may interrupt a step that still runs
-    engine::Vec3 position{0};            // anchored on a canvas, local elsewhere
-    engine::Vec3 rotation{0};            // local angles
+    bool doNotWaitForComplete = false;  // may interrupt a step that still runs
+    engine::Vec3 position{0};           // anchored on a canvas, local elsewhere
+    engine::Vec3 rotation{0};           // local angles
     engine::Vec3 scale{1};
     engine::Color color;
     float alpha = 0;
-    float duration = 1, delay = 0;       // seconds
-    int loopCount = 1;                   // times, each from the start
+    float duration = 1, delay = 0;  // seconds
+    int loopCount = 1;              // times, each from the start
     engine::Ease easeType = engine::Ease::OutQuart;
     void Fields(engine::FieldList& f);
 };
 
 class TweenAnimator : public engine::Component {
 public:
-    void PerformTween(int step);         // refused while another step runs, unless it need not wait
+    void PerformTween(int step);  // refused while another step runs, unless it need not wait
     void CancelTween();
     bool IsObjectTweening() const;
     bool IsTweeningInProgress(int position) const;  // one of the running step's tweens, by the order of their start
@@ -60,11 +60,11 @@ private:
     void Run(engine::Tween tween, const TweenData& step);
     void RaiseEvent(const std::vector<engine::WiredEvent>& events, int step) const;
 
-    bool pauseOnDisable = false;         // disabling freezes a running step instead of undoing it
+    bool pauseOnDisable = false;  // disabling freezes a running step instead of undoing it
     std::vector<TweenData> data;
     std::vector<engine::WiredEvent> customBeginEvents, customCompleteEvents;  // by step
 
-    int currentTweenIndex = -1;          // -1: none was ever performed
+    int currentTweenIndex = -1;  // -1: none was ever performed
     bool initialValuesCollected = false;
     engine::Vec3 initialPos{0}, initialRotation{0}, initialScale{1};
     engine::Color initialColor;

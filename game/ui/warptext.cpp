@@ -45,9 +45,13 @@ void WarpText::CurveText() {
     }
 }
 
-void WarpText::SetPropertiesChanged(bool value) { textComponent->SetPropertiesChanged(value); }
+void WarpText::SetPropertiesChanged(bool value) {
+    textComponent->SetPropertiesChanged(value);
+}
 
-void WarpText::SetPropertiesChangedOnNextFrame(bool value) { Start(SetPropertiesChangedLater(value)); }
+void WarpText::SetPropertiesChangedOnNextFrame(bool value) {
+    Start(SetPropertiesChangedLater(value));
+}
 
 Routine WarpText::SetPropertiesChangedLater(bool value) {
     co_await EndOfFrame();

@@ -20,7 +20,7 @@ class Purchasable;
 
 class PlayerController : public MonoSingleton<PlayerController> {
 public:
-    static Player* GetPlayer();                   // null until a scene has loaded it
+    static Player* GetPlayer();                          // null until a scene has loaded it
     static inline engine::AppEvent<int> OnMoneyChanged;  // the coins now: badges of what can be afforded
     static inline engine::AppEvent<> OnCanBuyMayChange;  // the shop looks anew at what can be bought
 

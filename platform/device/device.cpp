@@ -108,7 +108,8 @@ std::string Device::Clipboard() {
 }
 
 bool Device::OpenAddress(std::string_view address) {
-    const bool isPlain = std::all_of(address.begin(), address.end(), [](unsigned char c) { return c > ' ' && c != 127; });
+    const bool isPlain =
+        std::all_of(address.begin(), address.end(), [](unsigned char c) { return c > ' ' && c != 127; });
     if (!engine::Web::IsAddress(address) || !isPlain) {
         engine::LogWarning(engine::Format("\"{}\" is no web address: it is not opened", address));
         return false;
@@ -120,7 +121,9 @@ bool Device::OpenAddress(std::string_view address) {
     return SDL_OpenURL(std::string(address).c_str()) == 0;
 }
 
-bool Device::CanVibrate() { return (*gamepad)->joystick; }
+bool Device::CanVibrate() {
+    return (*gamepad)->joystick;
+}
 
 void Device::Vibrate(int milliseconds, float intensity) {
     if (!CanVibrate() || milliseconds <= 0) return;

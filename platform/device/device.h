@@ -8,7 +8,7 @@ namespace platform {
 
 class Device {
 public:
-    static std::string Language();   // BCP 47 tag, like "de-AT"; "en" when unknown. Works before the app has started
+    static std::string Language();  // BCP 47 tag, like "de-AT"; "en" when unknown. Works before the app has started
     static std::string Model();
     static std::string SystemName();  // name and version
     static bool IsHandheld();         // a tablet or the like

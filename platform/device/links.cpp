@@ -82,7 +82,9 @@ void OutsideLinks::End() {
     running = {};
 }
 
-const std::string& OutsideLinks::LaunchLink() { return running.launchLink; }
+const std::string& OutsideLinks::LaunchLink() {
+    return running.launchLink;
+}
 
 void OutsideLinks::Deliver(const std::function<void(const std::string&)>& opened) {
     if (running.socket < 0) return;

@@ -1,6 +1,6 @@
 #pragma once
-// Links from outside that lead into the game: given as the program's argument, or by starting the program again while it
-// runs. The second start hands its link over and ends.
+// Links from outside that lead into the game: given as the program's argument, or by starting the program again while
+// it runs. The second start hands its link over and ends.
 
 #include <filesystem>
 #include <functional>
@@ -20,8 +20,8 @@ public:
     // Called once a frame on the main thread; `opened` gets each link that has arrived since, empty for a plain start.
     static void Deliver(const std::function<void(const std::string&)>& opened);
 
-    // In its place while the window is hidden: shows it again when the program was started once more. The link waits for
-    // the next frame.
+    // In its place while the window is hidden: shows it again when the program was started once more. The link waits
+    // for the next frame.
     static void ComeForward();
 };
 

@@ -92,7 +92,7 @@ bool FullScreenAd::LoadAd(AdData& ad, const AdPreferences&) {
 bool FullScreenAd::ShowAd(AdData& ad) {
     if (!adUnit.IsReady()) {
         LogMediation(IsRewarded() ? "IronSource Mediation: Rewarded ad is no longer available!"
-                         : "IronSource Mediation: Interstitial ad is no longer available!");
+                                  : "IronSource Mediation: Interstitial ad is no longer available!");
         ad.SetEmpty();
         return false;
     }
@@ -107,8 +107,8 @@ bool FullScreenAd::ShowAd(AdData& ad) {
 
 void FullScreenAd::OnEvent(Event event, const std::string& information) {
     LogMediation((IsRewarded() ? "IronSource Mediation: Rewarded video Event "
-                      : "IronSource Mediation: Interstitial ad event ") +
-        std::string(NameOf(event)) + "\n" + information);
+                               : "IronSource Mediation: Interstitial ad event ") +
+                 std::string(NameOf(event)) + "\n" + information);
     switch (event) {
         case Event::Loaded:
             adService.SetAdLoaded(adType);

@@ -23,7 +23,8 @@ void LogPexoAds(const std::string& text) {
 
 void OnConversionUpdate() {
     LogPexoAds("PexoAds: Conversion model updated");
-    if (!PexoAdsWrapper::ConversionModelUpdatedEvent().IsEmpty()) PexoAdsWrapper::ConversionModelUpdatedEvent().Raise(PexoAds::GetConversionModel());
+    if (!PexoAdsWrapper::ConversionModelUpdatedEvent().IsEmpty())
+        PexoAdsWrapper::ConversionModelUpdatedEvent().Raise(PexoAds::GetConversionModel());
 }
 
 }  // namespace

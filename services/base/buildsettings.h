@@ -9,7 +9,7 @@ namespace services {
 
 class BuildSettings {
 public:
-    static std::string Get(std::string_view name);                   // empty without a setting
+    static std::string Get(std::string_view name);  // empty without a setting
     // The address of a service, up to its last slash. Players' data and logins travel there: one that others on the way
     // could read is logged, and the service stays silent.
     static std::string Host(std::string_view name);

@@ -1,6 +1,6 @@
 #pragma once
-// The game on the test bench, begun by a player who has been through the first-pet tutorial. Bench(game::StartUp) begins
-// it like a new one.
+// The game on the test bench, begun by a player who has been through the first-pet tutorial. Bench(game::StartUp)
+// begins it like a new one.
 
 #include <stdexcept>
 

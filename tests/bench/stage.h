@@ -58,8 +58,7 @@ protected:
         return *engine::World::Find(path)->Get<T>();
     }
 
-    std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("stage-" + std::to_string(::getpid()));
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("stage-" + std::to_string(::getpid()));
     engine::App app{{.headless = true, .graphics = false, .dataDir = folder / "data", .content = folder}};
 };
 

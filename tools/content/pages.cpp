@@ -32,8 +32,8 @@ struct Sheet {
     }
     void CropTo(int narrower) {
         for (int row = 1; row < height; ++row)
-            std::memmove(&rgba[static_cast<std::size_t>(row) * narrower * 4], &rgba[static_cast<std::size_t>(row) * width * 4],
-                         static_cast<std::size_t>(narrower) * 4);
+            std::memmove(&rgba[static_cast<std::size_t>(row) * narrower * 4],
+                         &rgba[static_cast<std::size_t>(row) * width * 4], static_cast<std::size_t>(narrower) * 4);
         width = narrower;
         rgba.resize(static_cast<std::size_t>(width) * height * 4);
     }
@@ -111,7 +111,8 @@ void Pages::Write(const std::filesystem::path& folder) {
             const Sheet& sheet = sheets[i];
             const std::string page = name + "-" + std::to_string(i + 1);
             engine::WritePage(folder / "pages" / (page + ".page"), sheet.width, sheet.height, sheet.rgba);
-            index.pages.push_back({page, static_cast<std::uint16_t>(sheet.width), static_cast<std::uint16_t>(sheet.height),
+            index.pages.push_back({page, static_cast<std::uint16_t>(sheet.width),
+                                   static_cast<std::uint16_t>(sheet.height),
                                    engine::FindSolidAreas(sheet.rgba, sheet.width, sheet.height),
                                    engine::FindUsedSquares(sheet.rgba, sheet.width, sheet.height)});
         }

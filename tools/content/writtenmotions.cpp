@@ -83,8 +83,7 @@ MotionPart WrittenMotions::ReadPart(const Json& source) const {
     if (!source.is_object()) return part;
     for (const Json& use : Member(source, "use")) {
         part.uses.push_back({use["motion"], use.value("at", 0.0), use.value("time", 0.0), use.value("times", 1.0),
-                             use.value("back", false),
-                             ReadCurve(use.contains("amount") ? use["amount"] : Json(1))});
+                             use.value("back", false), ReadCurve(use.contains("amount") ? use["amount"] : Json(1))});
     }
     const Json& poses = Member(source, "pose");
     for (std::size_t i = 0; i < poses.size(); ++i) {
@@ -142,8 +141,7 @@ const Motion& WrittenMotions::Find(const std::string& name) const {
     motion.adult = ReadPart(Member(source, "adult"));
     if (motion.time == 0) {
         for (const MotionUse& use : motion.own.uses)
-            motion.time =
-                std::max(motion.time, use.at + use.times * (use.time > 0 ? use.time : Find(use.motion).time));
+            motion.time = std::max(motion.time, use.at + use.times * (use.time > 0 ? use.time : Find(use.motion).time));
     }
     return motions[name] = std::move(motion);
 }

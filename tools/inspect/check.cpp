@@ -62,9 +62,12 @@ bool IsHeard(const std::string& sound) {
 
 // Texts have no type that says what they name; the names of their fields do.
 bool EndsWith(const std::string& field, std::initializer_list<std::string_view> endings) {
-    return std::any_of(endings.begin(), endings.end(), [&](std::string_view ending) { return field.ends_with(ending); });
+    return std::any_of(endings.begin(), endings.end(),
+                       [&](std::string_view ending) { return field.ends_with(ending); });
 }
-bool NamesSound(const std::string& field) { return EndsWith(field, {"sound", "Sound", "Sounds", "soundName", "SoundName"}); }
+bool NamesSound(const std::string& field) {
+    return EndsWith(field, {"sound", "Sound", "Sounds", "soundName", "SoundName"});
+}
 bool NamesAnimation(const std::string& field) {
     return EndsWith(field, {"Anim", "animName", "AnimName", "nimation", "nimationName"});
 }
@@ -73,13 +76,14 @@ void CheckComponent(Component& component, const std::string& where) {
     const auto* skeleton = component.Get<SkeletonAnimation>();
     const Rig* rig = skeleton ? skeleton->rig.Get() : nullptr;
     const auto report = [&](const std::string& field, const char* kind, const std::string& name) {
-        LogError(Format("{}{}: {}: {}: there is no {} named \"{}\"", where, component.object().Path(), component.Type().name,
-                        field, kind, name));
+        LogError(Format("{}{}: {}: {}: there is no {} named \"{}\"", where, component.object().Path(),
+                        component.Type().name, field, kind, name));
     };
     for (const auto& [field, text] : Texts(component).all) {
         if (text.empty()) continue;
         if (NamesSound(field) && !IsHeard(text)) report(field, "sound", text);
-        if (rig && NamesAnimation(field) && !rig->FindClip(text) && !rig->FindClip(text + "1")) report(field, "animation", text);
+        if (rig && NamesAnimation(field) && !rig->FindClip(text) && !rig->FindClip(text + "1"))
+            report(field, "animation", text);
         if (rig && field == "initialSkin" && !rig->FindSkin(text)) report(field, "skin", text);
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
-// Reads every scene, prefab and data file and reports what they name but nobody has: fields, types, operations, objects,
-// pictures, sounds, animations, skins. Names that are still to be made stand in a list, a line "kind name" each.
+// Reads every scene, prefab and data file and reports what they name but nobody has: fields, types, operations,
+// objects, pictures, sounds, animations, skins. Names that are still to be made stand in a list, a line "kind name"
+// each.
 
 #include <filesystem>
 #include <string>

@@ -24,10 +24,14 @@ int main(int count, char** words) {
         engine::App app(options);
         game::StartUp();
         engine::TakeLoggedErrors();
-        if (task == "check" && count == 2) faults = inspect::Check("content/open.txt");
-        else if (task == "show" && count == 3) faults = inspect::Show(words[2]);
-        else if (task == "match2") faults = inspect::Match2({words + 2, words + count});
-        else std::fprintf(stderr, "content check | content show NAME | content match2 ...\n");
+        if (task == "check" && count == 2)
+            faults = inspect::Check("content/open.txt");
+        else if (task == "show" && count == 3)
+            faults = inspect::Show(words[2]);
+        else if (task == "match2")
+            faults = inspect::Match2({words + 2, words + count});
+        else
+            std::fprintf(stderr, "content check | content show NAME | content match2 ...\n");
     } catch (...) {
         engine::LogException("content");
     }

@@ -66,8 +66,10 @@ int Show(const std::string& name) {
     const std::unique_ptr<SceneSource> source = OpenSceneFolder(scene, &written);
     source->Advance(top, std::numeric_limits<double>::infinity());
     const GameObject* object = scene == name ? &top : top.Child(name.substr(scene.size() + 1));
-    if (object) PrintObject(*object, written, 0);
-    else LogError("the scene " + scene + " has no object \"" + name.substr(scene.size() + 1) + "\"");
+    if (object)
+        PrintObject(*object, written, 0);
+    else
+        LogError("the scene " + scene + " has no object \"" + name.substr(scene.size() + 1) + "\"");
     return object ? 0 : 1;
 }
 

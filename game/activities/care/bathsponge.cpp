@@ -20,7 +20,7 @@ using engine::Vec3;
 namespace {
 constexpr float kMoveTime = 0.5f;     // seconds
 constexpr float kLongestArm = 4.35f;  // units from its place
-constexpr double kWiggle = 14;         // degrees
+constexpr double kWiggle = 14;        // degrees
 const std::string kBrushing = "SN-bath-sponge-brushing";
 }  // namespace
 

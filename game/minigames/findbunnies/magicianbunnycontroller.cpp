@@ -52,9 +52,11 @@ void MagicianBunnyController::LoopIdleAnimations() {
 
 void MagicianBunnyController::PlayAnimation(const std::string& name, bool loop) {
     doNotIdle = true;
-    animationsController->SetAnimation(kAnimationsPrefix + name, kBodyTrack).SetLoop(loop).SetOnComplete(this, [this, loop] {
-        if (!loop) OnActionEnded();
-    });
+    animationsController->SetAnimation(kAnimationsPrefix + name, kBodyTrack)
+        .SetLoop(loop)
+        .SetOnComplete(this, [this, loop] {
+            if (!loop) OnActionEnded();
+        });
     if (companion && name.find("Magic") != name.npos) LetCompanionTalk();
 }
 

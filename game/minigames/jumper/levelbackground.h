@@ -24,7 +24,7 @@ public:
 
 private:
     std::vector<BackgroundParams> backgroundLayers;  // from below
-    std::vector<ParallaxPlace> places;  // of the layers, in the same order
+    std::vector<ParallaxPlace> places;               // of the layers, in the same order
 };
 
 }  // namespace game::jumper

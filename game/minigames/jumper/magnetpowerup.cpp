@@ -123,7 +123,8 @@ void MagnetPowerup::ShowLine(Vec3 to) {
     line.SetPoint(0, {from.x, from.y, 0});
     line.SetPoint(1, {to.x, to.y, lineRendZValue});
     const auto fading = static_cast<float>(engine::Time::Now() - magnetStartTime) - kBaseDuration;
-    if (fading > 0) line.endColor = engine::Color{}.WithAlpha(1 - kLineFadeBy * engine::Clamp01(fading / kLineFadeTime));
+    if (fading > 0)
+        line.endColor = engine::Color{}.WithAlpha(1 - kLineFadeBy * engine::Clamp01(fading / kLineFadeTime));
 }
 
 void MagnetPowerup::Fields(engine::FieldList& f) {

@@ -32,7 +32,8 @@ struct AudioTest : testing::Test {
     }
     static Ref<AudioClip> Tone(const std::string& name, float seconds) {
         std::vector<std::int16_t> samples(static_cast<std::size_t>(seconds * 8000));
-        for (std::size_t i = 0; i < samples.size(); ++i) samples[i] = static_cast<std::int16_t>(9000 * std::sin(i * 0.3));
+        for (std::size_t i = 0; i < samples.size(); ++i)
+            samples[i] = static_cast<std::int16_t>(9000 * std::sin(i * 0.3));
         Assets::Put(AudioClip::kKind, name, new AudioClip(std::move(samples), 1, 8000));
         return Assets::Load<AudioClip>(name);
     }
@@ -147,8 +148,10 @@ TEST_F(AudioTest, NothingPlaysAfterAnHourOfSounds) {
         for (int i = 0; i < 5; ++i) {
             AudioSource& source = *sources[static_cast<std::size_t>(Random::Range(0, 20))];
             source.clip = clips[Random::Range(0, 3)];
-            if (i % 2) source.Play();
-            else source.PlayOneShot(source.clip);
+            if (i % 2)
+                source.Play();
+            else
+                source.PlayOneShot(source.clip);
         }
         if (second == 1800)
             for (int i = 0; i < 300; ++i) sources[0]->PlayOneShot(clips[0]);  // more than there is room for
@@ -173,7 +176,8 @@ struct SongTest : AudioTest {
         AddAudioTypes();
     }
     ~SongTest() override { std::filesystem::remove_all(folder); }
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("sounds-" + std::to_string(getpid()));
+    const std::filesystem::path folder =
+        std::filesystem::path(testing::TempDir()) / ("sounds-" + std::to_string(getpid()));
 };
 
 // Through a sound card that nobody hears.
@@ -208,13 +212,13 @@ TEST_F(SongTest, IsReadWhileItIsHeard) {
 }
 
 TEST_F(SongTest, ADamagedFileIsNoSound) {
-    std::filesystem::resize_file(folder / "sounds/SN-song.ogg", std::filesystem::file_size(folder / "sounds/SN-song.ogg") / 2);
+    std::filesystem::resize_file(folder / "sounds/SN-song.ogg",
+                                 std::filesystem::file_size(folder / "sounds/SN-song.ogg") / 2);
     const Ref<AudioClip> clip = Assets::Load<AudioClip>("SN-song");
     EXPECT_TRUE(!clip || clip->Length() <= 6);
 }
 
 TEST_F(SongTest, IsFoundByItsName) {
-
     AudioSource& source = Source();
     source.clip = Assets::Load<AudioClip>("SN-song");
     EXPECT_EQ(source.clip->Length(), 6);

@@ -14,7 +14,9 @@ namespace {
 
 std::string story;  // what was called, in order
 
-void Tell(const std::string& text) { story += (story.empty() ? "" : " ") + text; }
+void Tell(const std::string& text) {
+    story += (story.empty() ? "" : " ") + text;
+}
 
 // Tells every call, and does what a test asks for inside it.
 class Actor : public Component {
@@ -111,34 +113,35 @@ TEST_P(SelfCases, CallsInOrder) {
 
 INSTANTIATE_TEST_SUITE_P(
     Table, SelfCases,
-    testing::Values(
-        Case{"Nothing", {}, "A.created A.enabled", "A.started A.update A.late | A.update A.late"},
-        Case{"HidesInCreated", When("created", [](Actor& a) { a.object().SetActive(false); }), "A.created", " | "},
-        Case{"HidesInEnabled", When("enabled", [](Actor& a) { a.object().SetActive(false); }),
-             "A.created A.enabled A.disabled", " | "},
-        Case{"HidesInStarted", When("started", [](Actor& a) { a.object().SetActive(false); }), "A.created A.enabled",
-             "A.started A.disabled | "},
-        Case{"SwitchesItselfOffAndOn", When("update",
-                                            [](Actor& a) {
-                                                a.SetEnabled(false);
-                                                a.SetEnabled(true);
-                                            }),
-             "A.created A.enabled",
-             "A.started A.update A.disabled A.enabled A.late | A.update A.disabled A.enabled A.late"},
-        Case{"ShowsWhatIsShown", When("enabled", [](Actor& a) { a.object().SetActive(true); }), "A.created A.enabled",
-             "A.started A.update A.late | A.update A.late"},
-        Case{"DestroysInCreated", When("created", [](Actor& a) { a.object().Destroy(); }), "A.created",
-             "A.destroyed | "},
-        Case{"DestroysNowInCreated", When("created", [](Actor& a) { a.object().DestroyNow(); }),
-             "A.created A.destroyed", " | "},
-        Case{"DestroysInUpdate", When("update", [](Actor& a) { a.object().Destroy(); }), "A.created A.enabled",
-             "A.started A.update A.disabled A.destroyed | "},
-        Case{"DestroysNowInUpdate", When("update", [](Actor& a) { a.object().DestroyNow(); }), "A.created A.enabled",
-             "A.started A.update A.disabled A.destroyed | "},
-        Case{"DestroysInDestroyed", When("destroyed", [](Actor& a) { a.object().Destroy(); }), "A.created A.enabled",
-             "A.started A.update A.late | A.update A.late"},
-        Case{"RemovesOnlyTheComponent", When("update", [](Actor& a) { a.object().Remove(a); }), "A.created A.enabled",
-             "A.started A.update A.disabled A.destroyed | "}),
+    testing::Values(Case{"Nothing", {}, "A.created A.enabled", "A.started A.update A.late | A.update A.late"},
+                    Case{"HidesInCreated", When("created", [](Actor& a) { a.object().SetActive(false); }), "A.created",
+                         " | "},
+                    Case{"HidesInEnabled", When("enabled", [](Actor& a) { a.object().SetActive(false); }),
+                         "A.created A.enabled A.disabled", " | "},
+                    Case{"HidesInStarted", When("started", [](Actor& a) { a.object().SetActive(false); }),
+                         "A.created A.enabled", "A.started A.disabled | "},
+                    Case{"SwitchesItselfOffAndOn",
+                         When("update",
+                              [](Actor& a) {
+                                  a.SetEnabled(false);
+                                  a.SetEnabled(true);
+                              }),
+                         "A.created A.enabled",
+                         "A.started A.update A.disabled A.enabled A.late | A.update A.disabled A.enabled A.late"},
+                    Case{"ShowsWhatIsShown", When("enabled", [](Actor& a) { a.object().SetActive(true); }),
+                         "A.created A.enabled", "A.started A.update A.late | A.update A.late"},
+                    Case{"DestroysInCreated", When("created", [](Actor& a) { a.object().Destroy(); }), "A.created",
+                         "A.destroyed | "},
+                    Case{"DestroysNowInCreated", When("created", [](Actor& a) { a.object().DestroyNow(); }),
+                         "A.created A.destroyed", " | "},
+                    Case{"DestroysInUpdate", When("update", [](Actor& a) { a.object().Destroy(); }),
+                         "A.created A.enabled", "A.started A.update A.disabled A.destroyed | "},
+                    Case{"DestroysNowInUpdate", When("update", [](Actor& a) { a.object().DestroyNow(); }),
+                         "A.created A.enabled", "A.started A.update A.disabled A.destroyed | "},
+                    Case{"DestroysInDestroyed", When("destroyed", [](Actor& a) { a.object().Destroy(); }),
+                         "A.created A.enabled", "A.started A.update A.late | A.update A.late"},
+                    Case{"RemovesOnlyTheComponent", When("update", [](Actor& a) { a.object().Remove(a); }),
+                         "A.created A.enabled", "A.started A.update A.disabled A.destroyed | "}),
     [](const auto& info) { return info.param.name; });
 
 // --- several objects -------------------------------------------------------------------------------------------------
@@ -179,9 +182,7 @@ TEST_F(Lifecycle, AnObjectThatWasNeverActiveGetsNoCall) {
 }
 
 TEST_F(Lifecycle, ReferencesLastUntilTheLastCallbackHasRun) {
-    Ref<Actor> a = &Make("A"), b = &Make("B", When("destroyed", [&](Actor&) {
-                                             Tell(a ? "sees-A" : "misses-A");
-                                         }));
+    Ref<Actor> a = &Make("A"), b = &Make("B", When("destroyed", [&](Actor&) { Tell(a ? "sees-A" : "misses-A"); }));
     Frame();
     a->object().Destroy();
     b->object().Destroy();
@@ -217,15 +218,19 @@ struct LastWord {
 };
 class LastWords : public Lifecycle, public testing::WithParamInterface<LastWord> {};
 
-GameObject& Named(const char* name) { return *World::Find(name); }
+GameObject& Named(const char* name) {
+    return *World::Find(name);
+}
 
 TEST_P(LastWords, LeaveEveryOtherObjectWhole) {
     Actor& a = Make("A", GetParam().act);
     Make("B");
     Make("C", {}, &a.object());
     Frame();
-    if (std::string_view(GetParam().name).starts_with("Removed")) a.object().Remove(a);
-    else a.object().Destroy();
+    if (std::string_view(GetParam().name).starts_with("Removed"))
+        a.object().Remove(a);
+    else
+        a.object().Destroy();
     story.clear();
     World::RunDestructions();
     EXPECT_EQ(story, GetParam().calls);
@@ -241,16 +246,22 @@ INSTANTIATE_TEST_SUITE_P(
                  "A.disabled C.disabled A.destroyed B.disabled C.destroyed B.destroyed"},
         LastWord{"SavesItsChild", When("disabled", [](Actor& a) { a.object().Child("C")->SetParent(nullptr); }),
                  "A.disabled A.destroyed"},
-        LastWord{"SavesItsChildAndGivesItUp", When("destroyed", [](Actor& a) {
-                     GameObject& child = *a.object().Child("C");
-                     child.SetParent(nullptr);
-                     child.Destroy();
-                 }), "A.disabled C.disabled A.destroyed C.enabled C.disabled C.destroyed"},
-        LastWord{"MovesOnWhenGone", When("destroyed", [](Actor& a) {
-                     a.object().DestroyNow();
-                     a.object().SetParent(&Named("B"));
-                     GameObject::Create("D", &a.object()).Add<Actor>();
-                 }), "A.disabled C.disabled A.destroyed C.destroyed"}),
+        LastWord{"SavesItsChildAndGivesItUp",
+                 When("destroyed",
+                      [](Actor& a) {
+                          GameObject& child = *a.object().Child("C");
+                          child.SetParent(nullptr);
+                          child.Destroy();
+                      }),
+                 "A.disabled C.disabled A.destroyed C.enabled C.disabled C.destroyed"},
+        LastWord{"MovesOnWhenGone",
+                 When("destroyed",
+                      [](Actor& a) {
+                          a.object().DestroyNow();
+                          a.object().SetParent(&Named("B"));
+                          GameObject::Create("D", &a.object()).Add<Actor>();
+                      }),
+                 "A.disabled C.disabled A.destroyed C.destroyed"}),
     [](const auto& info) { return info.param.name; });
 
 // Does anything to anybody inside every callback, and knows what it may be called.
@@ -292,14 +303,22 @@ public:
         GameObject* one = Any();
         GameObject* other = Any();
         const int deed = one ? Random::Range(0, 8) : 0;
-        if (deed == 0 && all.size() < 40) Make(other);
-        else if (deed == 1) one->Destroy();
-        else if (deed == 2) one->DestroyNow();
-        else if (deed == 3) one->SetActive(!one->IsActive());
-        else if (deed == 4 && !(other && other->IsChildOf(*one))) one->SetParent(other);
-        else if (deed == 5 && !one->Components().empty()) one->Remove(*one->Components().front());
-        else if (deed == 6 && !one->Components().empty()) one->Components()[0]->SetEnabled(!one->Components()[0]->IsEnabled());
-        else if (deed == 7) one->SetAsFirstSibling();
+        if (deed == 0 && all.size() < 40)
+            Make(other);
+        else if (deed == 1)
+            one->Destroy();
+        else if (deed == 2)
+            one->DestroyNow();
+        else if (deed == 3)
+            one->SetActive(!one->IsActive());
+        else if (deed == 4 && !(other && other->IsChildOf(*one)))
+            one->SetParent(other);
+        else if (deed == 5 && !one->Components().empty())
+            one->Remove(*one->Components().front());
+        else if (deed == 6 && !one->Components().empty())
+            one->Components()[0]->SetEnabled(!one->Components()[0]->IsEnabled());
+        else if (deed == 7)
+            one->SetAsFirstSibling();
         --depth;
     }
     static void Make(GameObject* parent) {
@@ -437,8 +456,9 @@ struct SceneChange {
 class SceneChanges : public Lifecycle, public testing::WithParamInterface<SceneChange> {};
 
 TEST_P(SceneChanges, NothingOfTheOldSceneRunsAfterTheCallbackThatAsked) {
-    World::SetSceneSource([](std::string_view) -> std::unique_ptr<SceneSource> { return std::make_unique<TwoActors>(); },
-                          [](std::string_view name) { return name == "new"; });
+    World::SetSceneSource(
+        [](std::string_view) -> std::unique_ptr<SceneSource> { return std::make_unique<TwoActors>(); },
+        [](std::string_view name) { return name == "new"; });
     World::OnSceneLoaded().Add([](const std::string& name) { Tell("loaded-" + name); });
     Actor& keeper = Make("K");
     keeper.object().Persist();
@@ -461,8 +481,9 @@ INSTANTIATE_TEST_SUITE_P(Table, SceneChanges,
                          [](const auto& info) { return info.param.name; });
 
 TEST_F(Lifecycle, TheLastWishOfASceneIsHeard) {
-    World::SetSceneSource([](std::string_view) -> std::unique_ptr<SceneSource> { return std::make_unique<TwoActors>(); },
-                          [](std::string_view) { return true; });
+    World::SetSceneSource(
+        [](std::string_view) -> std::unique_ptr<SceneSource> { return std::make_unique<TwoActors>(); },
+        [](std::string_view) { return true; });
     for (const bool held : {false, true}) {
         SceneLoad load = held ? World::LoadSceneHeld("held") : SceneLoad();
         Frame();
@@ -477,8 +498,9 @@ TEST_F(Lifecycle, TheLastWishOfASceneIsHeard) {
 }
 
 TEST_F(Lifecycle, AHeldSceneWaitsBehindTheRunningOne) {
-    World::SetSceneSource([](std::string_view) -> std::unique_ptr<SceneSource> { return std::make_unique<TwoActors>(); },
-                          [](std::string_view) { return true; });
+    World::SetSceneSource(
+        [](std::string_view) -> std::unique_ptr<SceneSource> { return std::make_unique<TwoActors>(); },
+        [](std::string_view) { return true; });
     Make("A");
     SceneLoad load = World::LoadSceneHeld("new");
     Frame();

@@ -49,7 +49,8 @@ TEST_F(Clocks, AFingerThatComesAndGoesInOneFrameIsSeenInTwo) {
     for (int frame = 0; frame < 5; ++frame) {
         Input::Sample();
         for (const Touch& touch : Input::Touches())
-            story += std::to_string(static_cast<int>(touch.phase)) + "@" + std::to_string(static_cast<int>(touch.position.x)) + " ";
+            story += std::to_string(static_cast<int>(touch.phase)) + "@" +
+                     std::to_string(static_cast<int>(touch.position.x)) + " ";
         story += "| ";
     }
     EXPECT_EQ(story, "0@7 | 3@7 | 0@50 | 2@50 | 2@50 | ");

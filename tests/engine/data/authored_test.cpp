@@ -62,7 +62,8 @@ protected:
         RegisterAuthoredContent();
         ResetLog();
         Write("data/soup.json", R"({"type": "Recipe", "spoons": 3})");
-        Write("prefabs/feeder.json", R"({"name": "Feeder", "components": [{"type": "Feeder", "bowls": ["Left", "Right"]}],
+        Write("prefabs/feeder.json",
+              R"({"name": "Feeder", "components": [{"type": "Feeder", "bowls": ["Left", "Right"]}],
             "children": [{"name": "Left", "components": [{"type": "Bowl", "fill": 0.5}, {"type": "Bowl", "fill": 0.75}]},
                          {"name": "Right", "position": [1, 0, 0], "components": [{"type": "Bowl", "recipe": "soup"}]}]})");
     }
@@ -77,7 +78,8 @@ protected:
 };
 
 TEST_F(SceneFiles, JoinPartsPrefabsAndReferences) {
-    Write("scenes/Room/1 walls.json", R"({"objects": [{"name": "Wall", "children": [{"name": "Door", "active": false}]}]})");
+    Write("scenes/Room/1 walls.json",
+          R"({"objects": [{"name": "Wall", "children": [{"name": "Door", "active": false}]}]})");
     Write("scenes/Room/2 toys.json", R"({"objects": [
         {"prefab": "feeder", "name": "First", "parent": "/Wall", "position": [0, 2, 0], "components": [
             {"type": "Feeder", "door": "/Wall/Door", "onFull": [
@@ -124,7 +126,8 @@ TEST_F(SceneFiles, PrefabsNameTheirSceneAndComeInKinds) {
 }
 
 TEST_F(SceneFiles, ChangesOfAPrefabCountBeforeItsNamesDo) {
-    Write("prefabs/porch.json", R"({"prefab": "feeder", "components": [{"type": "Feeder", "door": "Gone", "bowls+": ["Left"]}]})");
+    Write("prefabs/porch.json",
+          R"({"prefab": "feeder", "components": [{"type": "Feeder", "door": "Gone", "bowls+": ["Left"]}]})");
     Write("scenes/Room/all.json", R"({"objects": [{"name": "Door"}, {"name": "Bowl", "components": [{"type": "Bowl"}]},
         {"prefab": "porch", "name": "Porch", "components": [{"type": "Feeder", "door": "/Door", "bowls+": ["/Bowl"]}],
          "children": [{"name": "Left", "components": [{"type": "Bowl", "color": {"r": 0.5}}]}]}]})");
@@ -183,14 +186,13 @@ TEST_F(SceneFiles, NameEachMistake) {
     std::string errors;
     for (const std::string& error : TakeLoggedErrors()) errors += error + "\n";
     const std::string place = "scenes/Room/all.json: /A: ";
-    for (const std::string& mistake : std::vector<std::string>
-         {place + "objects have no \"colour\"", place + "there is no component type \"Bowel\"",
-          "all.json: /B: \"active\" cannot be \"no\"", "/B: \"scale\" cannot be [1,2]", "/B: \"position\" cannot be [true,0,0]",
-          "/B: there is no child \"Lefd\" to change", "\"Right\" misspelt",
-          "prefab \"ring\" contains itself", "\"tag\" stands twice",
-          place + "Bowl: there is no field named \"fil\"", place + "Bowl: recipe: there is no",
-          place + "Bowl: color: expected an object or list of numbers", place + "Feeder: door: \"Gate\" is no",
-          place + "Feeder: onFull[0]: the target has no operation \"Burn\""})
+    for (const std::string& mistake : std::vector<std::string>{
+             place + "objects have no \"colour\"", place + "there is no component type \"Bowel\"",
+             "all.json: /B: \"active\" cannot be \"no\"", "/B: \"scale\" cannot be [1,2]",
+             "/B: \"position\" cannot be [true,0,0]", "/B: there is no child \"Lefd\" to change", "\"Right\" misspelt",
+             "prefab \"ring\" contains itself", "\"tag\" stands twice", place + "Bowl: there is no field named \"fil\"",
+             place + "Bowl: recipe: there is no", place + "Bowl: color: expected an object or list of numbers",
+             place + "Feeder: door: \"Gate\" is no", place + "Feeder: onFull[0]: the target has no operation \"Burn\""})
         EXPECT_NE(errors.find(mistake), errors.npos) << mistake << "\nin\n" << errors;
     EXPECT_TRUE(World::Find("/A")->Get<Feeder>()->bowls[0]);
 }

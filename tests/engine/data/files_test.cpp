@@ -149,7 +149,8 @@ TEST_F(Files, WhatIsThereButCannotBeReadIsNeverReplaced) {
 }
 
 TEST_F(Files, LeftoversOfAKilledGameGo) {
-    for (const char* name : {"a/pet.data.new7", "a/pet.data.new123", "a/pet.data", "a/my.news"}) WriteFile(folder / name, "x");
+    for (const char* name : {"a/pet.data.new7", "a/pet.data.new123", "a/pet.data", "a/my.news"})
+        WriteFile(folder / name, "x");
     RemoveUnfinished(folder);
     int left = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) left += entry.is_regular_file();

@@ -52,11 +52,10 @@ struct Dog : Pet {
 
 TEST(Record, IsWrittenInDeclaredOrderAndReadsBackEqual) {
     const std::string text = ToJson(Dog());
-    EXPECT_EQ(text,
-              R"({"age":3,"mood":5,"place":{"x":1.0,"y":2.5,"z":0.1},)"
-              R"("toys":[{"name":"ball","price":0.1},{"name":"\"quoted\" \\ line\nend \u0001 ä","price":1e-07}],)"
-              R"("visits":{"z":1,"a":2},"moods":{"Happy":true},"weight":null,"none":[],"ears":[true,false],)"
-              R"("born":9223372036854775807})");
+    EXPECT_EQ(text, R"({"age":3,"mood":5,"place":{"x":1.0,"y":2.5,"z":0.1},)"
+                    R"("toys":[{"name":"ball","price":0.1},{"name":"\"quoted\" \\ line\nend \u0001 ä","price":1e-07}],)"
+                    R"("visits":{"z":1,"a":2},"moods":{"Happy":true},"weight":null,"none":[],"ears":[true,false],)"
+                    R"("born":9223372036854775807})");
     Dog other;
     other.toys.clear();
     other.place = {};

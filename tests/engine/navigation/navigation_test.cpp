@@ -87,8 +87,10 @@ struct Walks : Room, testing::WithParamInterface<int> {};
 
 TEST_P(Walks, EndExactlyOnTheirTarget) {
     for (int i = 0; i < GetParam(); ++i) {
-        if (i % 2) Place("toy", RandomSpot()).Add<NavObstacle>();
-        else Place("other", RandomSpot()).Add<NavAgent>();
+        if (i % 2)
+            Place("toy", RandomSpot()).Add<NavObstacle>();
+        else
+            Place("other", RandomSpot()).Add<NavAgent>();
     }
     GameObject& pet = Place("pet", {0, 0, 0});
     NavAgent& agent = pet.Add<NavAgent>();

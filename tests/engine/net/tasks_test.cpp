@@ -25,12 +25,15 @@ TEST(Tasks, WorkOfOneQueueNeverOverlapsAndKeepsItsOrder) {
     bool overlapped = false;
     std::vector<int> order, results;
     for (int i = 0; i < 50; ++i)
-        Tasks::RunInQueue("save", [&, i] {
-            overlapped |= ++inside > 1;
-            order.push_back(i);
-            std::this_thread::sleep_for(std::chrono::microseconds(i % 7 * 50));
-            --inside;
-        }, [&, i] { results.push_back(i); });
+        Tasks::RunInQueue(
+            "save",
+            [&, i] {
+                overlapped |= ++inside > 1;
+                order.push_back(i);
+                std::this_thread::sleep_for(std::chrono::microseconds(i % 7 * 50));
+                --inside;
+            },
+            [&, i] { results.push_back(i); });
     WaitFor([&] { return results.size() == 50; });
     EXPECT_FALSE(overlapped);
     EXPECT_TRUE(std::is_sorted(order.begin(), order.end()));
@@ -39,7 +42,10 @@ TEST(Tasks, WorkOfOneQueueNeverOverlapsAndKeepsItsOrder) {
 
 TEST(Tasks, FaultEndsTheDeliveryButLosesNothing) {
     std::string text;
-    Tasks::Post([&] { text += "a"; Tasks::Post([&] { text += "d"; }); });
+    Tasks::Post([&] {
+        text += "a";
+        Tasks::Post([&] { text += "d"; });
+    });
     Tasks::Post([] { throw std::runtime_error("no"); });
     Tasks::Post([&] { text += "c"; });
     Tasks::Deliver();

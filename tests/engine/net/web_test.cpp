@@ -17,7 +17,8 @@ namespace {
 std::string Answer(const std::string& request) {
     if (request.starts_with("GET /slow")) std::this_thread::sleep_for(std::chrono::milliseconds(1500));
     if (request.starts_with("GET /moved")) return "HTTP/1.1 302 x\r\nLocation: /hello\r\nContent-Length: 0\r\n\r\n";
-    if (request.starts_with("GET /file")) return "HTTP/1.1 302 x\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n";
+    if (request.starts_with("GET /file"))
+        return "HTTP/1.1 302 x\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n";
     if (request.starts_with("GET /none")) return "HTTP/1.1 404 x\r\nContent-Length: 4\r\n\r\nnone";
     return "HTTP/1.1 200 OK\r\nX-Kind:  test \r\nConnection: close\r\nContent-Length: 5\r\n\r\nhello";
 }
@@ -62,13 +63,17 @@ TEST_F(WebTest, AnswersComeWhateverTheServerDoes) {
 }
 
 TEST_F(WebTest, SendsFormsBytesAndFiles) {
-    Ask({.address = "/", .method = WebRequest::Method::Post, .headers = {{"X-A", "1"}, {"Bad", "x\r\nX-B: 2"}},
+    Ask({.address = "/",
+         .method = WebRequest::Method::Post,
+         .headers = {{"X-A", "1"}, {"Bad", "x\r\nX-B: 2"}},
          .form = {{"name", "a b&c"}, {"age", "3"}}});
     EXPECT_NE(server.Received().find("\r\n\r\nname=a%20b%26c&age=3"), std::string::npos);
     EXPECT_NE(server.Received().find("application/x-www-form-urlencoded"), std::string::npos);
     EXPECT_NE(server.Received().find("X-A: 1\r\n"), std::string::npos);
     EXPECT_EQ(server.Received().find("X-B"), std::string::npos);
-    Ask({.address = "/", .method = WebRequest::Method::Post, .headers = {{"Content-Type", "application/json"}},
+    Ask({.address = "/",
+         .method = WebRequest::Method::Post,
+         .headers = {{"Content-Type", "application/json"}},
          .body = std::string("{\0}", 3)});
     EXPECT_TRUE(server.Received().ends_with(std::string("\r\n\r\n{\0}", 7)));
     EXPECT_EQ(server.Received().find("urlencoded"), std::string::npos);

@@ -107,13 +107,18 @@ TEST_P(ContactEnds2D, TriggersNoticeBodiesThatDoNotFall) {
     EXPECT_EQ(log.Take(), "-piece");
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    , ContactEnds2D,
-    testing::Values(std::pair{"Moved", +[](GameObject& piece) { piece.SetPosition({3, 0, 0}); }},
-                    std::pair{"MovedFar", +[](GameObject& piece) { piece.SetPosition({300, 0, 0}); }},
-                    std::pair{"Deactivated", +[](GameObject& piece) { piece.SetActive(false); }},
-                    std::pair{"Destroyed", +[](GameObject& piece) { piece.Destroy(); }}),
-    [](const auto& info) { return info.param.first; });
+INSTANTIATE_TEST_SUITE_P(, ContactEnds2D,
+                         testing::Values(std::pair{"Moved",
+                                                   +[](GameObject& piece) {
+                                                       piece.SetPosition({3, 0, 0});
+                                                   }},
+                                         std::pair{"MovedFar",
+                                                   +[](GameObject& piece) {
+                                                       piece.SetPosition({300, 0, 0});
+                                                   }},
+                                         std::pair{"Deactivated", +[](GameObject& piece) { piece.SetActive(false); }},
+                                         std::pair{"Destroyed", +[](GameObject& piece) { piece.Destroy(); }}),
+                         [](const auto& info) { return info.param.first; });
 
 TEST_F(Physics2DTest, ColliderSwitchedOnAgainBeginsAnew) {
     GameObject& trigger = Place("trigger", {0, 0, 0});

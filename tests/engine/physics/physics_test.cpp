@@ -42,14 +42,17 @@ TEST_P(TriggerEnds, AreReportedOnceWhateverEndsThem) {
     EXPECT_EQ(log.Take(), "-pet");
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    , TriggerEnds,
-    testing::Values(std::pair{"Moved", +[](GameObject& pet) { pet.SetPosition({4, 0, 0}); }},
-                    std::pair{"Deactivated", +[](GameObject& pet) { pet.SetActive(false); }},
-                    std::pair{"ColliderOff", +[](GameObject& pet) { pet.Get<BoxCollider>()->SetEnabled(false); }},
-                    std::pair{"Destroyed", +[](GameObject& pet) { pet.Destroy(); }},
-                    std::pair{"DestroyedNow", +[](GameObject& pet) { pet.DestroyNow(); }}),
-    [](const auto& info) { return info.param.first; });
+INSTANTIATE_TEST_SUITE_P(, TriggerEnds,
+                         testing::Values(std::pair{"Moved",
+                                                   +[](GameObject& pet) {
+                                                       pet.SetPosition({4, 0, 0});
+                                                   }},
+                                         std::pair{"Deactivated", +[](GameObject& pet) { pet.SetActive(false); }},
+                                         std::pair{"ColliderOff",
+                                                   +[](GameObject& pet) { pet.Get<BoxCollider>()->SetEnabled(false); }},
+                                         std::pair{"Destroyed", +[](GameObject& pet) { pet.Destroy(); }},
+                                         std::pair{"DestroyedNow", +[](GameObject& pet) { pet.DestroyNow(); }}),
+                         [](const auto& info) { return info.param.first; });
 
 TEST_F(PhysicsTest, ManyTriggersLoseAllThatPartAtOnce) {
     std::vector<ContactLog*> logs;

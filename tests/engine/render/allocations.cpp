@@ -8,7 +8,9 @@ namespace {
 std::atomic<std::size_t> count;
 }
 
-std::size_t Allocations() { return count; }
+std::size_t Allocations() {
+    return count;
+}
 
 void* operator new(std::size_t size) {
     ++count;
@@ -20,5 +22,9 @@ void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
     return std::malloc(size ? size : 1);
 }
 // Inlined they would make the compiler warn that free does not belong to new.
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory) noexcept {
+    std::free(memory);
+}
+[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept {
+    std::free(memory);
+}

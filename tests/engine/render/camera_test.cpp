@@ -15,7 +15,9 @@ protected:
         World::Clear();
         AppStaticBase::ResetAll();
     }
-    static void ExpectSame(Vec3 a, Vec3 b) { EXPECT_LT(Distance(a, b), 0.002f) << a.x << " " << a.y << " " << a.z << ", " << b.x << " " << b.y << " " << b.z; }
+    static void ExpectSame(Vec3 a, Vec3 b) {
+        EXPECT_LT(Distance(a, b), 0.002f) << a.x << " " << a.y << " " << a.z << ", " << b.x << " " << b.y << " " << b.z;
+    }
     Camera& camera = GameObject::Create("Camera").Add<Camera>();
 };
 
@@ -61,7 +63,9 @@ TEST_F(CameraViews, TheRoomsLensKeepsItsFloorWhereItWasDrawn) {
     EXPECT_NEAR(camera.WorldToScreen({0, 0, -1}).x, 640, 0.01f);
     // What leans back like the camera is seen undistorted: as wide above as below.
     const Vec3 top = FromEuler({25, 0, 0}) * Vec3(0, 3, 0);
-    const auto widthAt = [&](Vec3 at) { return camera.WorldToScreen(at + Vec3(1, 0, 0)).x - camera.WorldToScreen(at).x; };
+    const auto widthAt = [&](Vec3 at) {
+        return camera.WorldToScreen(at + Vec3(1, 0, 0)).x - camera.WorldToScreen(at).x;
+    };
     EXPECT_NEAR(widthAt({0, 0, 0}), widthAt(top), 0.01f);
 }
 

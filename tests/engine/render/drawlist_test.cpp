@@ -63,8 +63,8 @@ TEST_F(DrawOrder, LayerThenOrderThenDistanceThenAge) {
     Make("behind by its order", {0, 0, -1}, -1);
     Make("in the room's layer", {0, 0, 9}, -5).sortingLayer = "Room Objects";
     Make("on the wall", {0, 0, 0}, 50).sortingLayer = "Room Walls";
-    EXPECT_THAT(Draw(), ElementsAre("on the wall", "behind by its order", "far", "as far", "near", "farthest but ordered",
-                                    "in the room's layer"));
+    EXPECT_THAT(Draw(), ElementsAre("on the wall", "behind by its order", "far", "as far", "near",
+                                    "farthest but ordered", "in the room's layer"));
 }
 
 TEST_F(DrawOrder, AGroupIsOneThingAndGroupsNest) {

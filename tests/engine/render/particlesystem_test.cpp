@@ -47,7 +47,12 @@ TEST_F(Particles, ComeByTimeDistanceAndBursts) {
         {"time, one cycle", 20, 0, {}, false, 20},
         {"distance", 0, 4, {}, true, 20},
         {"burst at the start of each cycle", 0, 0, {{.time = 0, .count = Range(3)}}, true, 9},
-        {"three bursts in one cycle", 0, 0, {{.time = 0.2f, .count = Range(2), .cycles = 3, .interval = 0.1f}}, false, 6},
+        {"three bursts in one cycle",
+         0,
+         0,
+         {{.time = 0.2f, .count = Range(2), .cycles = 3, .interval = 0.1f}},
+         false,
+         6},
     };
     for (const Case& c : cases) {
         system.rateOverTime = c.overTime;

@@ -27,29 +27,41 @@ struct Drawn {
     std::uint16_t border = 0;
 };
 
-Color Soft(float inside, Color color) { return color.WithAlpha(color.a * Clamp01(inside * kSize / 2 + 0.5f)); }
+Color Soft(float inside, Color color) {
+    return color.WithAlpha(color.a * Clamp01(inside * kSize / 2 + 0.5f));
+}
 
 std::vector<Drawn> Shapes() {
-    const Color white{}, coral{1, 0.51f, 0.44f, 1}, sun{1, 0.8f, 0.28f, 1}, teal{0.25f, 0.74f, 0.7f, 1}, cream{1, 0.97f, 0.9f, 1};
+    const Color white{}, coral{1, 0.51f, 0.44f, 1}, sun{1, 0.8f, 0.28f, 1}, teal{0.25f, 0.74f, 0.7f, 1},
+        cream{1, 0.97f, 0.9f, 1};
     return {
         {"square", [=](Vec2) { return white; }},
-        {"disc", [=](Vec2 p) { return Soft(0.95f - glm::length(p), glm::length(p - Vec2(-0.3f, 0.4f)) < 0.15f ? white : coral); }},
-        {"star", [=](Vec2 p) {
-             const float wedge = kPi / 5, angle = std::abs(std::fmod(std::atan2(p.x, p.y) + 11 * wedge, 2 * wedge) - wedge);
+        {"disc",
+         [=](Vec2 p) {
+             return Soft(0.95f - glm::length(p), glm::length(p - Vec2(-0.3f, 0.4f)) < 0.15f ? white : coral);
+         }},
+        {"star",
+         [=](Vec2 p) {
+             const float wedge = kPi / 5,
+                         angle = std::abs(std::fmod(std::atan2(p.x, p.y) + 11 * wedge, 2 * wedge) - wedge);
              const Vec2 q = glm::length(p) * Vec2(std::cos(angle), std::sin(angle));
              const Vec2 tip(0.95f, 0), dent = 0.5f * Vec2(std::cos(wedge), std::sin(wedge)), side = dent - tip;
              return Soft((side.x * (q.y - tip.y) - side.y * (q.x - tip.x)) / glm::length(side), sun);
          }},
         {"ring", [=](Vec2 p) { return Soft(0.2f - std::abs(glm::length(p) - 0.7f), teal); }},
-        {"arrow", [=](Vec2 p) {
-             const float head = 0.9f - p.x - std::abs(p.y), shaft = std::min(0.25f - std::abs(p.y), std::min(p.x + 0.9f, 0.3f - p.x));
+        {"arrow",
+         [=](Vec2 p) {
+             const float head = 0.9f - p.x - std::abs(p.y),
+                         shaft = std::min(0.25f - std::abs(p.y), std::min(p.x + 0.9f, 0.3f - p.x));
              return Soft(std::max(std::min(head * 0.7f, p.x - 0.1f), shaft), teal);
          }},
-        {"panel", [=](Vec2 p) {
+        {"panel",
+         [=](Vec2 p) {
              const Vec2 corner = glm::max(glm::abs(p) - 0.5f, Vec2(0));
              const float inside = 0.45f - glm::length(corner);
              return Soft(inside, inside > 0.14f ? cream : sun);
-         }, 30},
+         },
+         30},
         {"stripes", [=](Vec2 p) { return std::fmod(p.x + p.y + 4, 0.5f) < 0.25f ? cream : coral; }},
     };
 }
@@ -65,12 +77,18 @@ void Compile(const std::filesystem::path& folder) {
         for (int y = 0; y < kStep; ++y)
             for (int x = -2; x < kSize + 2; ++x) {  // the outermost pixels are repeated around the picture
                 const Vec2 at(std::clamp(x, 0, kSize - 1), std::clamp(y - 2, 0, kSize - 1));
-                const Rgba8 c = ToRgba8(shapes[i].colorAt(Vec2(2, -2) * ((at + 0.5f) / static_cast<float>(kSize) - 0.5f)));
+                const Rgba8 c =
+                    ToRgba8(shapes[i].colorAt(Vec2(2, -2) * ((at + 0.5f) / static_cast<float>(kSize) - 0.5f)));
                 std::uint8_t* pixel = &page[static_cast<std::size_t>((y * width + left + x) * 4)];
                 pixel[0] = c.r, pixel[1] = c.g, pixel[2] = c.b, pixel[3] = c.a;
             }
-        SpriteEntry entry{.name = shapes[i].name, .x = static_cast<std::uint16_t>(left), .y = 2, .width = kSize, .height = kSize,
-                          .fullWidth = kSize, .fullHeight = kSize};
+        SpriteEntry entry{.name = shapes[i].name,
+                          .x = static_cast<std::uint16_t>(left),
+                          .y = 2,
+                          .width = kSize,
+                          .height = kSize,
+                          .fullWidth = kSize,
+                          .fullHeight = kSize};
         entry.border.fill(shapes[i].border);
         entry.average = MeanColor(&page[static_cast<std::size_t>((2 * width + left) * 4)], kSize, kSize, width);
         index.sprites.push_back(entry);

@@ -14,7 +14,8 @@ protected:
     std::vector<std::string> Lines(const char* words, float width) {
         text.Set(words, style, {width, 0});
         std::vector<std::string> lines(static_cast<std::size_t>(text.LineCount()));
-        for (const Text::Character& c : text.Characters()) lines[static_cast<std::size_t>(c.line)] += text.Source()[static_cast<std::size_t>(c.byte)];
+        for (const Text::Character& c : text.Characters())
+            lines[static_cast<std::size_t>(c.line)] += text.Source()[static_cast<std::size_t>(c.byte)];
         return lines;
     }
     TextStyle style{.size = 10};

@@ -11,19 +11,26 @@
 namespace engine {
 namespace {
 
-// Plays on a state and writes down all that it hears: "one!" is a completion, "one?" an interrupt, "one:middle" an event.
+// Plays on a state and writes down all that it hears: "one!" is a completion, "one?" an interrupt, "one:middle" an
+// event.
 class Player {
 public:
     Player() {
-        state.onEvent.Add([this](TrackEntry& entry, const EventKey& event) { heard += entry.AnimationName() + ":" + event.name + " "; });
+        state.onEvent.Add([this](TrackEntry& entry, const EventKey& event) {
+            heard += entry.AnimationName() + ":" + event.name + " ";
+        });
     }
     EntryRef Listen(EntryRef entry) {
         entry->onComplete.Add([this](TrackEntry& e) { heard += e.AnimationName() + "! "; });
         entry->onInterrupt.Add([this](TrackEntry& e) { heard += e.AnimationName() + "? "; });
         return entry;
     }
-    EntryRef Set(std::string_view name, bool loop = false, int track = 0) { return Listen(state.Set(track, name, loop)); }
-    EntryRef Queue(std::string_view name, bool loop = false, int track = 0) { return Listen(state.Queue(track, name, loop)); }
+    EntryRef Set(std::string_view name, bool loop = false, int track = 0) {
+        return Listen(state.Set(track, name, loop));
+    }
+    EntryRef Queue(std::string_view name, bool loop = false, int track = 0) {
+        return Listen(state.Queue(track, name, loop));
+    }
     void Steps(int count, float seconds = 0.1f) {
         for (int i = 0; i < count; ++i) state.Step(seconds);
     }
@@ -46,6 +53,7 @@ TEST(AnimationState, TheRulesOfEntries) {
         const char* heard;
         const char* current;  // name on track 0; "-" when it is free
     };
+    // clang-format off
     const Case cases[] = {
         {"a plain animation completes once and holds its track", [](Player& p) { p.Set("two"); p.Steps(50); }, "two! ", "two"},
         {"a loop completes at the end of each cycle",
@@ -109,6 +117,7 @@ TEST(AnimationState, TheRulesOfEntries) {
              p.Steps(21);
          }, "two! slow! ", "two"},
     };
+    // clang-format on
     for (const Case& c : cases) {
         Player player;
         c.play(player);
@@ -128,7 +137,7 @@ TEST(AnimationState, EntriesKnowTheirTimes) {
     EXPECT_TRUE(entry->IsComplete());  // after the first cycle
     EXPECT_EQ(entry->AnimationEnd(), 2);
 
-    entry->SetLoop(false);             // the running cycle is the last one
+    entry->SetLoop(false);  // the running cycle is the last one
     EXPECT_FALSE(entry->IsComplete());
     p.Heard();
     p.Steps(4, 0.5f);
@@ -142,7 +151,7 @@ TEST(AnimationState, EntriesKnowTheirTimes) {
     EXPECT_TRUE(fast->IsComplete());
     EXPECT_GE(fast->MixTime(), fast->MixDuration());
     EXPECT_TRUE(entry->HasEnded());
-    entry->SetLoop(true);              // harmless now
+    entry->SetLoop(true);  // harmless now
     p.Steps(50);
     EXPECT_EQ(p.Heard(), "two? two! ");
 }

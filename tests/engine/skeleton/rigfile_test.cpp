@@ -12,7 +12,8 @@ namespace {
 class RigFileTest : public testing::Test {
 protected:
     ~RigFileTest() override { std::filesystem::remove(file); }
-    std::filesystem::path file = std::filesystem::temp_directory_path() / ("rigfile-" + std::to_string(::getpid()) + ".rig");
+    std::filesystem::path file =
+        std::filesystem::temp_directory_path() / ("rigfile-" + std::to_string(::getpid()) + ".rig");
     Ref<Rig> rig = MakeRig();
 };
 
@@ -20,7 +21,8 @@ TEST_F(RigFileTest, BringsBackWhatWasWritten) {
     auto skin = std::make_shared<Skin>();
     skin->name = "puppy";
     skin->youth = {{1, {.position = {1, 2}, .rotation = 3, .scale = {4, 5}}}};
-    auto mesh = std::make_shared<PictureMesh>(PictureMesh{{{0, 0}, {1, 0}, {0, 1}}, {1, 1, 2}, {{0, 1, {}}, {1, 1, {}}, {0, 0.5f, {}}, {1, 0.5f, {7, 8}}}, {0, 1, 2}});
+    auto mesh = std::make_shared<PictureMesh>(PictureMesh{
+        {{0, 0}, {1, 0}, {0, 1}}, {1, 1, 2}, {{0, 1, {}}, {1, 1, {}}, {0, 0.5f, {}}, {1, 0.5f, {7, 8}}}, {0, 1, 2}});
     skin->Set(1, "face", {.sprite = "pets/face", .mesh = mesh});
     rig->skins = {skin};
     rig->looks = {{.name = "eyes", .parts = {{2, {3, 4}, 5}}}};
@@ -58,11 +60,22 @@ TEST_F(RigFileTest, RefusesFaultyRigsAndDamagedFiles) {
         {"animation one has no duration", [](Rig& r) { r.animations[0].duration = 0; }},
         {"bone arm stands before its parent", [](Rig& r) { r.bones[1].parent = 2; }},
         {"slot face hangs on a bone that is not there", [](Rig& r) { r.slots[1].bone = 9; }},
-        {"animation one has keys out of order", [](Rig& r) { r.animations[0].motion.Add(MotionChannel::X, 0, {{1, 0}, {1, 1}}); }},
-        {"animation extra has no keys", [](Rig& r) { r.clips.push_back({"extra", 99}); }},
-        {"animation one moves what is not there", [](Rig& r) { r.animations[0].motion.lines[0].channel = MotionChannel(77); }},
-        {"animation one has a line outside its keys", [](Rig& r) { r.animations[0].motion.lines[0].first = 0xffffffff; }},
-        {"animation one names a picture that is not there", [](Rig& r) { r.animations[0].motion.pictures = {{0, 0, 5}}; }},
+        {"animation one has keys out of order",
+         [](Rig& r) {
+             r.animations[0].motion.Add(MotionChannel::X, 0, {{1, 0}, {1, 1}});
+         }},
+        {"animation extra has no keys",
+         [](Rig& r) {
+             r.clips.push_back({"extra", 99});
+         }},
+        {"animation one moves what is not there",
+         [](Rig& r) { r.animations[0].motion.lines[0].channel = MotionChannel(77); }},
+        {"animation one has a line outside its keys",
+         [](Rig& r) { r.animations[0].motion.lines[0].first = 0xffffffff; }},
+        {"animation one names a picture that is not there",
+         [](Rig& r) {
+             r.animations[0].motion.pictures = {{0, 0, 5}};
+         }},
     };
     for (auto& c : cases) {
         Ref<Rig> faulty = MakeRig();

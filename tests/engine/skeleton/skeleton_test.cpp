@@ -9,7 +9,9 @@
 namespace engine {
 namespace {
 
-SkinPicture Drawing(const char* sprite) { return {.sprite = sprite}; }
+SkinPicture Drawing(const char* sprite) {
+    return {.sprite = sprite};
+}
 
 std::string Seen(const Skeleton& skeleton, int slot) {
     const SkinPicture* picture = skeleton.Slots()[slot].picture;
@@ -27,7 +29,7 @@ protected:
         auto puppy = std::make_shared<Skin>();
         puppy->name = "puppy";
         puppy->Set(1, "face", Drawing("puppy face"));
-        puppy->Set(0, "arm", {});                                          // has no arm
+        puppy->Set(0, "arm", {});  // has no arm
         puppy->bones = {{0, {.scale = {2, 2}}}};
         puppy->youth = {{0, {.scale = {0.5f, 0.5f}}}, {1, {.position = {1, 0}}}};
         rig->skins = {puppy};
@@ -83,7 +85,7 @@ TEST_F(SkeletonTest, TheHighestTrackThatNamesAPictureIsSeen) {
     EXPECT_NEAR(skeleton.Slots()[0].color.a, 0.75f, 1e-5f);
     Apply(0.3f);
     EXPECT_EQ(Seen(skeleton, 1), "plain laugh");
-    Apply(0.3f);                                        // says "own": the lower track is seen again
+    Apply(0.3f);  // says "own": the lower track is seen again
     EXPECT_EQ(Seen(skeleton, 1), "");
     state.ClearAll();
     Apply(0.1f);

@@ -110,7 +110,8 @@ TEST_F(SkeletonComponentsTest, EyesTurnTowardsTheirTarget) {
     struct {
         Vec3 target;
         Vec2 moved;
-    } cases[] = {{{110, 0, 3}, {0.1f, 0}}, {{10, 50, 3}, {0, 0.2f}}, {{-90, 0, 3}, {-0.05f, 0}}, {{10, 0, -97}, {0.05f, 0}}};
+    } cases[] = {
+        {{110, 0, 3}, {0.1f, 0}}, {{10, 50, 3}, {0, 0.2f}}, {{-90, 0, 3}, {-0.05f, 0}}, {{10, 0, -97}, {0.05f, 0}}};
     for (auto& c : cases) {
         thing.SetPosition(c.target);
         Frame(10);

@@ -34,7 +34,7 @@ TEST(Eases, EveryEaseStartsAtTheStartAndEndsWhereItShould) {
         EXPECT_EQ(Apply(ease, 0), 0) << i;
         EXPECT_EQ(Apply(ease, 1), returns ? 0 : 1) << i;
         if (ease == Ease::Hold) continue;
-        EXPECT_NEAR(Apply(ease, 0.0005f), 0, 0.05f) << i;                 // and gets there without a jump
+        EXPECT_NEAR(Apply(ease, 0.0005f), 0, 0.05f) << i;  // and gets there without a jump
         EXPECT_NEAR(Apply(ease, 0.9995f), returns ? 0 : 1, 0.05f) << i;
     }
     EXPECT_FLOAT_EQ(Apply(Ease::InQuad, 0.5f), 0.25f);
@@ -94,7 +94,7 @@ TEST_F(TweenTest, PassesAndDurationsWithoutLength) {
         const char* name;
         std::function<void(Tween&)> option;
         float duration;
-        int steps;      // of 0.25 s
+        int steps;  // of 0.25 s
         float value;
         bool running;
     } cases[] = {
@@ -125,8 +125,8 @@ TEST_F(TweenTest, PassesAndDurationsWithoutLength) {
 TEST_F(TweenTest, CancellingDropsTheCompletionFromAnywhere) {
     auto complete = [&] { heard += "completed "; };
     Tween own = tween::Value(object, 0, 1, 1, [&](float v) {
-        if (v > 0.25f) own.Cancel();
-    }).OnComplete(complete);
+                    if (v > 0.25f) own.Cancel();
+                }).OnComplete(complete);
     tween::Value(nullptr, 0, 1, 0.3f, [](float) {}).OnComplete([&] {
         heard += "all ";
         tween::CancelAll();

@@ -12,13 +12,13 @@ Rect Shown(const GameObject& object) {
     return {corners[0].x - 640, corners[0].y - 360, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
 }
 
-#define EXPECT_RECT(object, ...)                            \
-    do {                                                    \
-        const Rect is = Shown(object), should __VA_ARGS__;  \
-        EXPECT_NEAR(is.x, should.x, 0.01f);                 \
-        EXPECT_NEAR(is.y, should.y, 0.01f);                 \
-        EXPECT_NEAR(is.width, should.width, 0.01f);         \
-        EXPECT_NEAR(is.height, should.height, 0.01f);       \
+#define EXPECT_RECT(object, ...)                           \
+    do {                                                   \
+        const Rect is = Shown(object), should __VA_ARGS__; \
+        EXPECT_NEAR(is.x, should.x, 0.01f);                \
+        EXPECT_NEAR(is.y, should.y, 0.01f);                \
+        EXPECT_NEAR(is.width, should.width, 0.01f);        \
+        EXPECT_NEAR(is.height, should.height, 0.01f);      \
     } while (false)
 
 class Rects : public Stage {};

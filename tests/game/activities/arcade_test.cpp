@@ -8,8 +8,8 @@
 #include "game/pets/petgrowth.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
-#include "tests/game/minigames/runner/runner.h"
 #include "tests/bench/room.h"
+#include "tests/game/minigames/runner/runner.h"
 
 using namespace game;
 

@@ -6,8 +6,8 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/played.h"
 #include "game/shell/scenesmanagement.h"
-#include "tests/engine/skeleton/testrig.h"
 #include "tests/bench/stage.h"
+#include "tests/engine/skeleton/testrig.h"
 
 namespace game {
 namespace {
@@ -53,6 +53,7 @@ TEST_F(Animations, CallbacksFollowTheirEntry) {
         std::function<void()> play;
         const char* heard;
     };
+    // clang-format off
     const Case cases[] = {
         {"both end with the first completion", [&] { Set("one"); Seconds(1.1); Set("two"); }, "one! "},
         {"a replaced one hears its interrupt only", [&] { Set("one"); Seconds(0.9); Set("two"); Seconds(0.5); },
@@ -81,6 +82,7 @@ TEST_F(Animations, CallbacksFollowTheirEntry) {
              pet->CallOnInterrupt();
          }, "two? "},
     };
+    // clang-format on
     for (const Case& c : cases) {
         LoadPets();
         c.play();

@@ -5,8 +5,8 @@
 #include "engine/navigation/navobstacle.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
-#include "tests/engine/skeleton/testrig.h"
 #include "tests/bench/stage.h"
+#include "tests/engine/skeleton/testrig.h"
 
 namespace game {
 namespace {

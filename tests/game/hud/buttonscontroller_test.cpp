@@ -1,5 +1,5 @@
-#include "engine/ui/button.h"
 #include "game/hud/buttonscontroller.h"
+#include "engine/ui/button.h"
 #include "game/records/savedstats.h"
 #include "tests/bench/stage.h"
 
@@ -26,16 +26,18 @@ protected:
         int value;
     };
     void Enter(const char* room, std::initializer_list<Stat> stats) {
-        for (const char* name : {"tutorial_progress", "dressUp_enter_times", "sanctuary_enter_times",
-                                 "dressup_panel_shown", "sanctuary_panel_shown", "market_panel_shown", "finished_tutorial_event_sent"})
+        for (const char* name :
+             {"tutorial_progress", "dressUp_enter_times", "sanctuary_enter_times", "dressup_panel_shown",
+              "sanctuary_panel_shown", "market_panel_shown", "finished_tutorial_event_sent"})
             SavedStats::SetStat(name, 0);
         for (const Stat& stat : stats) SavedStats::SetStat(stat.name, stat.value);
 
         std::string objects;
-        for (const char* name : {"Shop", "DressUp", "Arcade", "Sanctuary", "Map", "Dogs", "Cats", "Bunnies", "Confetti",
-                                 "Market"})
+        for (const char* name :
+             {"Shop", "DressUp", "Arcade", "Sanctuary", "Map", "Dogs", "Cats", "Bunnies", "Confetti", "Market"})
             objects += Format(R"({"name": "{}", "active": false, "components": [{"type": "RectTransform"},
-                {"type": "Button"}]},)", name);
+                {"type": "Button"}]},)",
+                              name);
         for (const char* name : {"DressUp", "Sanctuary", "Market"})
             objects += Format(R"({"name": "Introduce{}", "active": false,
                 "components": [{"type": "Image"}, {"type": "ButtonIntroductionPanel",
@@ -70,7 +72,8 @@ protected:
         for (const GameObject* object : World::Roots())
             if (object->IsActive() && object->Get<Button>()) shown += object->name + " ";
         for (const GameObject* object : World::Roots())
-            if (object->IsActive() && object->name.starts_with("Introduce")) shown += "(" + object->name.substr(9) + ") ";
+            if (object->IsActive() && object->name.starts_with("Introduce"))
+                shown += "(" + object->name.substr(9) + ") ";
         return shown;
     }
 };
@@ -82,6 +85,7 @@ TEST_F(RoomButtons, AppearAsThePlayerGetsOn) {
         std::initializer_list<Stat> stats;
         const char* shown;  // in brackets: being introduced
     };
+    // clang-format off
     const Case cases[] = {
         {"at the start", "DogRoom", {}, "Map Dogs "},
         {"after three steps", "DogRoom", {{"tutorial_progress", 3}}, "Map Dogs "},
@@ -96,6 +100,7 @@ TEST_F(RoomButtons, AppearAsThePlayerGetsOn) {
             "DressUp Map Dogs "},
         {"with the cats", "CatRoom", {{"market_panel_shown", 1}}, "Shop Arcade Map Dogs Confetti Market "},
     };
+    // clang-format on
     for (const Case& c : cases) {
         Enter(c.room, c.stats);
         EXPECT_EQ(Shown(), c.shown) << c.when;

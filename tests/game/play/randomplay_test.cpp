@@ -1,5 +1,5 @@
-// A child that taps and drags wherever it likes, in a full room or on a full map. Nothing that it does may cause an error.
-// With --gtest_shuffle it plays differently every time; --gtest_random_seed=N repeats one of them.
+// A child that taps and drags wherever it likes, in a full room or on a full map. Nothing that it does may cause an
+// error. With --gtest_shuffle it plays differently every time; --gtest_random_seed=N repeats one of them.
 
 #include <gmock/gmock.h>
 
@@ -10,8 +10,8 @@
 #include "engine/core/time.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/pethatching.h"
-#include "tests/game/map/map.h"
 #include "tests/bench/room.h"
+#include "tests/game/map/map.h"
 
 using namespace game;
 
@@ -46,8 +46,10 @@ protected:
 
     void Touch() {
         const engine::Vec2 place = AnyPlace();
-        if (Below(4) < 1) play.Drag(place, AnyPlace(), Bench::Seconds(0.2 + Below(2)));
-        else play.Tap(place);
+        if (Below(4) < 1)
+            play.Drag(place, AnyPlace(), Bench::Seconds(0.2 + Below(2)));
+        else
+            play.Tap(place);
     }
 
     // Whom an activity keeps though it has gone elsewhere, so that nobody else can use it.

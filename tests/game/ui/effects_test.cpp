@@ -4,8 +4,8 @@
 #include "game/animation/animationscontroller.h"
 #include "game/shell/log.h"
 #include "game/ui/particlelifetimeevents.h"
-#include "tests/engine/skeleton/testrig.h"
 #include "tests/bench/stage.h"
+#include "tests/engine/skeleton/testrig.h"
 
 namespace game {
 namespace {

@@ -7,8 +7,8 @@
 #include "game/room/cameramovementcontroller.h"
 #include "services/ads/adservices.h"
 #include "services/base/appconfig.h"
-#include "tests/game/map/map.h"
 #include "tests/bench/room.h"
+#include "tests/game/map/map.h"
 #include "tests/game/sanctuary/garden.h"
 
 using namespace game;

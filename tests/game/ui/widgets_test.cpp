@@ -246,7 +246,8 @@ protected:
     // A window of 400 x 100 onto items of 100 x 100.
     void LoadList(int items) {
         std::string children;
-        for (int i = 0; i < items; ++i) children += std::string(i ? "," : "") + R"({"name": "Item",
+        for (int i = 0; i < items; ++i)
+            children += std::string(i ? "," : "") + R"({"name": "Item",
             "components": [{"type": "RectTransform"}]})";
         Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}],
             "children": [

@@ -17,7 +17,10 @@ namespace {
 TEST(Device, LanguageIsATag) {
     unsetenv("LC_ALL");
     unsetenv("LC_MESSAGES");
-    for (const auto& [locale, tag] : {std::pair{"de_AT.UTF-8", "de-AT"}, {"fr", "fr"}, {"C.UTF-8", "en"}, {"", "en"},
+    for (const auto& [locale, tag] : {std::pair{"de_AT.UTF-8", "de-AT"},
+                                      {"fr", "fr"},
+                                      {"C.UTF-8", "en"},
+                                      {"", "en"},
                                       {"ca_ES@valencia", "ca-ES"}}) {
         setenv("LANG", locale, 1);
         EXPECT_EQ(Device::Language(), tag);
@@ -33,7 +36,8 @@ TEST(Device, OnlyWebAddressesAreOpened) {
 }
 
 TEST(OutsideLinks, SecondStartHandsItsLinkOver) {
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / (std::to_string(getpid()) + std::string(150, 'x'));
+    const std::filesystem::path folder =
+        std::filesystem::path(testing::TempDir()) / (std::to_string(getpid()) + std::string(150, 'x'));
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "running.link");  // as a crash leaves it
     int go[2];

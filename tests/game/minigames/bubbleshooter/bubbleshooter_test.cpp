@@ -11,9 +11,9 @@
 #include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
+#include "tests/bench/room.h"
 #include "tests/game/map/map.h"
 #include "tests/game/minigames/bubbleshooter/bubbleshooter.h"
-#include "tests/bench/room.h"
 
 using namespace game::bubbleshooter;
 using game::Difficulty;
