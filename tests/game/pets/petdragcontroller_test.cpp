@@ -9,6 +9,7 @@
 #include "engine/audio/audioclip.h"
 #include "engine/core/input.h"
 #include "engine/core/log.h"
+#include "engine/navigation/navagent.h"
 #include "engine/render/camera.h"
 #include "game/decor/giftitem.h"
 #include "game/pets/actioncontrollerbase.h"
@@ -92,17 +93,25 @@ TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
 }
 
 TEST_F(Dragging, PutDownOnAnotherPetItHopsAside) {
-    const engine::Vec3 other = SecondPuppy(play).object().Position();
+    const engine::Vec3 place(0, 0, 1);
+    RoomPetBehaviour& other = SecondPuppy(play);
+    other.CancelAllActions(false);
+    other.SetState(PetState::Idling);
+    other.Movement().SetPosition(place);
     Puppy().OnPetPickUp();
-    Puppy().Movement().SetPosition(other);
+    Puppy().Movement().SetPosition(place);
     play.Frame();
     Puppy().OnPetDown(false);
+    play.Frame();
+    EXPECT_GE(engine::Distance(place, Puppy().object().Get<engine::NavAgent>()->Destination()), 0.99f);
+    engine::Vec3 before = Puppy().object().Position();
+    EXPECT_LT(engine::Distance(place, before), 0.1f);
     for (int i = 0; i < 30; ++i) {
-        const engine::Vec3 before = Puppy().object().Position();
         play.Frame();
         EXPECT_LT(engine::Distance(before, Puppy().object().Position()), 0.1f);
+        before = Puppy().object().Position();
     }
-    EXPECT_GE(engine::Distance(other, Puppy().object().Position()), 0.99f);
+    EXPECT_GT(engine::Distance(place, before), 0.3f);  // it may set out for a stroll meanwhile
 }
 
 TEST_F(Dragging, ItHangsWhereItWasTouchedAlsoByItsForehead) {
