@@ -5,6 +5,7 @@
 #include "engine/core/time.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/graphic.h"
+#include "game/shell/panelscontroller.h"
 
 namespace game {
 
@@ -17,7 +18,7 @@ void HintHand::Started() {
 }
 
 void HintHand::Update() {
-    if (!activated) {
+    if (!activated || PanelsController::IsAnyPanelOpen()) {
         if (visible) FadeTo(0);
         visible = false;
         return;

@@ -1,6 +1,6 @@
 #pragma once
-// A hand that blinks at a button to say "press here": fades in and out by itself while it is activated.
-// Sits on the hand's picture or skeleton on a canvas.
+// A hand that blinks at a button to say "press here": fades in and out by itself while it is activated and no panel is
+// open. Sits on the hand's picture or skeleton on a canvas.
 
 #include "engine/core/component.h"
 
