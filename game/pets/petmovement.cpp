@@ -45,6 +45,7 @@ constexpr float kLandingTime = 0.7f;  // seconds in which a pet that was put dow
 constexpr float kAside = 1.5f;
 constexpr float kHopSpeed = 5;     // units per second
 constexpr float kHopInAir = 0.7f;  // seconds of its animation
+constexpr float kHighHop = 0.3f;   // seconds
 constexpr int kFeelingTrack = 2, kHopTrack = 11;
 
 // Twice a half circle's height in the middle, steep at both ends.
@@ -85,12 +86,13 @@ engine::Routine PetMovement::WalkRoutine(Vec3 target) {
     BeginWalk(target);
 }
 
-// The obstacle leaves the mesh before the agent comes; somebody may switch it on again meanwhile.
+// The obstacle leaves the mesh before the agent comes; somebody may switch it on again meanwhile. Who was just put down
+// lands first.
 engine::Routine PetMovement::ClearTheWay() {
     do {
         DisableObstacle();
         co_await engine::Seconds(kSwitchTime);
-    } while (obstacle->IsEnabled());
+    } while (placementCoroutine.IsRunning() || obstacle->IsEnabled());
 }
 
 bool PetMovement::CanFly(Vec3 target) const {
@@ -291,7 +293,8 @@ void PetMovement::StopWalking(bool setToObstacle) {
     if (petBehaviour->GetBreed() == Breed::galaxyCat) SetFlying(false);
     if (agent->IsEnabled()) agent->SetStopped(true);
     ResetAgent();
-    if (setToObstacle || wasSettingOff) SetToObstacle();  // who has not left yet stands there as before
+    const bool stands = setToObstacle || wasSettingOff;  // who has not left yet does so as before
+    if (stands && !placementCoroutine.IsRunning()) SetToObstacle();
     petBehaviour->Animations().SetTimeScale(1);
 }
 
@@ -306,6 +309,7 @@ void PetMovement::ResetAgent() {
 void PetMovement::Stop() {
     StopWalking(true);
     CancelMoves();
+    CancelPlacement();
 }
 
 void PetMovement::CancelMoves() {
@@ -313,7 +317,6 @@ void PetMovement::CancelMoves() {
     CancelPositionAdjustment();
     snappingTween.Cancel();
     CancelScriptedMoves();
-    CancelPlacement();
 }
 
 // --- strolls and teleports -------------------------------------------------------------------------------------------
@@ -434,7 +437,9 @@ void PetMovement::HopAside() {
     petBehaviour->SetRotationToLookAt(agent->Destination());
     engine::AnimationState& tracks = petBehaviour->Animations().GetSkeletonAnimation().State();
     tracks.Clear(kHopTrack);
-    tracks.Set(kHopTrack, "11hopAside")->SetTimeScale(kHopInAir / agent->TimeToSettle());
+    const engine::EntryRef hop = tracks.Set(kHopTrack, "11hopAside");
+    hop->SetTimeScale(kHopInAir / agent->TimeToSettle());
+    hop->SetWeight(std::min(1.f, agent->TimeToSettle() / kHighHop));  // a short one is low
 }
 
 void PetMovement::CancelPlacement() {

@@ -38,7 +38,7 @@ public:
     void PrepareAgentForAction(float stoppingDistance, bool changeAvoidanceType);
     void Walk();  // the frame's step
     void StopWalking(bool setToObstacle);
-    void CancelMoves();  // all but the walk
+    void CancelMoves();  // all but the walk, and the landing
     void Stop();         // whatever moves it
     bool IsPetWalkingOrFlying() const { return isWalking || isFlying; }
     bool IsOnItsWay() const;      // to an activity: others make room

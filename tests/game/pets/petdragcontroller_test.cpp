@@ -9,7 +9,6 @@
 #include "engine/audio/audioclip.h"
 #include "engine/core/input.h"
 #include "engine/core/log.h"
-#include "engine/navigation/navagent.h"
 #include "engine/render/camera.h"
 #include "game/decor/giftitem.h"
 #include "game/pets/actioncontrollerbase.h"
@@ -92,26 +91,27 @@ TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
     }
 }
 
-TEST_F(Dragging, PutDownOnAnotherPetItHopsAside) {
+TEST_F(Dragging, PutDownOnAnotherPetItHopsAsideAndLandsBeforeItGoesOn) {
     const engine::Vec3 place(0, 0, 1);
     RoomPetBehaviour& other = SecondPuppy(play);
-    other.CancelAllActions(false);
-    other.SetState(PetState::Idling);
+    for (RoomPetBehaviour* pet : {&other, &Puppy()}) {
+        pet->CancelAllActions(false);
+        pet->SetState(PetState::Idling);
+    }
+    StandAt(-2.5f, 1);
     other.Movement().SetPosition(place);
-    Puppy().OnPetPickUp();
-    Puppy().Movement().SetPosition(place);
-    play.Frame();
-    Puppy().OnPetDown(false);
-    play.Frame();
-    EXPECT_GE(engine::Distance(place, Puppy().object().Get<engine::NavAgent>()->Destination()), 0.99f);
+    Carry(OnScreen(place + engine::Vec3(0, 0.6f, 0)));
+    play.Release();
+    Puppy().Movement().RandomizeWalkTarget();
     engine::Vec3 before = Puppy().object().Position();
-    EXPECT_LT(engine::Distance(place, before), 0.1f);
-    for (int i = 0; i < 30; ++i) {
+    EXPECT_LT(engine::Distance(place, before), 0.3f);
+    for (int i = 0; i < 20; ++i) {
         play.Frame();
         EXPECT_LT(engine::Distance(before, Puppy().object().Position()), 0.1f);
         before = Puppy().object().Position();
     }
-    EXPECT_GT(engine::Distance(place, before), 0.3f);  // it may set out for a stroll meanwhile
+    EXPECT_GE(engine::Distance(place, before), 0.99f);
+    play.RunUntil([] { return Puppy().Movement().IsPetWalkingOrFlying(); }, 1s);
 }
 
 TEST_F(Dragging, ItHangsWhereItWasTouchedAlsoByItsForehead) {
