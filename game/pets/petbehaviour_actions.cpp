@@ -219,11 +219,13 @@ bool PetBehaviour::CanDrag() {
 }
 
 void PetBehaviour::OnPetPickUp() {
+    const Vec3 place = object().Position();  // the hand takes it from there
     CancelAllActions(true);
     ResetPetMidAction();
     adultCol->SetActive(false);
     childCol->SetActive(false);
     movement->LeaveFloor();
+    object().SetPosition(place);
     SetState(PetState::Dragged);
     SetSortingGroupSortingOrder(kInHandOrder);
 }

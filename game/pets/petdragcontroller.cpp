@@ -62,6 +62,12 @@ void PetDragController::Update() {
     if (IsLifted()) PointAt(FindPointedAt());
 }
 
+// From a swing or out of the tub it comes into the hand, instead of being there from one frame to the next.
+float PetDragController::Eagerness() const {
+    constexpr float kComingTime = 0.25f;  // seconds
+    return timeSinceHold / kComingTime;
+}
+
 // What it may use under the finger, else under itself: a child may hold it above its bowl, to let it fall. But first
 // what stands where the pet is, as a finger on its head points at the furniture behind.
 ActionColliderTrigger* PetDragController::FindPointedAt() const {

@@ -31,6 +31,8 @@ protected:
     bool CanPickUp(engine::PointerEvent& press) override;
     void PickedUp() override;
     void LetGo() override;
+    float Eagerness() const override;
+    float Height() const override { return 0; }
     Edges CameraEdges() const override { return {.alsoAtLimits = true}; }
 
 private:

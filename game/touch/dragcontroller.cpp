@@ -156,7 +156,7 @@ Vec3 DragController::Inside(Vec3 place) const {
 void DragController::FollowFinger() {
     const Vec3 position = object().Position();
     const float x = WorldUnderFinger(Finger().position, position.z).x + clickOffset.x;
-    const Vec3 target(x, position.y, DepthUnderFinger() + zOffset);
+    const Vec3 target(x, Height(), DepthUnderFinger() + zOffset);
     const float behind = std::pow(1 - engine::Clamp01(Eagerness()), engine::Time::Frames());
     object().SetPosition(engine::Lerp(position, Inside(target), 1 - behind));
 }

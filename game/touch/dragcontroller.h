@@ -55,7 +55,8 @@ protected:
     // x from and to, at the place where the thing is.
     virtual std::pair<float, float> SideLimits(engine::Vec3 position) const;
     virtual std::pair<float, float> DepthLimits(engine::Vec3 position) const;  // beside those of the drag info
-    virtual float Eagerness() const { return 1; }  // share of the way to the finger in 1/60 s
+    virtual float Eagerness() const { return 1; }                   // share of the way to the finger in 1/60 s
+    virtual float Height() const { return object().Position().y; }  // to which it comes in the hand
     virtual Edges CameraEdges() const { return {}; }
 
     engine::Vec3 Inside(engine::Vec3 place) const;  // the nearest place within the limits
