@@ -88,7 +88,12 @@ bool ReplaceOnDisk(const fs::path& path, std::string_view content, const fs::pat
 bool ContinueOnDisk(const fs::path& path, std::size_t length, std::string_view content) {
     MakeFolder(path.parent_path());
     OpenFile file(path, O_WRONLY | O_CREAT | O_APPEND);
-    return file && file.CutOff(length) && file.Write(content) && file.Flush();
+    if (!file) return false;
+    if (file.CutOff(length) && file.Write(content) && file.Flush()) return true;
+    const int problem = errno;
+    file.CutOff(length);  // half of it would fill the disk for nothing
+    errno = problem;
+    return false;
 }
 
 bool AppendOnDisk(const fs::path& path, std::string_view content) {

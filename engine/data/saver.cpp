@@ -74,11 +74,12 @@ void Saver::Run() {
 
 bool Saver::Write(bool finish) {
     std::lock_guard busy(disk);
+    if (journal.IsLong()) WriteFiles();  // before it takes what room they need
     {
         std::lock_guard lock(mutex);
         writing = std::exchange(waiting, {});
     }
-    const bool safe = WriteJournal(), isTimeForFiles = finish || journal.IsLong();
+    const bool safe = WriteJournal() || (WriteFiles() && WriteJournal());  // it may be what fills the disk
     {
         std::lock_guard lock(mutex);
         if (safe) {
@@ -88,7 +89,7 @@ bool Saver::Write(bool finish) {
             waiting.merge(writing);
             writing.clear();
         }
-        if (isTimeForFiles) filesDue = true;
+        if (finish) filesDue = true;
     }
     const bool written = safe && (!filesDue || WriteFiles());
     Tell(written);

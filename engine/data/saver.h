@@ -2,9 +2,9 @@
 // Brings what is saved to the disk, by a thread of its own: flushing takes milliseconds.
 //
 // A save goes into the journal, which is flushed once: from then on all of it is valid, whatever happens. The files
-// follow when the journal has grown, when everything is finished, and at the start after a kill. Until they do, and as
-// long as the disk is full, the contents are kept here and whoever reads the files gets them. What failed is tried
-// again.
+// follow when the journal has grown or finds no room, when everything is finished, and at the start after a kill. Until
+// they do, and as long as the disk is full, the contents are kept here and whoever reads the files gets them. What
+// failed is tried again.
 
 #include <condition_variable>
 #include <mutex>

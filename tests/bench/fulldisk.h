@@ -1,16 +1,16 @@
 #pragma once
-// As long as it lives no file takes another byte, as on a full disk.
+// As long as it lives no file takes another byte, as on a full disk, or none grows longer than so many.
 
 #include <signal.h>
 #include <sys/resource.h>
 
 class FullDisk {
 public:
-    FullDisk() {
+    explicit FullDisk(rlim_t longestFile = 0) {
         signal(SIGXFSZ, SIG_IGN);
         getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit nothing{0, before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &nothing);
+        const rlimit now{longestFile, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &now);
     }
     ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
     FullDisk(const FullDisk&) = delete;

@@ -121,6 +121,23 @@ TEST_F(Files, ThatADiskCannotTakeAreKeptUntilItCan) {
     EXPECT_EQ(ReadFromDisk(file), "two");
 }
 
+TEST_F(Files, GoToTheirPlacesWhenTheJournalHasNoMoreRoom) {
+    const std::filesystem::path file = folder / "pet.data", journal = folder / "saving.journal";
+    const FullDisk nearly(5000);
+    const auto length = [&] {
+        std::error_code none;
+        return std::filesystem::file_size(journal, none);
+    };
+    for (const char letter : {'a', 'b', 'c', 'd', 'e', 'f'}) {
+        const std::uintmax_t before = length();
+        SaveFiles({{file, std::string(1000, letter)}});
+        for (int i = 0; i < 2000 && length() == before; ++i) usleep(1000);
+    }
+    EXPECT_TRUE(FinishSaving());
+    EXPECT_EQ(ReadFromDisk(file), std::string(1000, 'f'));
+    EXPECT_TRUE(TakeLoggedErrors().empty());
+}
+
 TEST_F(Files, SavedInTheBackgroundReadBackAtOnce) {
     const std::filesystem::path file = folder / "pet.data", other = folder / "dog.data";
     for (int i = 0; i < 100; ++i) {
