@@ -60,10 +60,10 @@ std::string XmlMirror(const engine::Json& document) {
 }
 
 template <class Record>
-bool IsKnown(const engine::Json& group) {
+bool HasMemberOf(const engine::Json& group) {
     const engine::Json known = engine::Json::Parse(engine::ToJson(Record()));
     const auto isMember = [&known](const auto& member) { return known.Find(member.first) != nullptr; };
-    return group.IsObject() && (group.Members().empty() || std::ranges::any_of(group.Members(), isMember));
+    return std::ranges::any_of(group.Members(), isMember);
 }
 
 // Whoever stands between the player and the server answers in its place: with a request to log in, or that it is
@@ -75,17 +75,14 @@ bool IsConfiguration(const engine::Json& document) {
         if (!group->IsNull() && !group->IsObject()) return false;
     for (const engine::Json* list : {&ads, &networks})
         if (!list->IsNull() && !list->IsList()) return false;
-    return IsKnown<AppConfigInfo>(info) || IsKnown<AppConfigSettings>(settings) || ads.IsList() || networks.IsList();
+    return HasMemberOf<AppConfigInfo>(info) || HasMemberOf<AppConfigSettings>(settings) || ads.IsList() ||
+           networks.IsList();
 }
 
-// What is no document must not replace a good copy.
 void WriteCache(const std::string& text) {
-    if (text.size() > kLongestDocument) return;
-    const engine::Json document = engine::Json::Parse(text);
-    if (!IsConfiguration(document)) return;
     const std::filesystem::path& folder = engine::PrivateFolder();
     FileWrapper::WriteFileAsync(folder / CONFIG_FILE_NAME_JSON, text);
-    FileWrapper::WriteFileAsync(folder / CONFIG_FILE_NAME_XML, XmlMirror(document));
+    FileWrapper::WriteFileAsync(folder / CONFIG_FILE_NAME_XML, XmlMirror(engine::Json::Parse(text)));
 }
 
 }  // namespace
@@ -145,9 +142,8 @@ void AppConfigLoader::Update(double seconds) {
         Web::Cancel(request);
         return LoadFailed();
     }
-    if (!response.success) return LoadFailed();
-    WriteCache(response.body);
-    if (!TryApply(response.body, Source::Web, configUrls[urlIndex])) LoadFailed();
+    if (!response.success || !TryApply(response.body, Source::Web, configUrls[urlIndex])) return LoadFailed();
+    WriteCache(response.body);  // only what could be used: it must not replace a good copy
 }
 
 void AppConfigLoader::LoadFailed() {
