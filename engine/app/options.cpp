@@ -47,6 +47,7 @@ std::optional<AppOptions> ReadOptions(std::span<const char* const> arguments) {
     };
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         const std::string name = arguments[i];
+        if (name == "--help") return fail("All of these may be left out.");
         if (name == "--headless") {
             options.headless = true;
             continue;

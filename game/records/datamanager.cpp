@@ -31,10 +31,8 @@ std::optional<std::string> ReadSaved(const std::filesystem::path& path) {
     const std::optional<std::string> bytes = saved != uncommitted->end() ? saved->second : engine::ReadOwnFile(path);
     if (!bytes) return std::nullopt;
     std::optional<std::string> text = DataManager::Unwrap(*bytes);
-    if (text) return text;
-    engine::LogError(engine::Format("{}: no record in this file; it is set aside", path.string()));
-    engine::SetAside(path);
-    return std::nullopt;
+    if (!text) engine::SetAside(path);
+    return text;
 }
 
 bool Parse(const std::string& text, const std::filesystem::path& path,
