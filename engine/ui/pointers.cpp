@@ -8,6 +8,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/guard.h"
 #include "engine/core/input.h"
+#include "engine/core/time.h"
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
 #include "engine/ui/canvashits.h"
@@ -29,6 +30,7 @@ struct PointerState {
 struct State {
     std::map<int, PointerState> pointers;  // never moves its elements
     int primary = 0;
+    double lastPress = 0;
 };
 AppStatic<State> state;
 
@@ -81,6 +83,7 @@ void Enter(PointerState& pointer, Ref<GameObject> target) {
 void Press(PointerState& pointer) {
     PointerEvent& event = pointer.event;
     event.pressPosition = event.position;
+    state->lastPress = Time::UnscaledNow();
     event.pressHit = event.hit;
     event.isDown = true;
     event.isDragging = false;
@@ -169,6 +172,9 @@ const PointerEvent& Pointer(int id) {
 }
 const PointerEvent& PrimaryPointer() {
     return Pointer(state->primary);
+}
+double LastPressTime() {
+    return state->lastPress;
 }
 
 }  // namespace engine

@@ -13,6 +13,7 @@ void StepPointers();
 const PointerEvent& Pointer(int id);
 // The mouse or the first finger that came down. Its `hit.camera` is the camera through which it saw what it is over.
 const PointerEvent& PrimaryPointer();
+double LastPressTime();  // of any pointer, unscaled
 
 // Where the pointer is on the plane of a rectangle, in the coordinates of its object; also when it is beside it.
 Vec2 PointerIn(const RectTransform& rect, const PointerEvent& event);

@@ -74,7 +74,7 @@ void DecorTestController::ShowOutlines() {
 }
 
 void DecorTestController::ShowThings() {
-    if (thingToggle) return hiddenThings.Restore(*this);
+    if (thingToggle) return hiddenThings.Restore();
     std::vector<engine::Ref<engine::GameObject>> things;
     for (const auto& item : decorItems)
         if (item->GetThing()) things.push_back(item->GetThing());

@@ -70,7 +70,7 @@ void DecorController::PerformExitActions() {
     ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_decor");
     OnExitAction().Raise();
     ScenesManagement::The().FadeOut();
-    hiddenObjects.Restore(*this);
+    hiddenObjects.Restore();
     ActiveBranch::OnRoomFree().Raise();
     clicksBlockGO->SetActive(false);
     DecorUIController::The().OnExitDecor();

@@ -240,7 +240,7 @@ Routine DressupController::LeaveWardrobe() {
     ReturnPets();
     ReturnCamera(selectedPetIndex < availablePets.size() ? availablePets[selectedPetIndex]->object().Position().x
                                                          : zoomPos.x);
-    hiddenInterface.Restore(*this);
+    hiddenInterface.Restore();
     ActiveBranch::OnRoomFree().Raise();
     co_await Seconds(kWay);
     blockInput = false;

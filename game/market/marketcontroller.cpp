@@ -165,7 +165,7 @@ void MarketController::LeaveMarket() {
     ActiveBranch::End(Branch::Market);
     ShowInterstitial(services::AdLocation::KEYWORD_BRANCH_START_END, "after_market");
     marketUi->SetActive(false);
-    hiddenInterface.Restore(*this);
+    hiddenInterface.Restore();
     ActiveBranch::OnRoomFree().Raise();
 }
 

@@ -32,7 +32,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/startscreencontroller.h"
-#include "game/ui/calmfingers.h"
+#include "game/ui/straytaps.h"
 #include "game/wallet/moneypanel.h"
 
 namespace game {
@@ -106,7 +106,8 @@ void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
 }
 
 void BirthdaySequenceController::SetUpParty() {
-    skipOffer.Start(*this, OfferToSkip());
+    skipBirthdayButton->SetActive(true);
+    StrayTaps::Catch();  // the popper's button was there a moment ago
     MoneyPanel::The().SetupMoneyPanel(MoneyPanel::MoneyPanelType::NoButtons);
     FadeMusic(mainSoundtrackSource, false, 1);
     FadeMusic(birthdaySoundtrackSource, true, 1);
@@ -120,12 +121,6 @@ void BirthdaySequenceController::SetUpParty() {
     ShootBirthdayConfetti();
     party.Start(*this, Celebrate());
     ScenesManagement::The().FadeOut();
-}
-
-// The popper's button was there a moment ago.
-engine::Routine BirthdaySequenceController::OfferToSkip() {
-    co_await CalmFingers();
-    skipBirthdayButton->SetActive(true);
 }
 
 // --- the party: skipping it stops the routine ------------------------------------------------------------------------
@@ -238,7 +233,6 @@ void BirthdaySequenceController::FinishBirthdaySequence() {
 
 void BirthdaySequenceController::RestoreRoom() {
     party.Stop();
-    skipOffer.Stop();
     for (engine::Tween* tween : {&cameraMoveTween, &cameraZoomTween}) tween->Cancel();
     if (jubilee) {
         jubilee->WearOwnSkin(jubilee->GetSkinName());

@@ -50,7 +50,6 @@ public:
 
 private:
     void SetUpParty();
-    engine::Routine OfferToSkip();
     engine::Routine Celebrate();
     engine::Routine Grow(engine::Ref<PetBehaviour> pet);
     void MoveCamera(float height, float fromView, float toView);
@@ -83,7 +82,7 @@ private:
     float growthSequenceCameraHeight = 0, growthSequenceCameraZoomMultiplier = 0.7f,
           growthSequenceCameraZoomDuration = 1;
 
-    engine::RoutineSlot party, skipOffer;
+    engine::RoutineSlot party;
     engine::Tween finishTween, cameraZoomTween, cameraMoveTween;
     int giftBoxIndex = -1;
     float initialCameraFieldOfView = 0, initialCameraHeight = 0;

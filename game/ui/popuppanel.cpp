@@ -8,7 +8,7 @@
 #include "engine/ui/canvasgroup.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/panelscontroller.h"
-#include "game/ui/calmfingers.h"
+#include "game/ui/straytaps.h"
 
 namespace game {
 
@@ -22,10 +22,7 @@ void PopupPanel::Enabled() {
     PrepareCanvasGroups();
     AnimateScale();
     if (fade) AnimateFadeIn();
-    if (opensByItself) {
-        CanvasGroup* panel = Get<CanvasGroup>();
-        Start(WaitForCalmFingers(panel ? panel : &object().Add<CanvasGroup>()));
-    }
+    if (opensByItself) StrayTaps::CatchAll();
     GameManager::PlaceAllObjects();
     onStartOpenEvent();
 }
@@ -57,12 +54,6 @@ void PopupPanel::FadeInCanvasGroups() {
         tween::Cancel(group);
         tween::Fade(*group, 1, fadeInCanvasGroupDuration).Unscaled();
     }
-}
-
-Routine PopupPanel::WaitForCalmFingers(Ref<CanvasGroup> panel) {
-    panel->blocksTouches = false;
-    co_await CalmFingers();
-    panel->blocksTouches = true;
 }
 
 bool PopupPanel::IsOtherDialogOpen() const {

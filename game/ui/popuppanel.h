@@ -3,8 +3,8 @@
 // Dialogs share one dimmer: the second one to open keeps that of the first, the last one to close takes it away.
 // Moves in real time, so also while the game is paused.
 //
-// One that opens by itself, and not because the player asked for it, says so in its scene ("opensByItself"): then it
-// takes no touches at first, as they were meant for what it has covered.
+// One that opens by itself, and not because the player asked for it, says so in its scene ("opensByItself"): then taps
+// that were meant for what it has covered do nothing.
 
 #include <vector>
 
@@ -37,7 +37,6 @@ private:
     void AnimateScale();
     void AnimateFadeIn();
     void FadeInCanvasGroups();
-    engine::Routine WaitForCalmFingers(engine::Ref<engine::CanvasGroup> panel);
 
     engine::Ref<engine::CanvasGroup> fade;  // the dimmer
     bool removeFadeOnDisable = false;

@@ -12,7 +12,7 @@
 #include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
-#include "game/ui/calmfingers.h"
+#include "game/ui/straytaps.h"
 #include "game/wallet/playercontroller.h"
 #include "services/ads/adservices.h"
 
@@ -48,7 +48,7 @@ void MiniGameStage::OfferContinue() {
 // Else it would run out for a child that taps the button all the time and is not heard yet.
 engine::Routine MiniGameStage::HoldCountdown() {
     TimerController::The().PauseTimer();
-    co_await CalmFingers();
+    while (StrayTaps::AreComing()) co_await engine::NextFrame();
     TimerController::The().ResumeTimer();
 }
 

@@ -33,7 +33,7 @@ std::string Card(const std::string& list, const std::string& item) {
 
 struct Wardrobe : testing::Test {
     void SetUp() override {
-        SavedStats::SetStat("sanctuary_panel_shown", 1);
+        for (const char* known : {"sanctuary_panel_shown", "dressup_panel_shown"}) SavedStats::SetStat(known, 1);
         Hatch(play);
         TestRemoveNeeds();
         PlayerController::Instance()->IncreaseMoney(100, false);

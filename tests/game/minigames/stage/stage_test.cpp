@@ -139,6 +139,18 @@ TEST_F(Offer, WaitsForAChildThatTappedThereBeforeItCame) {
     EXPECT_TRUE(game.App().Covering());
 }
 
+TEST_F(Offer, HearsWhoGoesToAnotherButtonAtOnce) {
+    const engine::Vec2 film = game.PlaceOf(kPanels + "Continue/Watch");
+    MiniGameStage::Instance()->CloseOffer();
+    MiniGameStage::Instance()->OfferContinue();
+    for (int taps = 0; taps < 5; ++taps) {
+        game.Tap(film);
+        game.Run(250ms);
+    }
+    game.Tap(kPanels + "Continue/Close");
+    EXPECT_EQ(lost, 1);
+}
+
 TEST(WonLevel, PaysItsCoinsAgainForAFilm) {
     Game game("Jumper");
     game.Run(35s);
@@ -158,6 +170,7 @@ TEST(WonLevel, ShowsItsPanelToWhoStillPlays) {
     Game game("Jumper");
     game.Run(35s);
     MiniGameStage::Instance()->ShowWin(7);
+    game.Frame();
     const engine::Vec2 film(640, 192);
     for (int taps = 0; taps < 10; ++taps) {
         game.Tap(film);

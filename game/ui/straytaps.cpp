@@ -1,0 +1,56 @@
+#include "game/ui/straytaps.h"
+
+#include <algorithm>
+
+#include "engine/core/input.h"
+#include "engine/core/time.h"
+#include "engine/core/world.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/pointers.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+constexpr double kTimeToSee = 0.5, kTimeToTouch = 1, kPause = 1.5;  // seconds
+constexpr float kSamePlace = 0.2f;                                  // of the screen's height
+}  // namespace
+
+void StrayTaps::Catch(bool everywhere) {
+    GameObject& pane = GameObject::Create("Stray Taps");
+    auto& canvas = pane.Add<Canvas>();
+    canvas.mode = CanvasMode::Overlay;
+    pane.Add<StrayTaps>().everywhere = everywhere;
+}
+
+bool StrayTaps::AreComing() {
+    return World::FindFirst<StrayTaps>();
+}
+
+void StrayTaps::Created() {
+    came = Time::UnscaledNow();
+    taps.push_back({PrimaryPointer().pressPosition, std::max(came + kTimeToTouch, LastPressTime() + kPause)});
+}
+
+void StrayTaps::Update() {
+    std::erase_if(taps, [](const Tap& tap) { return tap.until <= Time::UnscaledNow(); });
+    if (taps.empty()) object().Destroy();
+}
+
+bool StrayTaps::Continues(Vec2 place) const {
+    const float near = kSamePlace * static_cast<float>(Screen::Height());
+    return std::ranges::any_of(taps, [&](const Tap& tap) { return Distance(tap.place, place) < near; });
+}
+
+bool StrayTaps::IsHit(Vec2 localPoint) const {
+    const bool isAnyCaught = everywhere && Time::UnscaledNow() < came + kTimeToTouch;
+    return isAnyCaught || Continues(Vec2(object().ToWorld(Vec3(localPoint, 0))));
+}
+
+void StrayTaps::OnPointerDown(PointerEvent& event) {
+    const double now = Time::UnscaledNow();
+    if (now < came + kTimeToSee || Continues(event.position)) taps.push_back({event.position, now + kPause});
+}
+
+}  // namespace game
