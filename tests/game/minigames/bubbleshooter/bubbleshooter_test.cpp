@@ -44,6 +44,18 @@ TEST(BubbleShooterLevels, FirstTwentyCanBeWonByAChild) {
     EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
 }
 
+TEST(BubbleShooterLevels, FirstOneIsAlsoWonByWhoNeverAims) {
+    for (const Bench::Size window : {Bench::Size{1280, 720}, Bench::Size{960, 720}}) {
+        Game game("BubbleShooter", false, window);
+        game.Run(2s);
+        while (ThrowPlayer::Level().IsPlaying()) {
+            game.Tap(500, 320);
+            game.Run(1s);
+        }
+        EXPECT_EQ(SavedStats::GetStat(kLevel), 1) << window.width;
+    }
+}
+
 // A child that taps and wipes wherever it likes. With --gtest_shuffle it plays differently every time.
 TEST(BubbleShooterLevels, TakeAnyTap) {
     Game play("BubbleShooter");
