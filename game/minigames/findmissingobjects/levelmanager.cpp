@@ -194,13 +194,15 @@ void LevelManager::SetupHints() {
     RacoonController::The().OnItemsReadyForSteal(std::move(targets));
 }
 
+// After a mistake at once, else when nothing was found for a while.
 engine::Routine LevelManager::ShowBeginner() {
     for (;;) {
         const int left = targetsLeft;
         const std::size_t lives = currentLives;
-        co_await Seconds(kHintDelay);
+        for (float waited = 0; waited < kHintDelay && currentLives == lives; waited += engine::Time::Delta())
+            co_await NextFrame();
         const DroppedItem* stolen = NextStolen();
-        if (!stolen || !inputAllowed || targetsLeft != left || currentLives != lives) continue;
+        if (!stolen || !inputAllowed || targetsLeft != left) continue;
         hintHand->SetPosition(stolen->object().Position() + Vec3(hintHandOffset, 0));
         hintHand->SetActive(true);
         while (inputAllowed && targetsLeft == left) co_await NextFrame();

@@ -95,6 +95,13 @@ TEST_F(Missing, ABeginnerIsShownWhatToTap) {
     EXPECT_FALSE(hand.IsActive());
 }
 
+TEST_F(Missing, ABeginnersFirstMistakeBringsTheHand) {
+    ASSERT_TRUE(player.WatchTheft());
+    player.TapWrong();
+    game.Run(500ms);
+    EXPECT_TRUE(game.Find("/BoxInside/Hand").IsActive());
+}
+
 // A stage can't end when something was stolen that is not in the box.
 TEST_F(Missing, EveryLevelCanBeWon) {
     const LevelCreator& creator = LevelCreator::The();
