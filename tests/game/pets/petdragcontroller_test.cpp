@@ -91,6 +91,21 @@ TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
     }
 }
 
+TEST_F(Dragging, WardrobeStallAndArcadeOpenForWhoIsPutOnThemNotBeforeThem) {
+    const std::pair<PetState, float> furniture[] = {
+        {PetState::Arcade, 2.9f}, {PetState::Market, 6.3f}, {PetState::DressUp, 18}};
+    for (auto [state, x] : furniture) {
+        SCOPED_TRACE(ToString(state));
+        for (const engine::Vec3 place : {engine::Vec3(x, 0.6f, 1.9f), engine::Vec3(x, 1.4f, 3.4f)}) {
+            StandAt(x - 1, 1.2f);
+            Carry(OnScreen(place));
+            play.Release();
+            EXPECT_EQ(Puppy().GetStateAfterWalking() == state, place.z > 3) << place.z;
+            Puppy().CancelAllActions(false);
+        }
+    }
+}
+
 TEST_F(Dragging, PutDownOnAnotherPetItHopsAsideAndLandsBeforeItGoesOn) {
     const engine::Vec3 place(0, 0, 1);
     RoomPetBehaviour& other = SecondPuppy(play);
