@@ -129,24 +129,6 @@ TEST_F(Dragging, PutDownOnAnotherPetItHopsAsideAndLandsBeforeItGoesOn) {
     play.RunUntil([] { return Puppy().Movement().IsPetWalkingOrFlying(); }, 1s);
 }
 
-TEST_F(Dragging, TakenOffASwingItComesIntoTheHand) {
-    TestSetToAdult();
-    play.Run(6s);
-    Puppy().DebugSetWalkToAction(PetState::SwingSausage);
-    play.RunUntil([] { return Puppy().object().Position().y > 0.8f; });
-    CameraMovementController::The().UpdateHorizontalPosition(Puppy().object().Position().x);
-    play.Frame();
-    engine::Vec2 before = PuppyOnScreen();
-    play.Press(before);
-    for (int i = 0; i < 30; ++i) {
-        play.Frame();
-        EXPECT_LT(engine::Distance(before, PuppyOnScreen()), 30);
-        before = PuppyOnScreen();
-    }
-    EXPECT_EQ(Puppy().GetCurrentState(), PetState::Dragged);
-    EXPECT_EQ(Puppy().object().Position().y, 0);
-}
-
 TEST_F(Dragging, ItHangsWhereItWasTouchedAlsoByItsForehead) {
     const auto forehead = [] { return OnScreen(Puppy().object().Position() + engine::Vec3(0, 1.2f, 0.55f)); };
     StandAt(-1.5f, 2.6f);  // at the back, where its head is higher than the floor reaches
@@ -284,6 +266,34 @@ TEST_P(DraggingInRoom, DroppedOnAToyItPlays) {
         play.Run(500ms);
         const auto* plays = Puppy().GetCurrentActionController();
         EXPECT_EQ(plays, activity) << (plays ? plays->object().name : "nothing") << ToString(Puppy().GetCurrentState());
+    }
+}
+
+TEST_P(DraggingInRoom, TakenOutOfAToyItComesIntoTheHand) {
+    TestSetToAdult();
+    play.Run(6s);
+    for (PetState toy : {PetState::SwingSausage, PetState::Box, PetState::Massager, PetState::GrassBag}) {
+        if (!ActionControllerBase::GetSpecificAction(toy)) continue;  // in another room
+        SCOPED_TRACE(ToString(toy));
+        Puppy().CancelAllActions(false);
+        Puppy().SetState(PetState::Idling);
+        TestRemoveNeeds();
+        Puppy().DebugSetWalkToAction(toy);
+        play.RunUntil([toy] { return Puppy().GetCurrentState() == toy; });
+        play.Run(2500ms);
+        CameraMovementController::The().UpdateHorizontalPosition(Puppy().object().Position().x);
+        play.Frame();
+        engine::Vec2 before = PuppyOnScreen();
+        play.Press(before);
+        for (int i = 0; i < 30; ++i) {
+            play.Frame();
+            const bool isHeld = Puppy().GetCurrentState() == PetState::Dragged;
+            EXPECT_TRUE(!isHeld || engine::Distance(before, PuppyOnScreen()) < 30);
+            before = PuppyOnScreen();
+        }
+        EXPECT_EQ(Puppy().GetCurrentState(), PetState::Dragged);
+        EXPECT_EQ(Puppy().object().Position().y, 0);
+        play.Release();
     }
 }
 
