@@ -26,10 +26,10 @@ void PetDragController::Created() {
 
 void PetDragController::OnPointerDown(engine::PointerEvent& event) {
     DragController::OnPointerDown(event);
-    if (clicked) Answer();
+    if (!GameManager::InputShouldBeBlocked() && petBehaviour->GetStage() != Stage::Baby) Answer();
 }
 
-// To every touch, whether it becomes a tap or lifts the pet.
+// To every touch, whether it becomes a tap, lifts the pet or finds it in the tub.
 void PetDragController::Answer() {
     constexpr double kAnswerTime = 0.5;  // seconds from one answer to the next
     constexpr int kFaceTrack = 2;

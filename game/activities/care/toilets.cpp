@@ -1,6 +1,7 @@
 #include "game/activities/care/toilets.h"
 
 #include "engine/core/fields.h"
+#include "engine/physics/collider.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/care/hop.h"
 #include "game/animation/animationscontroller.h"
@@ -23,6 +24,7 @@ void DogWCController::ExecuteActionSequence(PetBehaviour& pet) {
 }
 
 engine::Routine DogWCController::Visit(engine::Ref<PetBehaviour> dog) {
+    clickCollider->SetEnabled(false);
     dog->SetRotation(dog->IsAdult() ? Facing::Left : Facing::Right);
     dog->Animations().SetAnimation(dog->Names().care.wc1, 0).SetDuration(refillTime);
     co_await Played(dog);
@@ -32,12 +34,14 @@ engine::Routine DogWCController::Visit(engine::Ref<PetBehaviour> dog) {
 }
 
 void DogWCController::ResetObject() {
+    clickCollider->SetEnabled(true);
     animationsController->SetAnimation("wcIdle1", 0).SetLoop(true);
 }
 
 void DogWCController::Fields(engine::FieldList& f) {
     ActionWithObject::Fields(f);
     f("animationsController", animationsController);
+    f("clickCollider", clickCollider);
     f("refillTime", refillTime);
     f("adultWalkTarget", adultWalkTarget);
     f("childWalkTarget", childWalkTarget);
@@ -50,6 +54,7 @@ void CatBunnyWCController::ExecuteActionSequence(PetBehaviour& pet) {
 }
 
 engine::Routine CatBunnyWCController::Visit(engine::Ref<PetBehaviour> pet) {
+    clickCollider->SetEnabled(false);
     pet->SetRotation(Facing::Right);
     pet->Animations().AddEventHandleCallback(this, [this, pet](const std::string& event) {
         if (event != "flip") return;
@@ -74,6 +79,7 @@ void CatBunnyWCController::ResetObjectMidAction(PetBehaviour& pet) {
 }
 
 void CatBunnyWCController::ResetObject() {
+    clickCollider->SetEnabled(true);
     animationsController->StopAnimationOnTrack(1);
     animationsController->SetToSetupPose();
 }
@@ -81,6 +87,7 @@ void CatBunnyWCController::ResetObject() {
 void CatBunnyWCController::Fields(engine::FieldList& f) {
     ActionWithObject::Fields(f);
     f("animationsController", animationsController);
+    f("clickCollider", clickCollider);
     f("parent", parent);
     f("skeletonRenderer", skeletonRenderer);
 }

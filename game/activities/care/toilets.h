@@ -4,8 +4,9 @@
 #include "game/pets/actionwithobject.h"
 
 namespace engine {
+class Collider;
 class SkeletonAnimation;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -25,7 +26,8 @@ private:
     engine::Routine Visit(engine::Ref<PetBehaviour> dog);
 
     engine::Ref<AnimationsController> animationsController;
-    float refillTime = 4;  // seconds of the pet's first animation
+    engine::Ref<engine::Collider> clickCollider;  // off meanwhile: touches are for the pet
+    float refillTime = 4;                         // seconds of the pet's first animation
     engine::Ref<engine::GameObject> adultWalkTarget, childWalkTarget;
 };
 
@@ -42,6 +44,7 @@ private:
     engine::Routine Visit(engine::Ref<PetBehaviour> pet);
 
     engine::Ref<AnimationsController> animationsController;
+    engine::Ref<engine::Collider> clickCollider;  // off meanwhile
     engine::Ref<engine::GameObject> parent;
     engine::Ref<engine::SkeletonAnimation> skeletonRenderer;  // the pet hangs on its bone "placeholder"
 };

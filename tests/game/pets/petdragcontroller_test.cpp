@@ -31,6 +31,12 @@ engine::Vec2 PuppyOnScreen() {
     return OnScreen(Puppy().object().Position() + engine::Vec3(0, 0.6f, 0));
 }
 
+bool IsHeard(std::string_view clip) {
+    return std::ranges::any_of(engine::Audio::AllPlaying(), [clip](const engine::Audio::Playing& sound) {
+        return sound.clip && sound.clip->name.starts_with(clip);
+    });
+}
+
 class Dragging : public testing::Test {
 protected:
     explicit Dragging(const char* room = "DogRoom") : play(room, std::getenv("SHOTS") != nullptr) { Hatch(play); }
@@ -71,13 +77,28 @@ protected:
 TEST_F(Dragging, ATapIsAnsweredAndLiftsNothing) {
     play.Press(PuppyOnScreen());
     play.Run(50ms);
-    EXPECT_TRUE(std::ranges::any_of(engine::Audio::AllPlaying(), [](const engine::Audio::Playing& sound) {
-        return sound.clip && sound.clip->name.starts_with("SN-dog-happy");
-    }));
+    EXPECT_TRUE(IsHeard("SN-dog-happy"));
     play.Release();
     play.Run(300ms);
     EXPECT_NE(Puppy().GetCurrentState(), PetState::Dragged);
     EXPECT_TRUE(CameraMovementController::CanMove());
+}
+
+TEST_F(Dragging, ATapIsAnsweredWhileAnotherFingerHoldsAnotherPet) {
+    RoomPetBehaviour& other = SecondPuppy(play);
+    StandAt(0, 1.5f);
+    other.CancelAllActions(false);
+    other.SetState(PetState::Idling);
+    other.Movement().SetPosition({2, 0, 1.5f});
+    play.Frame();
+    engine::Input::QueueTouch(1, OnScreen(other.object().Position() + engine::Vec3(0, 0.6f, 0)),
+                              engine::TouchPhase::Began);
+    play.Run(2s);
+    EXPECT_EQ(other.GetCurrentState(), PetState::Dragged);
+    EXPECT_FALSE(IsHeard("SN-dog-happy"));
+    play.Press(PuppyOnScreen());
+    play.Run(50ms);
+    EXPECT_TRUE(IsHeard("SN-dog-happy"));
 }
 
 TEST_F(Dragging, DroppedOnTheFloorItStaysThere) {
@@ -269,17 +290,18 @@ TEST_P(DraggingInRoom, DroppedOnAToyItPlays) {
     }
 }
 
-TEST_P(DraggingInRoom, TakenOutOfAToyItComesIntoTheHand) {
+TEST_P(DraggingInRoom, TakenOutOfWhatItUsesItComesIntoTheHand) {
     TestSetToAdult();
     play.Run(6s);
-    for (PetState toy : {PetState::SwingSausage, PetState::Box, PetState::Massager, PetState::GrassBag}) {
-        if (!ActionControllerBase::GetSpecificAction(toy)) continue;  // in another room
-        SCOPED_TRACE(ToString(toy));
+    for (PetState state :
+         {PetState::Wc, PetState::SwingSausage, PetState::Box, PetState::Massager, PetState::GrassBag}) {
+        if (!ActionControllerBase::GetSpecificAction(state)) continue;  // in another room
+        SCOPED_TRACE(ToString(state));
         Puppy().CancelAllActions(false);
         Puppy().SetState(PetState::Idling);
         TestRemoveNeeds();
-        Puppy().DebugSetWalkToAction(toy);
-        play.RunUntil([toy] { return Puppy().GetCurrentState() == toy; });
+        Puppy().DebugSetWalkToAction(state);
+        play.RunUntil([state] { return Puppy().GetCurrentState() == state; });
         play.Run(2500ms);
         CameraMovementController::The().UpdateHorizontalPosition(Puppy().object().Position().x);
         play.Frame();
