@@ -10,10 +10,9 @@ namespace {
 
 constexpr const char* kPlace = "placeholder";
 
+// Upright, and facing as it does.
 void Fly(PetBehaviour& pet, engine::Vec3 target, float seconds) {
-    const Facing facing = pet.GetRotationEnum();
-    pet.Movement().SimulateMovementInFixedDuration(seconds, target, false, engine::Vec3(0));
-    pet.SetRotation(facing);
+    pet.Movement().SimulateMovementInFixedDuration(seconds, target, true, engine::Vec3(0));
 }
 
 }  // namespace
