@@ -10,6 +10,7 @@
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
 #include "engine/skeleton/bonefollower.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -39,8 +40,8 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr int kPaint = 0, kSpray = 1, kIdle = 2, kWork = 3;  // tracks of the machine
-constexpr float kSuckTime = 0.1f;                            // seconds
+constexpr int kPaint = 0, kSpray = 1, kIdle = 2, kWork = 3;               // tracks of the machine
+constexpr float kSuckTime = 0.1f, kSprayDelay = 0.5f, kSprayTime = 0.5f;  // seconds
 
 bool IsReady(const Ref<RecipeButton>& recipe) {
     return recipe->IsReady();
@@ -238,6 +239,8 @@ Routine CompanionHatching::CollectVegetable(PlantEnum plant, int amountLeft, Vec
 Routine CompanionHatching::PaintEgg(CompanionBreed breed) {
     co_await Played(machineAnimController, "03openGlass", kWork);
     egg = &SpawnEgg(*eggHolder, breed);
+    egg->Animations().SetAlpha(0);  // a white one lies there until it is sprayed
+    tween::Fade(egg->Animations().GetSkeletonAnimation(), 1, kSprayTime).Delay(kSprayDelay);
     co_await Played(machineAnimController, "03paint", kWork);
     const float masksAt = machineAnimController->GetAnimationDuration("03grab") * enableMasksAtTime;
     tween::Call(this, masksAt, [this] { SetMasksActive(true); });
