@@ -26,6 +26,7 @@ void Renderer::Fields(FieldList& f) {
     sortingLayer.Fields(f, "sortingLayer");
     f("sortingOrder", sortingOrder);
     f("screenSpace", screenSpace);
+    f("standsInGroups", standsInGroups);
 }
 
 }  // namespace engine
