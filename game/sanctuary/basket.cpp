@@ -182,12 +182,12 @@ void Basket::ReduceGrowTimeAfterAd(bool completed, float secondsOfAd) {
 
 void Basket::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked() || IsHatching()) return;
-    if (!HasEgg())
-        CompanionHatching::The().SelectBasket(*this);
-    else if (timeLeft <= 0)
-        TryHatching();
-    else
+    if (HasEgg() && timeLeft <= 0) return TryHatching();
+    PlaySound("Click");
+    if (HasEgg())
         TryToSkipTime();
+    else
+        CompanionHatching::The().SelectBasket(*this);
 }
 
 Routine Basket::ShowHint() {

@@ -26,6 +26,14 @@ void CompanionDragController::PickedUp() {
     companionController->OnCompanionPickup();
 }
 
+void CompanionDragController::Tapped(engine::PointerEvent&) {
+    if (companionController->IsState({PetState::Idling}))
+        companionController->PlaySpecialAnimation();
+    else
+        companionController->Say("talk");
+    onClickEvent();
+}
+
 void CompanionDragController::LetGo() {
     PerformPlacement();
     Vibrate(HapticDuration::Light);

@@ -21,7 +21,7 @@ public:
 protected:
     bool CanPickUp(engine::PointerEvent&) override { return true; }
     void PickedUp() override;
-    void Tapped(engine::PointerEvent&) override { onClickEvent(); }
+    void Tapped(engine::PointerEvent&) override;
     void LetGo() override;
     std::pair<float, float> SideLimits(engine::Vec3 position) const override;
     std::pair<float, float> DepthLimits(engine::Vec3 position) const override;

@@ -68,6 +68,7 @@ void CompanionHatching::Started() {
 
 void CompanionHatching::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
+    PlaySound("Click");
     OpenRecipePanel();
     panelOpenedFromHatchMachine = recipePanel->IsActive();
 }

@@ -175,6 +175,7 @@ Routine PlantingSpot::Grow() {
 void PlantingSpot::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
     if (!HasPlant()) {
+        PlaySound("Click");
         Gathering::The().SelectPlantingSpot(*this);
         return;
     }

@@ -170,6 +170,13 @@ TEST_F(InTheSanctuary, AKindThatHasNotHatchedIsHidden) {
     EXPECT_FALSE(Meet({CompanionBreed::Gecko2}).object().IsActive());
 }
 
+TEST_F(InTheSanctuary, AQuickTapIsAnswered) {
+    Meet({CompanionBreed::Frog2});
+    play.RunUntil([this] { return companion->GetCurrentState() == PetState::Idling; });
+    play.Tap(BodyOnScreen());
+    EXPECT_EQ(Plays(4), "04specialIdle");
+}
+
 TEST_F(InTheSanctuary, ATapChangesTheDanceAndADragCarries) {
     Meet({CompanionBreed::Frog2}).StartDancing();
     play.Run(100ms);
