@@ -206,9 +206,10 @@ void HolidayPassController::ScrollTo(const HolidayPassCardBase& card, std::funct
     const float room = list->content->Size().x - Existing(RectOf(list->object())).Size().x;
     const float way = Existing(RectOf(card.object())).AnchoredPosition().x -
                       Existing(RectOf(current->defaultCards.at(0)->object())).AnchoredPosition().x;
-    const float target = room > 0 ? std::clamp(way, 0.f, room) / room : 0;
+    const bool allAreSeen = room <= 0;
+    const float target = allAreSeen ? 0 : std::clamp(way, 0.f, room) / room;
     scroll.Cancel();
-    scroll = tween::Value(this, list->HorizontalNormalizedPosition(), target, AUTO_SCROLL_SPEED,
+    scroll = tween::Value(this, list->HorizontalNormalizedPosition(), target, allAreSeen ? 0 : AUTO_SCROLL_SPEED,
                           [list](float position) { list->SetHorizontalNormalizedPosition(position); });
     scroll.Ease(Ease::InQuart).OnComplete([list, then = std::move(then)] {
         list->inertia = true;

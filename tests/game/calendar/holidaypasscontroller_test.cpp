@@ -77,6 +77,13 @@ TEST_F(Holidays, DaysWaitUntilTheyAreOpened) {
     EXPECT_EQ(StateOf(2), CardState::Locked);
 }
 
+TEST_F(Holidays, TheButtonBringsTheFirstPresentAtOnce) {
+    GoTo({2026, 12, 5});
+    play.Tap("/Interface/Panels/ChristmasCalendar/Board/Collect");
+    play.Run(100ms);
+    EXPECT_TRUE(play.Find("/Interface/Panels/Unboxing").IsActive());
+}
+
 TEST(Calendar, WaitsUntilTheDailyBonusIsClosed) {
     Game play("MainMap");
     engine::Time::SetLocal({{2026, 12, 5}, 12, 0, 0});
