@@ -23,6 +23,16 @@ TEST(Hatching, IsWatchedToTheFirstSmile) {
     }
 }
 
+TEST(Hatching, AnEggThatIsNotReadyWobblesUnderTheFinger) {
+    Game play("DogRoom");
+    PressPlay(play);
+    ASSERT_FALSE(play.Shows("Hatch"));
+    play.Tap("/Pets/retriever holder/retriever/Cradle");
+    EXPECT_TRUE(play.Find("/Pets/retriever holder/retriever/Cradle")
+                    .Get<AnimationsController>()
+                    ->IsAnimationPlaying(1, "01special"));
+}
+
 TEST(Hatching, BeginsAnewWhenTheGameWasKilledMeanwhile) {
     Game play("DogRoom");
     PressPlay(play);
