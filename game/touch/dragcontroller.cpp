@@ -22,9 +22,9 @@ using engine::Vec3;
 
 namespace {
 
-constexpr float CLICK_TIME_TRESHOLD = 0.1f;  // seconds
-constexpr int kInHand = 1000;                // order of drawing
-constexpr float kAtLimit = 0.01f;            // units
+constexpr float kFirstMove = 0.1f;  // seconds before a finger that moves lifts what it presses
+constexpr int kInHand = 1000;       // order of drawing
+constexpr float kAtLimit = 0.01f;   // units
 
 // The finger's point on the plane of this depth.
 Vec3 WorldUnderFinger(engine::Vec2 finger, float z) {
@@ -47,7 +47,7 @@ const engine::PointerEvent& DragController::Finger() const {
 void DragController::OnPointerDown(engine::PointerEvent& event) {
     if (GameManager::InputShouldBeBlocked() || AnyObjectIsClicked() || !CanPickUp(event)) return;
     dragStartTime = engine::Time::Now();
-    pickUpCall = engine::tween::Call(this, CLICK_TIME_TRESHOLD, [this] { PickUp(); });
+    pickUpCall = engine::tween::Call(this, TAP_TIME, [this] { PickUp(); });
     CameraMovementController::ChangeCanMoveState(false);
     CameraMovementController::The().StopInertiaCoroutine();
     Hold();
@@ -55,9 +55,15 @@ void DragController::OnPointerDown(engine::PointerEvent& event) {
     finger = event.id;
 }
 
-// Only what was held last follows an early finger; everything else waits until this is no tap.
+// Something else was pressed, as the sign above a pet: a finger that slips there still taps it.
+void DragController::OnPotentialDrag(engine::PointerEvent& event) {
+    if (!IsPressedBy(event)) event.dragged = nullptr;
+}
+
+// What was held last follows the finger from its first move on.
 void DragController::OnDrag(engine::PointerEvent& event) {
-    if (!IsPressedBy(event) || isDragging || LastPickedObject() != this) return;
+    if (!IsPressedBy(event) || isDragging) return;
+    if (LastPickedObject() != this && engine::Time::Now() - dragStartTime < kFirstMove) return;
     if (GameManager::InputShouldBeBlocked() || !CanPickUp(event)) return;
     pickUpCall.Cancel();
     PickUp();
@@ -67,7 +73,7 @@ void DragController::OnPointerUp(engine::PointerEvent& event) {
     if (!IsPressedBy(event)) return;
     clicked = false;
     pickUpCall.Cancel();
-    if (isDragging || engine::Time::Now() - dragStartTime > CLICK_TIME_TRESHOLD) {
+    if (isDragging || engine::Time::Now() - dragStartTime > TAP_TIME) {
         LetGo();
         return;
     }
@@ -115,10 +121,9 @@ void DragController::Update() {
     if (FollowsFinger()) FollowFinger();
 }
 
-float DragController::DepthUnderFinger() const {
+float DragController::DepthUnder(engine::Vec2 place) const {
     const auto width = static_cast<float>(engine::Screen::Width());  // of the screen, for the height too
-    const float share =
-        (Finger().position.y / width - dragInfoSO->yRemap.x) / (dragInfoSO->yRemap.y - dragInfoSO->yRemap.x);
+    const float share = (place.y / width - dragInfoSO->yRemap.x) / (dragInfoSO->yRemap.y - dragInfoSO->yRemap.x);
     return engine::Lerp(dragInfoSO->minZ, dragInfoSO->maxZ, share);
 }
 
@@ -131,10 +136,11 @@ std::pair<float, float> DragController::DepthLimits(Vec3 position) const {
     return {ZDepthLimitController::GetMinDepthAt(position), ZDepthLimitController::GetMaxDepthAt(position)};
 }
 
+// By the place that the finger pressed: it may have gone on since.
 void DragController::Lift() {
     const Vec3 position = object().Position();
-    zOffset = position.z - DepthUnderFinger();
-    clickOffset = position - WorldUnderFinger(Finger().position, position.z);
+    zOffset = position.z - DepthUnder(Finger().pressPosition);
+    clickOffset = position - WorldUnderFinger(Finger().pressPosition, position.z);
     drawnInFront = GetInChildren<engine::SortingGroup>();
     if (drawnInFront) sortingOrder = std::exchange(drawnInFront->sortingOrder, kInHand);
 }
@@ -156,7 +162,7 @@ Vec3 DragController::Inside(Vec3 place) const {
 void DragController::FollowFinger() {
     const Vec3 position = object().Position();
     const float x = WorldUnderFinger(Finger().position, position.z).x + clickOffset.x;
-    const Vec3 target(x, Height(), DepthUnderFinger() + zOffset);
+    const Vec3 target(x, Height(), DepthUnder(Finger().position) + zOffset);
     const float behind = std::pow(1 - engine::Clamp01(Eagerness()), engine::Time::Frames());
     object().SetPosition(engine::Lerp(position, Inside(target), 1 - behind));
 }

@@ -1,9 +1,9 @@
 #pragma once
 // What lets the player pick something up, carry it over the floor and drop it: pets, companions and room objects.
 //
-// A press released within 0.1 s is a tap and lifts nothing. In the hand, the thing keeps its place under the finger;
-// the finger's height on the screen stands for the depth in the room, and the camera scrolls at the screen's edges.
-// Nothing hides what is in the hand, and other fingers do nothing to it.
+// A finger that rests is a tap when it leaves within TAP_TIME, and lifts nothing. In the hand, the thing keeps its
+// place under the finger; the finger's height on the screen stands for the depth in the room, and the camera scrolls at
+// the screen's edges. Nothing hides what is in the hand, and other fingers do nothing to it.
 
 #include <utility>
 
@@ -26,12 +26,15 @@ class DragController : public PickupObject,
                        public engine::DragHandler,
                        public engine::PointerUpHandler {
 public:
+    static constexpr float TAP_TIME = 0.3f;  // seconds: small hands are slow
+
     bool IsDragging() const { return isDragging; }
     bool IsPressedBy(const engine::PointerEvent& event) const { return clicked && event.id == finger; }
     const engine::PointerEvent& Finger() const;                     // that pressed it last
     bool DraggedLongEnough() const { return prevHoldTime > 0.2f; }  // the last time
 
     void OnPointerDown(engine::PointerEvent& event) override;
+    void OnPotentialDrag(engine::PointerEvent& event) override;
     void OnDrag(engine::PointerEvent& event) override;
     void OnPointerUp(engine::PointerEvent& event) override;
     void Started() override;  // overrides call these
@@ -74,7 +77,7 @@ private:
     void PutBackInOrder();
     void FollowFinger();
     void ScrollCamera();
-    float DepthUnderFinger() const;  // not clamped
+    float DepthUnder(engine::Vec2 place) const;  // on the screen; not clamped
 
     float holdThreshold = 0;  // seconds before it follows the finger
     bool hasPickupThreshold = false;

@@ -18,13 +18,12 @@ using engine::Vec3;
 
 namespace {
 
-constexpr float HOLD_THRESHOLD = 0.1f;  // seconds
-constexpr float kFlick = 200;           // pixels in 1/60 s
-constexpr std::size_t kFrames = 3;      // a lifted finger has often stood still for the last one
-constexpr float kBounce = 0.5f;         // off the sides of its box
-constexpr float kSlow = 0.5f;           // units per second
-constexpr float kOnTheFloor = 0.1f;     // units, with all that a soft contact allows
-constexpr Vec3 kApart(0.1f);            // no longer on the thing either
+constexpr float kFlick = 200;        // pixels in 1/60 s
+constexpr std::size_t kFrames = 3;   // a lifted finger has often stood still for the last one
+constexpr float kBounce = 0.5f;      // off the sides of its box
+constexpr float kSlow = 0.5f;        // units per second
+constexpr float kOnTheFloor = 0.1f;  // units, with all that a soft contact allows
+constexpr Vec3 kApart(0.1f);         // no longer on the thing either
 
 }  // namespace
 
@@ -99,7 +98,7 @@ void ThrowableObject::Throw(Vec2 movement) {
     movement = glm::clamp(movement, Vec2(directionClamp.x), Vec2(directionClamp.y));
     if (std::max(std::abs(movement.x), std::abs(movement.y)) > minDirForce)
         Push(throwForce * Vec3(movement.x, std::abs(movement.y * yForceMultiplier), movement.y));
-    else if (timeSinceHold < HOLD_THRESHOLD)
+    else if (timeSinceHold < DragController::TAP_TIME)
         Push({0, bumpForce, 0});
     timeSinceHold = 0;
 }

@@ -105,13 +105,17 @@ TEST_F(RoomObjects, APetThatRefusesGoesToItsBowlWhenItsNeedIsTapped) {
 
 TEST_F(RoomObjects, AFreeToyAnswersATap) {
     play.Find("/Toys/WaterToy").SetPosition({1, 0, 1});
-    play.Tap("/Toys/WaterToy");
-    play.Run(100ms);
-    EXPECT_EQ(Plays("/Toys/WaterToy").substr(0, 8), "waterToy");
     const engine::GameObject& whale = play.Find("/Toys/WaterToy/Visual");
-    EXPECT_LT(whale.LocalScale().y, 0.97f) << "gives way under the finger";
-    play.Run(1s);
-    EXPECT_EQ(whale.LocalScale(), engine::Vec3(1));
+    for (const auto touch : {50ms, 250ms}) {  // small hands are slow
+        play.Press(play.PlaceOf("/Toys/WaterToy"));
+        play.Run(touch);
+        play.Release();
+        play.Run(100ms);
+        EXPECT_EQ(Plays("/Toys/WaterToy").substr(0, 8), "waterToy");
+        EXPECT_LT(whale.LocalScale().y, 0.97f) << "gives way under the finger";
+        play.Run(1s);
+        EXPECT_EQ(whale.LocalScale(), engine::Vec3(1));
+    }
 }
 
 TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {

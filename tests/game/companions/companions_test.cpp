@@ -191,7 +191,7 @@ TEST_F(InTheSanctuary, ATapChangesTheDanceAndADragCarries) {
     const float x = Body().Position().x;
     engine::Vec2 finger = BodyOnScreen();
     play.Press(finger);
-    play.Run(200ms);
+    play.Run(400ms);
     EXPECT_EQ(companion->GetCurrentState(), PetState::Dragged);
     EXPECT_EQ(Plays(0), "00drag");
     for (int i = 0; i < 30; ++i) {

@@ -38,7 +38,7 @@ protected:
         CameraMovementController::Instance()->UpdateHorizontalPosition(pet.object().Position().x);
         play.RunUntil([&] { return play.Shows(pet.object().name); }, 5s);  // others pass in front
         play.Press(play.PlaceOf(pet.object().name));
-        play.Run(200ms);
+        play.Run(400ms);
         ASSERT_EQ(ToString(pet.GetCurrentState()), "Dragged");
     }
 

@@ -51,7 +51,7 @@ protected:
 
     void Carry(engine::Vec2 to) {
         play.Press(PuppyOnScreen());
-        play.Run(200ms);
+        play.Run(400ms);
         EXPECT_EQ(Puppy().GetCurrentState(), PetState::Dragged);
         const engine::Vec2 from = PuppyOnScreen();
         for (int i = 1; i <= 20; ++i) {
@@ -179,7 +179,7 @@ TEST_F(Dragging, HeldByItsHeadItGoesToTheToyOnWhichItIsPut) {
 TEST_F(Dragging, TakenOutOfTheHandItIsLeftAloneByTheFinger) {
     StandAt(0, 1);
     play.Press(PuppyOnScreen());
-    play.Run(300ms);
+    play.Run(400ms);
     GameManager::PlaceAllObjects();
     play.Run(300ms);
     Puppy().SetWalkToAction(*ActionControllerBase::GetSpecificAction(PetState::Drinking));
@@ -307,7 +307,7 @@ TEST_P(DraggingInRoom, TakenOutOfWhatItUsesItComesIntoTheHand) {
         play.Frame();
         engine::Vec2 before = PuppyOnScreen();
         play.Press(before);
-        for (int i = 0; i < 30; ++i) {
+        for (int i = 0; i < 45; ++i) {
             play.Frame();
             const bool isHeld = Puppy().GetCurrentState() == PetState::Dragged;
             EXPECT_TRUE(!isHeld || engine::Distance(before, PuppyOnScreen()) < 30);

@@ -364,7 +364,7 @@ TEST(Flight, StarsFollowTheCatWhichCanBeTakenOutOfTheAirByItsFace) {
     engine::SkeletonAnimation& cat = room.pet->Animations().GetSkeletonAnimation();
     const Vec3 face = cat.BonePosition(cat.FindBone("face"));
     room.play.Press(engine::Vec2(engine::Camera::The().WorldToScreen(face)));
-    room.play.Run(200ms);
+    room.play.Run(400ms);
     EXPECT_EQ(room.pet->GetCurrentState(), PetState::Dragged);
 }
 
@@ -394,7 +394,7 @@ TEST(Teleport, LeavesTheDogInTheHandThatTookItMeanwhile) {
     room.play.Run(100ms);
     const Vec3 chest = room.pet->object().Position() + Vec3(0, 0.6f, 0);
     room.play.Press(engine::Vec2(engine::Camera::The().WorldToScreen(chest)));
-    room.play.Run(200ms);
+    room.play.Run(400ms);
     ASSERT_EQ(room.pet->GetCurrentState(), PetState::Dragged);
     room.play.Run(2s);
     EXPECT_EQ(room.pet->GetCurrentState(), PetState::Dragged);
