@@ -52,11 +52,9 @@ public:
     DecoratablesData& GetUnlockedDecoratables();
 
     void Created() override;
-    void Fields(engine::FieldList& f) override;
 
 private:
-    std::vector<engine::Ref<DecorDataContainerSO>> decorList;  // of the whole game
-    std::optional<DecoratablesData> unlockedDecoratables;      // once it was asked for
+    std::optional<DecoratablesData> unlockedDecoratables;  // once it was asked for
 };
 
 }  // namespace game

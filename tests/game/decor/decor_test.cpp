@@ -147,7 +147,8 @@ TEST_F(Decorating, APresentIsALookThatIsNotOwnedYet) {
         EXPECT_EQ(decor.GetSelectedTheme(item->Id()), Theme::Default);
         EXPECT_TRUE(item->AnyThemeHasNotification());
     }
-    EXPECT_TRUE(given.contains("dog-wall"));
+    for (const DecorItem* item : engine::World::FindAll<DecorItem>())
+        EXPECT_TRUE(item->GetCorrespondingGiftBox() || given.contains(item->ItemData().Id())) << item->object().name;
     EXPECT_TRUE(DecorController::Instance()->HasNewNotifications());
 }
 
