@@ -152,8 +152,7 @@ void DressupController::ShowPetsInList() {
 void DressupController::ShowRemoveButton(const std::string& itemName, bool shown) {
     if (!dressUpUi) return;
     for (const auto& entry : ShopController::The().Clothes())
-        if (entry && entry->Attachment() && entry->Attachment()->name == itemName)
-            entry->SetRemoveButtonActiveState(shown);
+        if (entry && entry->GetName() == itemName) entry->SetRemoveButtonActiveState(shown);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

@@ -20,6 +20,10 @@ bool IsShown() {
 
 }  // namespace
 
+std::string ClothesPurchasable::GetName() const {
+    return attachment->name;
+}
+
 void ClothesPurchasable::Enabled() {
     if (IsShown()) PrepareClothes();
 }

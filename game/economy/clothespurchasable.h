@@ -17,7 +17,7 @@ class SkeletonSlotAttachment;
 class ClothesPurchasable : public Purchasable, public NewItem {
 public:
     int GetPrice() const override { return price; }
-    std::string GetName() const override { return object().name; }
+    std::string GetName() const override;
     void OnSuccessfulPurchase(bool firstPurchase) override;
     void OnFailedPurchase() override {}
 

@@ -6,10 +6,15 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/data/files.h"
+#include "engine/skeleton/rig.h"
 #include "engine/ui/button.h"
 #include "engine/ui/eventtrigger.h"
+#include "game/animation/animationscontroller.h"
+#include "game/animation/skeletonslotattachment.h"
 #include "game/decor/decoratableskin.h"
 #include "game/decor/giftboxcontroller.h"
+#include "game/economy/clothespurchasable.h"
+#include "game/economy/shopcontroller.h"
 #include "game/minigames/stage/minigamestage.h"
 #include "game/pets/actionwithobject.h"
 #include "game/pets/petneeds.h"
@@ -96,12 +101,22 @@ void WearEveryLook() {
             part->ChangeItemTheme(static_cast<game::Theme>(theme), false, false);
 }
 
+// Who can be dressed has a skin for all that there is to wear.
+void CheckClothes(const std::string& where) {
+    const Rig& rig = *game::RoomPetBehaviour::PetsInRoom().front()->Animations().GetSkeletonDataAsset();
+    for (const auto& item : game::ShopController::The().Clothes())
+        if (!item->Attachment()->GetAttachedSkin(rig))
+            LogError(where + ": " + item->object().Path() + ": " + rig.name + " has no skin \"" + item->GetName() +
+                     "\"");
+}
+
 void CheckRoom(const std::string& where) {
     if (game::RoomPetBehaviour::PetsInRoom().empty()) return;
     game::GiftBoxController::The().UnboxAllGifts();
     Run(60);
     CheckNeeds(where);
     CheckPlaces(where);
+    CheckClothes(where);
 }
 
 }  // namespace
