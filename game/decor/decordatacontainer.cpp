@@ -8,6 +8,10 @@
 
 namespace game {
 
+std::string DecorDataContainerSO::Id() const {
+    return name.substr(name.rfind('/') + 1);
+}
+
 const ItemThemeChangeData& DecorDataContainerSO::GetItemThemeChangeData(Theme theme) const {
     static const ItemThemeChangeData none;
     const auto found = std::ranges::find(items, theme, &ItemThemeChangeData::theme);
@@ -23,7 +27,7 @@ bool DecorDataContainerSO::IsLockedByRoomProgress() const {
 }
 
 std::string DecorDataContainerSO::GetNotificationKey(Theme theme) const {
-    return id + engine::ToString(theme) + "_has_notification";
+    return Id() + engine::ToString(theme) + "_has_notification";
 }
 
 bool DecorDataContainerSO::HasNotification(Theme theme) const {
@@ -49,7 +53,6 @@ void ItemThemeChangeData::Fields(engine::FieldList& f) {
 
 void DecorDataContainerSO::Fields(engine::FieldList& f) {
     DataAsset::Fields(f);
-    f("id", id);
     f("room", room);
     f("marketPrice", marketPrice);
     f("correspondingGiftName", correspondingGiftName);

@@ -1,5 +1,6 @@
 #pragma once
-// What is authored about one object that can be redecorated.
+// What is authored about one object that can be redecorated, in a file of its own below content/data/decor. The item
+// that stands beside the object names it: game/decor/decoritem.h.
 
 #include <string>
 #include <vector>
@@ -29,7 +30,7 @@ public:
     int marketPrice = 0;
     std::string correspondingGiftName;  // the object of the present in which it is delivered
 
-    const std::string& Id() const { return id; }
+    std::string Id() const;  // its file's name, by which its look is saved
     RoomType Room() const { return room; }
     const ItemThemeChangeData& GetItemThemeChangeData(Theme theme) const;  // an empty one for what is not offered
     bool HasCorrespondingGift() const { return !correspondingGiftName.empty(); }
@@ -47,7 +48,6 @@ public:
 private:
     std::string GetNotificationKey(Theme theme) const;
 
-    std::string id;  // unique in the whole game; the key of its saved look
     RoomType room = RoomType::DogsRoom;
     bool needsToBeBuilt = false;
     MapObjectEnum buildableMapObject = MapObjectEnum::DogsRoom;

@@ -1,6 +1,7 @@
 #include "tools/inspect/enter.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/app/app.h"
 #include "engine/core/log.h"
@@ -11,9 +12,12 @@
 #include "engine/ui/eventtrigger.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/skeletonslotattachment.h"
-#include "game/decor/decoratableskin.h"
+#include "game/decor/decoratable.h"
+#include "game/decor/decordatacontainer.h"
+#include "game/decor/decoritem.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/economy/clothespurchasable.h"
+#include "game/economy/decoritempurchasable.h"
 #include "game/economy/shopcontroller.h"
 #include "game/minigames/stage/minigamestage.h"
 #include "game/pets/actionwithobject.h"
@@ -95,10 +99,16 @@ void CheckPlaces(const std::string& where) {
 }
 
 // A skin that is missing is reported by who should wear it.
-void WearEveryLook() {
-    for (auto* part : World::FindAll<game::DecoratableSkin>(true))
-        for (const auto& [name, theme] : EnumNames(game::Theme{}).entries)
-            part->ChangeItemTheme(static_cast<game::Theme>(theme), false, false);
+void WearEveryLook(const std::string& where) {
+    for (auto* part : World::FindAll<game::Decoratable>(true))
+        for (const auto& [name, value] : EnumNames(game::Theme{}).entries) {
+            const auto theme = static_cast<game::Theme>(value);
+            if (part->HasThemeSetup(theme))
+                part->ChangeItemTheme(theme, false, false);
+            else
+                LogError(
+                    Format("{}: {}: {}: has no look for {}", where, part->object().Path(), part->Type().name, name));
+        }
 }
 
 // Who can be dressed has a skin for all that there is to wear.
@@ -108,6 +118,26 @@ void CheckClothes(const std::string& where) {
         if (!item->Attachment()->GetAttachedSkin(rig))
             LogError(where + ": " + item->object().Path() + ": " + rig.name + " has no skin \"" + item->GetName() +
                      "\"");
+}
+
+struct Decor {
+    std::set<const game::DecorDataContainerSO*> standing, forSale;
+
+    void Note() {
+        for (const auto* item : World::FindAll<game::DecorItem>(true)) standing.insert(&item->ItemData());
+        for (const auto* card : World::FindAll<game::DecorItemPurchasable>(true)) forSale.insert(&card->ItemData());
+    }
+};
+
+// Looks of what stands nowhere would still be given as presents, and a toy that nobody sells never comes.
+void CheckDecor(const Decor& found) {
+    for (const std::string& name : NamesIn(ShippedFolder() / "data/decor")) {
+        const auto data = Assets::Load<game::DecorDataContainerSO>("decor/" + name);
+        if (!found.standing.contains(data.Get()))
+            LogError("data/decor/" + name + ".json: no DecorItem has these looks");
+        if (data->marketPrice > 0 && !found.forSale.contains(data.Get()))
+            LogError("data/decor/" + name + ".json: has a marketPrice, but no card in a market");
+    }
 }
 
 void CheckRoom(const std::string& where) {
@@ -125,6 +155,7 @@ void EnterEveryScene() {
     while (World::ActiveScene() != App::Get().Options().scene) Run(1);  // the intro makes what all scenes share
     game::SavedStats::SetStat("tutorial_progress", 8);                  // known to the player
     std::vector<Ref<Button>> buttons;  // also those that this player has no use for yet
+    Decor decor;
     const Subscription loads = World::OnSceneLoaded().Add([&](const std::string&) { buttons = ShownButtons(); });
     for (const std::string& name : FoldersIn(ShippedFolder() / "scenes")) {
         if (name == kPatterns) continue;
@@ -133,10 +164,12 @@ void EnterEveryScene() {
         if (World::ActiveScene() != name) continue;  // the intro leads on to a room
         CheckButtons(buttons, "scenes/" + name);
         CheckSmallGame("scenes/" + name);
-        WearEveryLook();
+        decor.Note();
+        WearEveryLook("scenes/" + name);
         CheckRoom("scenes/" + name);
     }
     World::OnSceneLoaded().Remove(loads);
+    CheckDecor(decor);
 }
 
 }  // namespace inspect
