@@ -67,7 +67,9 @@ void DressupController::Created() {
             ShopController::The().Purchase(&item);
     });
     ClothesPurchasable::OnBought().Add(this, [this](ClothesPurchasable& i) { SetAttachment(*i.Attachment(), true); });
-    ClothesPurchasable::OnTakenOff().Add(this, [this](ClothesPurchasable& i) { RemoveAttachment(*i.Attachment()); });
+    ClothesPurchasable::OnTakenOff().Add(this, [this](ClothesPurchasable& item) {
+        if (!IsSecondTap(item)) RemoveAttachment(*item.Attachment());
+    });
     if (companionSelectionButtons.empty()) return;
     for (int i = 0; i < Count<Breed>(); ++i) {
         const auto breed = static_cast<Breed>(i);
@@ -99,7 +101,8 @@ void DressupController::SelectPet(DressupCharacter& pet) {
     selectedPet = &pet;
 }
 
-// Many children tap twice: what they have just put on, and perhaps paid, would be gone again.
+// Many children tap twice: what they have just put on, and perhaps paid, would be gone again, and what they have just
+// taken off would be back. The cross on a card counts as the card.
 bool DressupController::IsSecondTap(const Object& card) {
     const double pause = Time::Now() - std::exchange(tapTime, Time::Now());
     return std::exchange(tappedCard, &card) == &card && pause < kDoubleTap;

@@ -73,7 +73,6 @@ void ClothesPurchasable::UnlockClothes() {
 }
 
 void ClothesPurchasable::RemoveAttachment() {
-    SetRemoveButtonActiveState(false);
     OnTakenOff().Raise(*this);
 }
 

@@ -101,7 +101,8 @@ TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 88);
     EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-9"));
     play.Tap(Card("Hats", "Hat-1"));  // free; takes the place of the other
-    EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-1"));
+    play.Tap(play.PlaceOf(Card("Hats", "Hat-1") + "/Remove"));
+    EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-1")) << "taps that go on at the card's corner";
     play.Tap(Card("Hats", "Hat-9"));  // is owned now
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 88);
     play.Tap(kScreen + "/Tabs/Neckwear");
@@ -116,7 +117,8 @@ TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
     const engine::Skeleton& puppy = Puppy().Animations().GetSkeletonAnimation().GetSkeleton();
     const auto hat = static_cast<std::size_t>(puppy.FindSlot("hat"));
     EXPECT_TRUE(puppy.Slots()[hat].picture);
-    play.Tap(Card("Hats", "Hat-9") + "/Remove");
+    const engine::Vec2 cross = play.PlaceOf(Card("Hats", "Hat-9") + "/Remove");
+    for (int tap = 0; tap < 2; ++tap) play.Tap(cross);
     EXPECT_THAT(Worn(Puppy()), ElementsAre("Scarf-2"));
     EXPECT_FALSE(puppy.Slots()[hat].picture);
     Close();
