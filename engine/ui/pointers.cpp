@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 #include <vector>
 
 #include "engine/core/appstatic.h"
@@ -31,8 +32,12 @@ struct State {
     std::map<int, PointerState> pointers;  // never moves its elements
     int primary = 0;
     double lastPress = 0;
+    Vec2 lastPlace{0};
+    bool isSecondTap = false;
 };
 AppStatic<State> state;
+
+constexpr double kDoubleTap = 0.5;  // seconds
 
 // Below this way a finger counts as resting: small hands do not hold still.
 float DragThreshold() {
@@ -80,10 +85,16 @@ void Enter(PointerState& pointer, Ref<GameObject> target) {
         if (!isIn(chain, object)) Send(object, &PointerEnterHandler::OnPointerEnter, event);
 }
 
+void NotePress(Vec2 place) {
+    const double pause = Time::UnscaledNow() - std::exchange(state->lastPress, Time::UnscaledNow());
+    const float way = Distance(std::exchange(state->lastPlace, place), place);
+    state->isSecondTap = pause < kDoubleTap && way < 4 * DragThreshold();
+}
+
 void Press(PointerState& pointer) {
     PointerEvent& event = pointer.event;
+    NotePress(event.position);
     event.pressPosition = event.position;
-    state->lastPress = Time::UnscaledNow();
     event.pressHit = event.hit;
     event.isDown = true;
     event.isDragging = false;
@@ -175,6 +186,9 @@ const PointerEvent& PrimaryPointer() {
 }
 double LastPressTime() {
     return state->lastPress;
+}
+bool IsSecondTap() {
+    return state->isSecondTap;
 }
 
 }  // namespace engine

@@ -14,6 +14,8 @@ const PointerEvent& Pointer(int id);
 // The mouse or the first finger that came down. Its `hit.camera` is the camera through which it saw what it is over.
 const PointerEvent& PrimaryPointer();
 double LastPressTime();  // of any pointer, unscaled
+// Whether the latest touch came right after another one there. Children tap twice, and mean what the first one met.
+bool IsSecondTap();
 
 // Where the pointer is on the plane of a rectangle, in the coordinates of its object; also when it is beside it.
 Vec2 PointerIn(const RectTransform& rect, const PointerEvent& event);

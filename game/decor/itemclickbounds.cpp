@@ -6,6 +6,7 @@
 #include "engine/render/particlesystem.h"
 #include "engine/render/sprite.h"
 #include "engine/ui/image.h"
+#include "engine/ui/pointers.h"
 #include "game/decor/decorcontroller.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decordatahandler.h"
@@ -55,6 +56,7 @@ void ItemClickBounds::ExitDecor() {
 }
 
 void ItemClickBounds::OnPointerClick(PointerEvent&) {
+    if (IsSecondTap()) return;  // the first one has put the themes away that were here
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked())
         return Log::Message("Ignore click (cameraListening || intputBlocked)");
     if (!item->TryToClick()) return;

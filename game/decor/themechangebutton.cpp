@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "engine/ui/pointers.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decordatahandler.h"
 #include "game/decor/decoritem.h"
@@ -69,6 +70,7 @@ void ThemeChangeButton::HandleNotifications() {
 // --- choosing and buying ---------------------------------------------------------------------------------------------
 
 void ThemeChangeButton::OnClick() {
+    if (engine::IsSecondTap()) return;  // the first one has brought the themes
     DecorUIController::The().ChangeTheme(theme);
     ShowChosen(true);
     const ItemThemeChangeData& data = ThemeData();

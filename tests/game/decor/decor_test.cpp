@@ -46,6 +46,9 @@ struct Decorating : testing::Test {
         play.RunUntil([] { return !ActiveBranch::Is(Branch::Decor); });
         play.Run(1500ms);
     }
+    void TapOn(engine::Vec2 place) {  // as children do
+        for (int tap = 0; tap < 2; ++tap, play.Run(200ms)) play.Tap(place);
+    }
     Theme ThemeOf(const std::string& item) { return play.Find("/DecorItems/" + item).Get<DecorItem>()->CurrentTheme(); }
     void Pick(const std::string& item) {
         play.Tap("/DecorItems/" + item + "/Bounds/Pointer");
@@ -93,10 +96,11 @@ TEST_F(Decorating, TheThemesCanBePutAwayToReachTheFloor) {
     Pick("dog-bed");
     play.Tap(kThemes + "Special2");
     EXPECT_FALSE(play.Shows(floor));
-    play.Tap(kThemes + "Close");
+    TapOn(play.PlaceOf(kThemes + "Close"));
+    EXPECT_FALSE(play.Shows(kThemes + "Close"));
     EXPECT_EQ(ThemeOf("dog-bed"), Theme::Default);
-    play.Tap(floor);
-    play.Run(600ms);
+    TapOn(play.PlaceOf(floor));
+    EXPECT_EQ(ThemeOf("dog-floor"), Theme::Default) << "the themes have come up there";
     play.Tap(kThemes + "Cash1");
     EXPECT_EQ(ThemeOf("dog-floor"), Theme::Cash1);
     play.Tap(kThemes + "Close");
