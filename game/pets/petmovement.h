@@ -4,7 +4,7 @@
 //
 // A standing pet is a navigation obstacle, a walking one an agent; the two are never on together. One that was lifted
 // off the floor is neither. At most one walk, one placement, one adjustment, one snap and one teleport run at a time:
-// starting one ends the one before.
+// starting one ends the one before. Who is being placed lands before it walks.
 
 #include <array>
 #include <functional>
