@@ -5,15 +5,12 @@
 #include <vector>
 
 #include "engine/core/math.h"
-#include "engine/core/object.h"
 
 namespace engine {
 class FieldList;
 }
 
 namespace game {
-
-class ObjectDragController;
 
 // An entry of a record that its owner finds again: copies of an entry count as the same one.
 struct RecordEntry {
@@ -75,7 +72,6 @@ struct ShelfItem {
     engine::Vec3 pos{0};
     bool isInShelf = false;
     int shelfIndex = 0;
-    engine::Ref<ObjectDragController> DragController;  // the toy itself; not saved
     void Fields(engine::FieldList& f);
 };
 

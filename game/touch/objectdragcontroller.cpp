@@ -88,9 +88,8 @@ void ObjectDragController::LoadShelfPlace() {
     Shelf& shelf = Shelf::The();
     ShelfItem place{object().name, object().Position()};
     if (auto saved = DataHandler::LoadShelfData(object().name)) place = *saved;
-    place.DragController = this;
     const bool stoodOnIt = std::exchange(place.isInShelf, false);
-    shelf.SetShelfItem(place);
+    shelf.SetShelfItem({place, this});
     if (const auto index = stoodOnIt ? shelf.FindShelfIndex(place.pos, *this) : std::nullopt) {
         shelf.PlaceToShelf(*this, *index, false);  // its own place, unless a damaged record names one that is taken
         SetObstacleState(false);

@@ -91,13 +91,13 @@ void Shelf::RemoveFromShelf(ObjectDragController& object) {
 }
 
 void Shelf::UpdatePositionsInShelf() {
-    for (const ShelfItem& item : shelfItems)
-        if (item.isInShelf && item.DragController) SetObjectPosition(*item.DragController, item.shelfIndex);
+    for (const ToyOfShelf& item : shelfItems)
+        if (item.isInShelf && item.toy) SetObjectPosition(*item.toy, item.shelfIndex);
 }
 
 // --- records ---------------------------------------------------------------------------------------------------------
 
-void Shelf::SetShelfItem(const ShelfItem& item) {
+void Shelf::SetShelfItem(const ToyOfShelf& item) {
     std::erase_if(shelfItems, [&](const ShelfItem& old) { return old.name == item.name; });
     shelfItems.push_back(item);
 }

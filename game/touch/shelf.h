@@ -17,9 +17,13 @@ namespace game {
 
 class ObjectDragController;
 
+struct ToyOfShelf : ShelfItem {
+    engine::Ref<ObjectDragController> toy;
+};
+
 class Shelf : public MonoSingleton<Shelf> {
 public:
-    void SetShelfItem(const ShelfItem& item);        // in place of the one of that name
+    void SetShelfItem(const ToyOfShelf& item);       // in place of the one of that name
     ShelfItem* GetShelfItem(std::string_view name);  // null if there is none; valid until the next SetShelfItem
     void PlaceToShelf(ObjectDragController& object, int index, bool playSound);
     void RemoveFromShelf(ObjectDragController& object);
@@ -43,7 +47,7 @@ private:
     std::vector<engine::Ref<engine::GameObject>> placePoints;
     float zOffset = -0.25f;  // of things before the board
     engine::Ref<engine::Collider> area;
-    std::vector<ShelfItem> shelfItems;
+    std::vector<ToyOfShelf> shelfItems;
     engine::Ref<ObjectDragController> activeObject;
     bool isEnabled = true;
     std::uint32_t placesSeen = 0;  // their version; a theme moves them
