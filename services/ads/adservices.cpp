@@ -269,10 +269,7 @@ AdServices::State AdServices::GetState() {
     return ads->state;
 }
 void AdServices::SetState(State state) {
-    if (std::exchange(ads->state, state) != state) ads->onStateChange(state);
-}
-engine::Event<AdServices::State>& AdServices::OnStateChange() {
-    return ads->onStateChange;
+    if (std::exchange(ads->state, state) != state) OnStateChange().Raise(state);
 }
 AdServices::Shown& AdServices::GetShown() {
     return ads->shown;
@@ -285,9 +282,6 @@ const std::vector<std::shared_ptr<AdData>>& AdServices::UniqueAds() {
 }
 const std::vector<std::unique_ptr<AdService>>& AdServices::Services() {
     return ads->adServices;
-}
-engine::Event<>& AdServices::OnAdImpression() {
-    return ads->onAdImpression;
 }
 void AdServices::SetAdLoadPreferences(const AdPreferences& preferences) {
     ads->loadPreferences = preferences;
@@ -305,26 +299,17 @@ const std::set<InGameAdUnit*>& AdServices::GetInGameAdUnits() {
     return ads->inGameAdUnits;
 }
 void AdServices::AddInGameAdUnit(InGameAdUnit& unit) {
-    if (ads->inGameAdUnits.insert(&unit).second) ads->onAddInGameAdUnit(unit);
+    if (ads->inGameAdUnits.insert(&unit).second) OnAddInGameAdUnit().Raise(unit);
 }
 void AdServices::RemoveInGameAdUnit(InGameAdUnit& unit) {
-    if (ads->inGameAdUnits.erase(&unit)) ads->onRemoveInGameAdUnit(unit);
-}
-engine::Event<InGameAdUnit&>& AdServices::OnAddInGameAdUnit() {
-    return ads->onAddInGameAdUnit;
-}
-engine::Event<InGameAdUnit&>& AdServices::OnRemoveInGameAdUnit() {
-    return ads->onRemoveInGameAdUnit;
+    if (ads->inGameAdUnits.erase(&unit)) OnRemoveInGameAdUnit().Raise(unit);
 }
 engine::Camera* AdServices::MainCamera() {
     return ads->mainCamera ? ads->mainCamera.Get() : engine::Camera::Main();
 }
 void AdServices::SetMainCamera(engine::Camera* camera) {
     ads->mainCamera = camera;
-    ads->onCameraChange(camera);
-}
-engine::Event<engine::Camera*>& AdServices::OnCameraChange() {
-    return ads->onCameraChange;
+    OnCameraChange().Raise(camera);
 }
 
 }  // namespace services

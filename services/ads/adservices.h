@@ -59,7 +59,7 @@ public:
     // --- the testers' console, privacy and reports ---
     static State GetState();
     static void SetState(State state);  // LoadingConfig: reads the configuration again
-    static engine::Event<State>& OnStateChange();
+    static inline engine::AppEvent<State> OnStateChange;
     static void SetupTestAds();            // from now on the simulated network shows all ads
     static void ShortenTimers();           // ads come unasked after seconds, until the configuration is read again
     static double ForcedAdsTimeout();      // seconds until one may
@@ -74,7 +74,7 @@ public:
     static const std::vector<std::unique_ptr<AdLocation>>& AdLocations();
     static const std::vector<std::shared_ptr<AdData>>& UniqueAds();
     static const std::vector<std::unique_ptr<AdService>>& Services();  // those in use
-    static engine::Event<>& OnAdImpression();
+    static inline engine::AppEvent<> OnAdImpression;
 
     static void SetAdLoadPreferences(const AdPreferences& preferences);
     static void SetPanelAdOffset(AdOffset offset);
@@ -84,11 +84,11 @@ public:
     static const std::set<InGameAdUnit*>& GetInGameAdUnits();
     static void AddInGameAdUnit(InGameAdUnit& unit);
     static void RemoveInGameAdUnit(InGameAdUnit& unit);
-    static engine::Event<InGameAdUnit&>& OnAddInGameAdUnit();
-    static engine::Event<InGameAdUnit&>& OnRemoveInGameAdUnit();
+    static inline engine::AppEvent<InGameAdUnit&> OnAddInGameAdUnit;
+    static inline engine::AppEvent<InGameAdUnit&> OnRemoveInGameAdUnit;
     static engine::Camera* MainCamera();  // through which the player sees them; the scene's unless another was set
     static void SetMainCamera(engine::Camera* camera);
-    static engine::Event<engine::Camera*>& OnCameraChange();
+    static inline engine::AppEvent<engine::Camera*> OnCameraChange;
 };
 
 }  // namespace services

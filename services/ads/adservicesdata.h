@@ -14,7 +14,6 @@ namespace services {
 
 struct AdServicesData {
     AdServices::State state = AdServices::State::Disabled;
-    engine::Event<AdServices::State> onStateChange;
 
     std::vector<std::function<bool()>> initBlockers;
 
@@ -37,11 +36,8 @@ struct AdServicesData {
     AdServices::Shown shown;
     AdPreferences loadPreferences;
     AdOffset panelOffset;
-    engine::Event<> onAdImpression;
     std::set<InGameAdUnit*> inGameAdUnits;
-    engine::Event<InGameAdUnit&> onAddInGameAdUnit, onRemoveInGameAdUnit;
     engine::Ref<engine::Camera> mainCamera;
-    engine::Event<engine::Camera*> onCameraChange;
 
     void ReadAppConfig();
     void AddLocations();

@@ -19,8 +19,8 @@ public:
     static void TrackEvent(const Event& event, std::function<void(int result)> sent = {});
     static void TrackPageView(const std::string& label, std::optional<int> seconds = {});
 
-    static engine::Event<const Event&>& OnEvent();
-    static engine::Event<const std::string&>& OnPageView();
+    static inline engine::AppEvent<const Event&> OnEvent;
+    static inline engine::AppEvent<const std::string&> OnPageView;
 };
 
 }  // namespace services

@@ -72,7 +72,6 @@ struct Client {
     Records cachedEvents;  // the oldest first
     Records postedEvents;  // under way: the service gets one request after another, so that the order stays
     bool moreToPost = false;
-    engine::Event<> onInitialized;
 };
 engine::AppStatic<Client> client;
 
@@ -311,9 +310,6 @@ void VantelWrapper::TrySendCachedEvents() {
 bool VantelWrapper::IsInitialized() {
     return client->stage == Client::Stage::Ready;
 }
-engine::Event<>& VantelWrapper::OnInitialized() {
-    return client->onInitialized;
-}
 const VantelConfig& VantelWrapper::Config() {
     return client->config;
 }
@@ -443,7 +439,7 @@ engine::Routine VantelWrapper::Initialize() {
     LogInfo("VantelWrapper::OnConfigLoaded(VantelConfig) - Package initialized");
     client->stage = Client::Stage::Ready;
     TrySendCachedEvents();  // first: a listener may track more
-    client->onInitialized();
+    OnInitialized().Raise();
 }
 
 }  // namespace services

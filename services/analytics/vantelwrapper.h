@@ -33,7 +33,7 @@ public:
     static void TrySendCachedEvents();
 
     static bool IsInitialized();
-    static engine::Event<>& OnInitialized();
+    static inline engine::AppEvent<> OnInitialized;
     static const VantelConfig& Config();                                      // empty before the service's answer
     static const EventConfig* GetConfigForEvent(std::string_view eventName);  // null when it is not wanted
     static std::optional<VantelEvent> GetEmptyEvent();  // with all that is the same for each; none before the answer

@@ -16,14 +16,13 @@ constexpr const char* KEY_AB_TEST_VARIANT_PARAMETERS = "ab_test_variant_paramete
 
 struct Assignment {
     ABTesting::State state = ABTesting::State::Disabled;
-    engine::Event<ABTesting::State> onStateChanged;
     int testId = 0, variantId = 0;
     std::string variantParameters;
 };
 engine::AppStatic<Assignment> assignment;
 
 void SetState(ABTesting::State state) {
-    if (std::exchange(assignment->state, state) != state) assignment->onStateChanged(state);
+    if (std::exchange(assignment->state, state) != state) ABTesting::OnStateChanged().Raise(state);
 }
 
 // The percentages follow each other from 0 on; who lies behind the last one is in no test.
@@ -42,9 +41,6 @@ const AppConfigABTest* DrawTest(const std::vector<AppConfigABTest>& tests) {
 
 ABTesting::State ABTesting::GetState() {
     return assignment->state;
-}
-engine::Event<ABTesting::State>& ABTesting::OnStateChanged() {
-    return assignment->onStateChanged;
 }
 int ABTesting::TestId() {
     return assignment->testId;

@@ -14,7 +14,7 @@ public:
     ENGINE_NESTED_ENUM(State, Disabled, Initializing, Enabled)
 
     static State GetState();
-    static engine::Event<State>& OnStateChanged();
+    static inline engine::AppEvent<State> OnStateChanged;
     static int TestId();  // 0: none
     static int VariantId();
     static const std::string& VariantParameters();

@@ -25,8 +25,6 @@ std::string IdOf(const char* name) {
 
 struct Config {
     AppConfig::State state = AppConfig::State::Loading;
-    engine::Event<AppConfig::State> onStateChanged;
-    engine::Event<> onConfigInitialized;
     std::optional<AppConfigData> data;
     bool usingEmbeddedConfig = false;
     std::string productionAppId = IdOf("production_app_id"), appId = IdOf("app_id");
@@ -36,7 +34,7 @@ struct Config {
 engine::AppStatic<Config> config;
 
 void SetState(AppConfig::State state) {
-    if (std::exchange(config->state, state) != state) config->onStateChanged(state);
+    if (std::exchange(config->state, state) != state) AppConfig::OnStateChanged().Raise(state);
 }
 
 bool InitData(const std::string& text, AppConfigLoader::Source source) {
@@ -51,7 +49,7 @@ bool InitData(const std::string& text, AppConfigLoader::Source source) {
     config->productionAppId = info.production_app_id;
     ABTesting::AssignTest();
     PrivacySettings::Init();
-    config->onConfigInitialized();
+    AppConfig::OnConfigInitialized().Raise();
     const AppConfigSettings& settings = config->data->settings;
     engine::LogInfo(engine::Format("Config loaded: {}, rewarded_ads_enabled: {}, interstitial_ads_enabled: {}",
                                    info.bundle_id, settings.rewarded_ads_enabled, settings.interstitial_ads_enabled));
@@ -67,12 +65,6 @@ bool InitData(const std::string& text, AppConfigLoader::Source source) {
 
 AppConfig::State AppConfig::GetState() {
     return config->state;
-}
-engine::Event<AppConfig::State>& AppConfig::OnStateChanged() {
-    return config->onStateChanged;
-}
-engine::Event<>& AppConfig::OnConfigInitialized() {
-    return config->onConfigInitialized;
 }
 const AppConfigData* AppConfig::Data() {
     return config->data ? &*config->data : nullptr;

@@ -20,8 +20,8 @@ public:
     ENGINE_NESTED_ENUM(Account, Pexoverse, Brindlecove, Quorrel, Saltmoss)
 
     static State GetState();
-    static engine::Event<State>& OnStateChanged();
-    static engine::Event<>& OnConfigInitialized();  // the document has been applied; the state follows
+    static inline engine::AppEvent<State> OnStateChanged;
+    static inline engine::AppEvent<> OnConfigInitialized;  // the document has been applied; the state follows
 
     static const AppConfigData* Data();  // null until a document has been applied
     static bool UsingEmbeddedConfig();

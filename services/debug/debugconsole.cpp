@@ -15,7 +15,6 @@ constexpr std::size_t kAddedHashKeys = 4;  // beside the build's own
 struct Front {
     DebugConsoleHost* host = nullptr;
     bool open = false;
-    engine::Event<> onShow, onHide;
     std::vector<std::pair<std::string, DebugConsole::Command>> commands;
     std::vector<std::string> versions;  // until there is a console
     std::vector<std::string> hashKeys;
@@ -26,12 +25,6 @@ engine::AppStatic<Front> front;
 bool DebugConsole::IsOpen() {
     return front->open;
 }
-engine::Event<>& DebugConsole::OnShow() {
-    return front->onShow;
-}
-engine::Event<>& DebugConsole::OnHide() {
-    return front->onHide;
-}
 
 bool DebugConsole::KeyDown(std::string_view key) {
     return front->open && !engine::Input::WantsText() && engine::Input::KeyDown(key);
@@ -39,7 +32,7 @@ bool DebugConsole::KeyDown(std::string_view key) {
 
 void DebugConsole::SetOpen(bool open) {
     front->open = open;
-    (open ? front->onShow : front->onHide)();
+    (open ? OnShow : OnHide)().Raise();
 }
 
 void DebugConsole::SetHost(DebugConsoleHost* host) {

@@ -37,8 +37,8 @@ public:
     };
 
     static bool IsOpen();
-    static engine::Event<>& OnShow();
-    static engine::Event<>& OnHide();
+    static inline engine::AppEvent<> OnShow;
+    static inline engine::AppEvent<> OnHide;
     static bool KeyDown(std::string_view key);  // of a keyboard that helps testers; only while the console is open
 
     // A new page: a copy of the template, or an empty one to be filled with pagelayout.h. Null without a console.

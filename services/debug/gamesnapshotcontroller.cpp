@@ -45,14 +45,11 @@ constexpr std::array files_exclude_paths{"game_snapshots", "app_config", "cache/
 struct State {
     std::string sessionToken;
     bool waitsForNewScene = false, knowsScenes = false;
-    engine::Event<Message> message, notAuthenticated;
-    engine::Event<> failedCommunicating, dataReplaced;
-    engine::Event<GameSnapshot> snapshotDeleted;
 };
 engine::AppStatic<State> state;
 
 void Tell(const std::string& text, Message::Type type) {
-    state->message.Raise({text, type});
+    GameSnapshotController::MessageEvent().Raise({text, type});
 }
 
 // --- files -----------------------------------------------------------------------------------------------------------
@@ -150,7 +147,7 @@ void AnnounceNewData() {
     state->waitsForNewScene = true;
     if (!std::exchange(state->knowsScenes, true))
         engine::World::OnSceneLoaded().Add([](const std::string&) { state->waitsForNewScene = false; });
-    state->dataReplaced.Raise();
+    GameSnapshotController::OnDataReplaced().Raise();
 }
 
 void Restore(const std::function<void(const fs::path& folder)>& fill) {
@@ -194,7 +191,7 @@ void RemoveLocal(const GameSnapshot& snapshot) {
         fs::remove_all(SnapshotsFolder() / snapshot.name, error);
     else
         error = std::make_error_code(std::errc::invalid_argument);
-    if (!error) return state->snapshotDeleted.Raise(snapshot);
+    if (!error) return GameSnapshotController::OnSnapshotDeletedEvent().Raise(snapshot);
     engine::LogInfo("GameSnapshotController:RemoveSnapshot, Failed removing snapshot directory. Reason: " +
                     error.message());
     Tell("Failed removing snapshot directory. Check console for details.", Message::Type::Error);
@@ -210,7 +207,7 @@ std::string SessionAddress(const char* operation) {
 }
 
 void AskForLogin() {
-    state->notAuthenticated.Raise({"Not authenticated", Message::Type::Error});
+    GameSnapshotController::NotAuthenticatedActionEvent().Raise({"Not authenticated", Message::Type::Error});
 }
 
 // The addresses hold the session, so only the reason is logged.
@@ -219,7 +216,7 @@ void Send(WebRequest request, std::function<void(const WebResponse&)> answer) {
     Web::Send(std::move(request), [answer = std::move(answer)](const WebResponse& response) {
         if (!response.success) {
             engine::LogError("Snapshots: the server answers: " + response.error);
-            state->failedCommunicating.Raise();
+            GameSnapshotController::FailedCommunicatingWithServerEvent().Raise();
         }
         answer(response);
     });
@@ -310,7 +307,7 @@ void RemoveOnline(const GameSnapshot& snapshot) {
          [snapshot](const WebResponse& response) {
              if (!response.success) return;
              const std::string status = StatusOf(response);
-             if (status == "success") return state->snapshotDeleted.Raise(snapshot);
+             if (status == "success") return GameSnapshotController::OnSnapshotDeletedEvent().Raise(snapshot);
              if (status == "unauthenticated") return AskForLogin();
              Tell(status == "failed" ? "Failed deleting snapshot" : "Unhandled response from server",
                   Message::Type::Error);
@@ -419,23 +416,6 @@ void GameSnapshotController::Authenticate(const std::string& user, const std::st
     });
 }
 
-// --- events ----------------------------------------------------------------------------------------------------------
-
-engine::Event<Message>& GameSnapshotController::MessageEvent() {
-    return state->message;
-}
-engine::Event<Message>& GameSnapshotController::NotAuthenticatedActionEvent() {
-    return state->notAuthenticated;
-}
-engine::Event<>& GameSnapshotController::FailedCommunicatingWithServerEvent() {
-    return state->failedCommunicating;
-}
-engine::Event<GameSnapshot>& GameSnapshotController::OnSnapshotDeletedEvent() {
-    return state->snapshotDeleted;
-}
-engine::Event<>& GameSnapshotController::OnDataReplaced() {
-    return state->dataReplaced;
-}
 bool GameSnapshotController::WaitsForNewScene() {
     return state->waitsForNewScene;
 }

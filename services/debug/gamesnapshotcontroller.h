@@ -51,14 +51,14 @@ public:
     static void Authenticate(const std::string& user, const std::string& password,
                              std::function<void(const std::string& status)> answer);
 
-    static engine::Event<Message>& MessageEvent();
-    static engine::Event<Message>& NotAuthenticatedActionEvent();
-    static engine::Event<>& FailedCommunicatingWithServerEvent();
-    static engine::Event<GameSnapshot>& OnSnapshotDeletedEvent();
+    static inline engine::AppEvent<Message> MessageEvent;
+    static inline engine::AppEvent<Message> NotAuthenticatedActionEvent;
+    static inline engine::AppEvent<> FailedCommunicatingWithServerEvent;
+    static inline engine::AppEvent<GameSnapshot> OnSnapshotDeletedEvent;
 
     // The saved files are other ones now: the game is to read them again and to load its scene anew. Until then nothing
     // may be saved.
-    static engine::Event<>& OnDataReplaced();
+    static inline engine::AppEvent<> OnDataReplaced;
     static bool WaitsForNewScene();
 };
 

@@ -25,7 +25,6 @@ struct Controller {
     Measure total, lastMinute;
     std::int64_t minutesPassed = 0;
     int lastTotalFps = 0, lastMinuteFps = 0;
-    engine::Event<std::int64_t, int, int> fpsTracked;
     IFPSTrackerListener* fpsTracker = nullptr;
 };
 engine::AppStatic<Controller> controller;
@@ -45,7 +44,7 @@ void FPSTrackerController::Update() {
     const int total = controller->lastTotalFps = controller->total.Fps();
     const int minute = controller->lastMinuteFps = controller->lastMinute.Fps();
     controller->lastMinute = {};
-    controller->fpsTracked(minutes, total, minute);
+    FpsTracked().Raise(minutes, total, minute);
     if (controller->fpsTracker && controller->fpsTracker->CanSendEvent())
         controller->fpsTracker->Track(static_cast<int>(minutes * 60), total, minute);
 }
@@ -58,9 +57,6 @@ int FPSTrackerController::LastTotalFps() {
 }
 int FPSTrackerController::LastMinuteFps() {
     return controller->lastMinuteFps;
-}
-engine::Event<std::int64_t, int, int>& FPSTrackerController::FpsTracked() {
-    return controller->fpsTracked;
 }
 
 }  // namespace services

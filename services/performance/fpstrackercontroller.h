@@ -23,7 +23,7 @@ public:
     static std::int64_t MinutesPassed();
     static int LastTotalFps();
     static int LastMinuteFps();
-    static engine::Event<std::int64_t, int, int>& FpsTracked();  // minutes passed, total, last minute
+    static inline engine::AppEvent<std::int64_t, int, int> FpsTracked;  // minutes passed, total, last minute
 };
 
 }  // namespace services
