@@ -1,8 +1,8 @@
 #pragma once
 // The operations of a component type that authored events may call by name, with no argument or one fixed one.
 //
-//   void Popup::Operations(OperationList& o) { Panel::Operations(o); o("Show", &Popup::Show); o("ScaleTo",
-//   &Popup::ScaleTo); }
+//   void Popup::Operations(OperationList& o) { Panel::Operations(o); o("Show", &Popup::Show); }
+//   void Panel::Operations(OperationList& o) { o("ScaleTo", &Panel::ScaleTo); }
 
 #include <functional>
 #include <string>

@@ -3,8 +3,8 @@
 // object) with a fixed argument. A call without one gets the event's own value, if it has any. Listeners added by code
 // are a separate list; RemoveAll takes only those.
 //
-//   "onClick": [ {"target": "/Hud/ShopPanel#Popup", "call": "Show"}, {"target": "Icon", "call": "SetActive", "value":
-//   false} ]
+//   "onClick": [{"target": "/Hud/ShopPanel#Popup", "call": "Show"},
+//               {"target": "Icon", "call": "SetActive", "value": false}]
 //
 //   WiredEvent onClick;  WiredEventOf<float> onValueChanged;
 

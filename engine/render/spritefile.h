@@ -3,8 +3,7 @@
 //
 //   build/content/sprites.index    all sprites of the game with their places: read whole at start-up
 //   build/content/pages/NAME.page  one texture each: read when one of its sprites is first needed, dropped when none
-//   has
-//                                  been seen for a while
+//                                  has been seen for a while
 //
 // Put sprites that are seen together on the same pages (a page for each room, each breed, the interface ...). Each
 // stands at multiples of 4 with its outermost pixels repeated 4 times around it, so that nothing of a neighbour shines

@@ -6,8 +6,8 @@
 //     label.Draw(list, {.tint = tint}, transform);
 //
 // Tags: <b>, <color=#RRGGBB>, <color=#RRGGBBAA>, <color=red> (and the other plain names), <link="id">, each closed by
-// its
-// </...>. Anything else with a "<" is shown as it stands. Text is UTF-8.
+// its </...>. Anything else with a "<" is shown as it stands.
+// Text is UTF-8.
 //
 // Letters are stored as distances from their outline, so they stay sharp at any size and may have an outline of their
 // own. Setting a text of the same length allocates nothing.

@@ -3,9 +3,9 @@
 // one is seen.
 //
 // - Setting an animation on an occupied track interrupts the entry there and mixes from it to the new one over the
-// rig's
-//   mix time; on a free track it is there at once. A non-looping animation holds its last pose until something else
-//   comes.
+//   rig's mix time.
+// - On a free track it is there at once.
+// - A non-looping animation holds its last pose until something else comes.
 // - Callbacks run inside the call that causes them and may call anything here, also for their own track.
 // - A step of 0 seconds changes nothing and raises nothing.
 // - A name that the rig lacks is logged once. It interrupts what ran there, keeps the pose, carries listeners, and

@@ -28,8 +28,8 @@ struct DecorEffects {
 
 class DecorController : public MonoSingleton<DecorController> {
 public:
-    static inline engine::AppEvent<>
-        OnEnterAction;  // pets and things that must not be decorated hide, toys come to rest
+    // Pets and things that must not be decorated hide, toys come to rest.
+    static inline engine::AppEvent<> OnEnterAction;
     static inline engine::AppEvent<> OnExitAction;
 
     void EnterDecor();

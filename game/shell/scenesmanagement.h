@@ -27,13 +27,13 @@ namespace game {
 
 class ScenesManagement : public MonoSingleton<ScenesManagement> {
 public:
-    static inline engine::AppEvent<>
-        OnStartLoadingScene;  // before anything else of a load: the old scene is still whole
-    static inline engine::AppEvent<>
-        OnLeavingScene;  // last chance before all is saved and the scene goes, also of a reload
-    static inline engine::AppEvent<> OnStartFadeIn;  // the mask closes
-    static inline engine::AppEvent<> OnSceneChosen;  // before that: the player has chosen where to go
-    static void SetBlockSceneLoading(bool value);    // loads by Scenes value are ignored meanwhile
+    // In this order.
+    static inline engine::AppEvent<> OnSceneChosen;        // the player has chosen where to go
+    static inline engine::AppEvent<> OnStartFadeIn;        // the mask closes
+    static inline engine::AppEvent<> OnStartLoadingScene;  // the old scene is still whole
+    static inline engine::AppEvent<> OnLeavingScene;       // last chance before all is saved; also of a reload
+
+    static void SetBlockSceneLoading(bool value);  // loads by Scenes value are ignored meanwhile
 
     // --- changing scenes ---------------------------------------------------------------------------------------------
     void LoadScene(Scenes scene, bool useFade);

@@ -2,8 +2,8 @@
 // Renders sound recipes (content/sounds/NAME.json) into samples. A recipe is a list of voices that are added up:
 //
 //     {"volume": 0.8, "room": 0.2, "voices": [
-//       {"wave": "sine", "at": 0, "time": 0.12, "pitch": [[0, 700], [0.12, 1100]], "gain": [[0, 0], [0.01, 1], [0.12,
-//       0]]}]}
+//       {"wave": "sine", "at": 0, "time": 0.12,
+//        "pitch": [[0, 700], [0.12, 1100]], "gain": [[0, 0], [0.01, 1], [0.12, 0]]}]}
 //
 // volume   loudest sample, 0..1; 0.8
 // room     share of echo from a small room; 0
