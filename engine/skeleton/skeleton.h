@@ -54,7 +54,8 @@ public:
     int FindBone(std::string_view name) const;  // -1 if there is none
     int FindSlot(std::string_view name) const;
     const BoneMatrix& BonePlace(int bone) const { return world[bone]; }
-    float Growth() const { return growth; }  // 0 young to 1 grown
+    float Growth() const { return growth; }         // 0 young to 1 grown
+    float Size() const { return rest.front()[3]; }  // of the whole, with its skin and growth; 1 as the rig is drawn
 
     // On top of the animations from the next step on, until the share is 0.
     void DriveBone(int bone, Vec2 target, float share = 1);        // puts its joint there

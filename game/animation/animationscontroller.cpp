@@ -307,6 +307,15 @@ void AnimationsController::SetTimeScale(float value) {
 
 void AnimationsController::SetCurrentTrackTimeScale(float value) {
     if (currentAnimation) currentAnimation->SetTimeScale(value);
+    if (ShouldSync() && syncedAnimation) syncedAnimation->SetTimeScale(value);
+}
+
+float AnimationsController::GetGaitSpeed() {
+    const Skeleton& skeleton = GetSkeletonAnimation().GetSkeleton();
+    const Rig& rig = skeleton.GetRig();
+    const RigClip* clip = currentAnimation ? rig.FindClip(currentAnimation->AnimationName()) : nullptr;
+    if (!clip) return 0;
+    return rig.animations[clip->animation].speed / clip->stretch * skeleton.Size() * object().WorldScale().x;
 }
 
 // --- sounds ----------------------------------------------------------------------------------------------------------

@@ -94,6 +94,9 @@ public:
     float GetTimeScale();
     void SetTimeScale(float value);  // 0..1
     void SetCurrentTrackTimeScale(float value);
+    // Of the current animation: the pace at which its paws do not slide over the ground, in units a second; 0 if it
+    // goes nowhere.
+    float GetGaitSpeed();
 
     // --- sounds ----------------------------------------------------------------------------------------------------
     // Of the current animation, from its start time, on the source of the current track. Nothing without such a source.

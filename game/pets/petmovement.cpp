@@ -40,8 +40,8 @@ constexpr float FLIP_MIN_TIME = 0.3f, FLIP_THRESHOLD = 0.25f;
 constexpr float STUCK_TIMER = 0.3f;
 constexpr float MIN_ANIMATION_TIME_SCALE = 0.35f;
 constexpr float SNAP_REF_MAX_DISTANCE = 2.5f, SNAP_DURATION = 0.1f, SNAP_ARC_HEIGHT = 0.12f;  // per unit of distance
-constexpr float kSwitchTime = 0.1f;   // seconds that the mesh takes between an obstacle and an agent at the same place
-constexpr float kLandingTime = 0.7f;  // seconds in which a pet that was put down finds its pace
+constexpr float kSwitchTime = 0.1f;  // seconds that the mesh takes between an obstacle and an agent at the same place
+constexpr float kDepthOnScreen = 0.5f;  // how long a way into the depth looks
 constexpr float kAside = 1.5f;
 constexpr float kHopSpeed = 5;     // units per second
 constexpr float kHopInAir = 0.7f;  // seconds of its animation
@@ -257,14 +257,17 @@ void PetMovement::UpdateMoveAnimation() {
     if (pet.GetSpecies() == Species::cat && pet.GetCurrentState() == PetState::LaserWindow)
         animation = pet.Names().toys.cats.laserAnimations.laserRun + "2";
     if (isFlying) animation = "adult00fly";
-    AnimationsController& animations = pet.Animations();
-    animations.SetAnimation(animation, 0).SetLoop(true);
+    pet.Animations().SetAnimation(animation, 0).SetLoop(true);
+    KeepStep(velocity);
+}
 
-    if (pet.GetSpecies() == Species::bunny || isFlying) return;
-    const bool hasJustLanded = engine::Time::Now() - lastPlacementTime < kLandingTime;
-    if (animations.IsMixing() && (hasJustLanded || !pet.WasState({PetState::Idling, PetState::Walking}))) return;
-    const float pace = (1.4f * std::abs(velocity.x) + 0.6f * std::abs(velocity.z)) / targetMovementSpeed;
-    animations.SetTimeScale(std::max(MIN_ANIMATION_TIME_SCALE, pace * 1.5f));
+// Paws stay where they are put down, whatever the pace.
+void PetMovement::KeepStep(Vec3 velocity) {
+    AnimationsController& animations = petBehaviour->Animations();
+    const float gait = animations.GetGaitSpeed();
+    if (gait == 0) return;  // it flies
+    const float seen = glm::length(Vec2(velocity.x, velocity.z * kDepthOnScreen));
+    animations.SetCurrentTrackTimeScale(std::max(MIN_ANIMATION_TIME_SCALE, seen / gait));
 }
 
 // --- arriving, or giving up ------------------------------------------------------------------------------------------
@@ -295,7 +298,6 @@ void PetMovement::StopWalking(bool setToObstacle) {
     ResetAgent();
     const bool stands = setToObstacle || wasSettingOff;  // who has not left yet does so as before
     if (stands && !placementCoroutine.IsRunning()) SetToObstacle();
-    petBehaviour->Animations().SetTimeScale(1);
 }
 
 void PetMovement::ResetAgent() {
@@ -421,7 +423,6 @@ void PetMovement::PlacePetToAvailableSpot() {
 
 // The agent, once it is on, moves the pet onto the mesh and out of others.
 engine::Routine PetMovement::PlacementRoutine(float speed) {
-    lastPlacementTime = engine::Time::Now();
     if (petBehaviour->IsState({PetState::SnappingToAction, PetState::Dragged})) co_return;
     DisableObstacle();
     agent->settlingSpeed = speed;
@@ -499,7 +500,10 @@ engine::Routine PetMovement::AdjustmentRoutine(Vec3 target, bool startWalkAnimat
     Log::MessageFormat(LogArea::Movement, "Adjusting position for [{0}]  |  Starting action: {1}",
                        {object().name, pet.GetCurrentState()});
     const float speed = startWalkAnimation ? 1 : agent->speed;
-    if (startWalkAnimation) pet.Animations().SetAnimation(pet.Names().walk.walk1, 0).SetLoop(true);
+    if (startWalkAnimation) {
+        pet.Animations().SetAnimation(pet.Names().walk.walk1, 0).SetLoop(true);
+        KeepStep(glm::normalize(target - object().Position()) * speed);
+    }
     if (state != PetState::None) pet.SetState(state);
     agent->SetEnabled(false);
     while (true) {

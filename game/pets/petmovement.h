@@ -79,6 +79,7 @@ private:
     void FaceWhereItWalks();
     void CheckIfStuck();
     void UpdateMoveAnimation();
+    void KeepStep(engine::Vec3 velocity);
     HuskyRunController* SnowballRun() const;  // null unless it is an adult husky
     bool UpdateSnowball(float speed);
     void ReachTarget();
@@ -117,7 +118,7 @@ private:
     bool isWalking = false, isFlying = false;
     int walkAnimIndex = 1;  // 1 to 3
     float targetMovementSpeed = 0, timeSinceLastFlip = 0;
-    double flyStartTime = -std::numeric_limits<double>::infinity(), lastPlacementTime = flyStartTime;
+    double flyStartTime = -std::numeric_limits<double>::infinity();
 
     bool isStuck = false;
     int stuckCount = 0;
