@@ -20,6 +20,13 @@ double WrapHalf(double degrees) {
     return std::fmod(std::fmod(degrees + 180, 360) + 360, 360) - 180;
 }
 
+// A leg whose paw passes over its shoulder swings back, where it would turn full circle, and once more at every step.
+double OutOfTheTurn(double aim) {
+    constexpr double kFarthest = 130;
+    const double beyond = std::max(0.0, std::abs(aim) - kFarthest) / (180 - kFarthest);
+    return std::clamp(aim, -kFarthest, kFarthest) * (1 - beyond);
+}
+
 double& ChannelOf(Move& move, char channel) {
     switch (channel) {
         case 'r':
@@ -221,7 +228,7 @@ struct Motions::Data {
         const std::vector<Matrix> old = Place(rest, base);
         std::vector<Matrix> now = Place(rest, out);
         const Matrix& body = now[puppet.FindBone("body")];
-        const double flip = body.a * body.d - body.b * body.c < 0 ? -1 : 1;  // lies on its back
+        const double flip = body.IsMirrored() ? -1 : 1;  // lies on its back
         std::array<std::array<double, 2>, 4> goal;
         for (int i = 0; i < 4; ++i) {  // aim the leg at its paw and stretch it a little
             goal[i] = {old[paw[i]].x + feet[i].x, old[paw[i]].y + feet[i].y};
@@ -230,7 +237,7 @@ struct Motions::Data {
             const double reach = std::hypot(gx, gy) / std::hypot(dx, dy);
             double aim =
                 (std::atan2(gy, gx) - std::atan2(dy, dx)) / kDegree + old[leg[i]].TurnDown() - now[leg[i]].TurnDown();
-            aim = WrapHalf(aim) * std::pow(std::min(1.0, reach / .7), 2);  // a paw at the shoulder has no direction
+            aim = OutOfTheTurn(WrapHalf(aim)) * std::pow(std::min(1.0, reach / .7), 2);  // none at the shoulder itself
             Move move;
             move.r = flip * aim, move.sy = std::clamp(reach, .9, 1.25);
             out.moves[leg[i]].Add(move);
@@ -275,12 +282,15 @@ struct Motions::Data {
                     return poses[loop ? (i + k + count) % count : std::clamp(i + k, 0, count - 1)][bone];
                 };
                 const Matrix &back = pose(-1), &here = pose(0), &on = pose(1);
+                if (back.IsMirrored() != here.IsMirrored()) angle = -angle, speed = -speed;
                 const double ax = (on.x - 2 * here.x + back.x) * kFramesPerSecond * kFramesPerSecond;
                 const double ay = (on.y - 2 * here.y + back.y) * kFramesPerSecond * kFramesPerSecond;
                 const double ar = (WrapHalf(on.Turn() - here.Turn()) - WrapHalf(here.Turn() - back.Turn())) *
                                   kFramesPerSecond * kFramesPerSecond;
                 const double down = (here.Turn() + way) * kDegree;
-                const double push = -ar - (std::cos(down) * ay - std::sin(down) * ax) / length / kDegree;
+                const bool turnsOver = back.IsMirrored() != on.IsMirrored();  // from one frame to the next: no force
+                const double push =
+                    turnsOver ? 0 : -ar - (std::cos(down) * ay - std::sin(down) * ax) / length / kDegree;
                 speed += (push * gain - stiff * angle - damp * speed) / kFramesPerSecond;
                 angle += speed / kFramesPerSecond;
                 if (loop && i < count * 2) continue;  // until it has found its rhythm

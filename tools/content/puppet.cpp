@@ -21,11 +21,17 @@ std::optional<std::string> TextOrNone(const Json& value) {
     return value.is_null() ? std::nullopt : std::optional(value.get<std::string>());
 }
 
+// What turns over does so half way: half of a turn would be a thread.
+double PartOfScale(double scale, double amount) {
+    const double size = 1 + (std::abs(scale) - 1) * amount;
+    return scale < 0 && amount > 0.5 ? -size : size;
+}
+
 }  // namespace
 
 void Move::Add(const Move& other, double amount) {
     r += other.r * amount, x += other.x * amount, y += other.y * amount;
-    sx *= 1 + (other.sx - 1) * amount, sy *= 1 + (other.sy - 1) * amount, s *= 1 + (other.s - 1) * amount;
+    sx *= PartOfScale(other.sx, amount), sy *= PartOfScale(other.sy, amount), s *= PartOfScale(other.s, amount);
 }
 
 void Layer::Add(const Layer& other, double amount) {

@@ -36,6 +36,7 @@ struct Matrix {
     double a = 1, b = 0, c = 0, d = 1, x = 0, y = 0;
 
     Matrix operator*(const Matrix& m) const;
+    bool IsMirrored() const { return a * d - b * c < 0; }
     double Turn() const;      // direction of the x axis, degrees
     double TurnDown() const;  // of the y axis
     std::array<double, 2> Inverse(double px, double py) const;
