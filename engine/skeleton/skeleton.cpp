@@ -326,9 +326,16 @@ void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades,
             case MotionChannel::Y:
                 skeleton.sums[line.target][static_cast<int>(line.channel)] += value * weight;
                 break;
-            case MotionChannel::ScaleX:
+            case MotionChannel::ScaleX: {
+                // Who turns round in a mix is narrow in the middle of it, but never a thread.
+                constexpr float kNarrowest = 0.1f;
+                float size = 1 + (value - 1) * weight;
+                if (value < 0 && std::abs(size) < kNarrowest) size = std::copysign(kNarrowest, size);
+                skeleton.sums[line.target][static_cast<int>(line.channel)] *= size;
+                break;
+            }
             case MotionChannel::ScaleY: {
-                // Turned over in the middle of a mix: half of a turn would be a thread.
+                // Upside down from the middle of a mix on: half of a turn would be flat.
                 float size = 1 + (std::abs(value) - 1) * weight;
                 skeleton.sums[line.target][static_cast<int>(line.channel)] *= value < 0 && weight > 0.5f ? -size : size;
                 break;

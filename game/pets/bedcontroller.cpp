@@ -39,6 +39,11 @@ engine::SkeletonAnimation& SkeletonAbove(engine::GameObject& place) {
     return Existing(place.GetInParents<engine::SkeletonAnimation>(true));
 }
 
+bool LiesOnItsBack(RoomPetBehaviour& pet) {
+    const engine::Skeleton& skeleton = pet.Animations().GetSkeletonAnimation().GetSkeleton();
+    return skeleton.BonePlace(skeleton.FindBone("body")).IsMirrored();
+}
+
 }  // namespace
 
 BedController* BedController::Instance() {
@@ -150,8 +155,9 @@ void BedController::ExecuteSleepSequence(RoomPetBehaviour& pet) {
     SetSleepSortingOrder(pet);
     AnimationsController& animations = pet.Animations();
     animations.StopAnimationOnTrack(1);
+    const bool hasJustLainDown = animations.GetCurrentAnimationName(0) == pet.Names().sleep.sleepPrepare;
     std::string sleep = pet.Names().sleep.GetRandom(0, 4);
-    float start = engine::Random::Range(0.f, animations.GetAnimationDuration(sleep));
+    float start = hasJustLainDown ? 0 : engine::Random::Range(0.f, animations.GetAnimationDuration(sleep));
     animations.SetAnimation(sleep, 0, start).SetLoop(true);
 }
 
@@ -209,8 +215,14 @@ void BedController::JumpOutOfBedAndFinishSleeping(RoomPetBehaviour& pet) {
 engine::Routine BedController::JumpOut(engine::Ref<RoomPetBehaviour> pet) {
     const auto names = pet->Names();
     const std::string wakesUp = names.wakeUp.GetRandom();
+    bool stays = true;
+    if (LiesOnItsBack(*pet)) {
+        GetUp(*pet, "adult00sleepRollOver");
+        stays = co_await Played(pet);
+        if (!stays) co_return;
+    }
     GetUp(*pet, wakesUp);
-    bool stays = co_await Played(pet);
+    stays = co_await Played(pet);
     if (!stays) co_return;
     const Vec3 landing = FindPlaceBeside(pet->object().Position());
     if (auto* companion = pet->GetAttachedCompanion()) companion->JumpOutOfBed();

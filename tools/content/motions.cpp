@@ -278,9 +278,9 @@ struct Motions::Data {
             const double way = rule["way"], length = rule["long"], gain = rule.value("gain", 1.0);
             double angle = 0, speed = 0;
             for (int i = 0; i < (loop ? count * 3 : count); ++i) {
-                auto pose = [&](int k) -> const Matrix& {
-                    return poses[loop ? (i + k + count) % count : std::clamp(i + k, 0, count - 1)][bone];
-                };
+                // What begins or ends in full motion does not stop there.
+                const int middle = loop ? i : std::clamp(i, 1, std::max(1, count - 2));
+                auto pose = [&](int k) -> const Matrix& { return poses[(middle + k + count) % count][bone]; };
                 const Matrix &back = pose(-1), &here = pose(0), &on = pose(1);
                 if (back.IsMirrored() != here.IsMirrored()) angle = -angle, speed = -speed;
                 const double ax = (on.x - 2 * here.x + back.x) * kFramesPerSecond * kFramesPerSecond;
