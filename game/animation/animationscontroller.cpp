@@ -78,6 +78,17 @@ AnimationsController& AnimationsController::SetAnimationWithPlaceholder(const st
     return *this;
 }
 
+void AnimationsController::PlayOnTop(const std::string& name, int track,
+                                     const std::function<void(TrackEntry&)>& prepare) {
+    const auto play = [&](SkeletonAnimation& skeleton) {
+        skeleton.State().Clear(track);
+        prepare(*skeleton.State().Set(track, name));
+        skeleton.Step(0);
+    };
+    play(GetSkeletonAnimation());
+    if (syncedSkeleton && syncedSkeleton->object().IsActive()) play(*syncedSkeleton);
+}
+
 AnimationsController& AnimationsController::SetLoop(bool loop) {
     if (!currentAnimation) return *this;
     currentAnimation->SetLoop(loop);

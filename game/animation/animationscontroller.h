@@ -48,6 +48,8 @@ public:
     AnimationsController& SetAnimation(const std::string& name, int track, float startTime, bool dontBlend = false);
     // After a mix back to rest.
     AnimationsController& SetAnimationWithPlaceholder(const std::string& name, int track);
+    // From its start, over all that plays; the current entry stays the same.
+    void PlayOnTop(const std::string& name, int track, const std::function<void(engine::TrackEntry&)>& prepare);
     AnimationsController& SetLoop(bool loop);
     AnimationsController& SetDuration(float seconds);  // of one pass; ignored unless above 0
     AnimationsController& SetStartTime(float seconds);

@@ -142,12 +142,10 @@ void PetBehaviour::SetRotation(Facing rotation) {
 // The animation begins with the picture that was seen, which from now on is the mirrored one. Who turns back on the way
 // goes back from there.
 void PetBehaviour::ShowTurn() {
-    engine::SkeletonAnimation& skeleton = petAnimationsController->GetSkeletonAnimation();
-    const engine::EntryRef before = skeleton.State().Current(kTurnTrack);
-    skeleton.State().Clear(kTurnTrack);
-    const engine::EntryRef turn = skeleton.State().Set(kTurnTrack, "10turn");
-    if (before) turn->SetTrackTime(turn->AnimationEnd() - before->AnimationTime());
-    skeleton.Step(0);
+    const engine::EntryRef before = petAnimationsController->GetSkeletonAnimation().State().Current(kTurnTrack);
+    petAnimationsController->PlayOnTop("10turn", kTurnTrack, [&before](engine::TrackEntry& turn) {
+        if (before) turn.SetTrackTime(turn.AnimationEnd() - before->AnimationTime());
+    });
 }
 
 engine::Vec3 PetBehaviour::GetRotation() const {

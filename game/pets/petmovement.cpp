@@ -129,14 +129,14 @@ bool PetMovement::ShouldRun(Vec3 target) const {
 
 void PetMovement::BeginWalk(Vec3 target) {
     PetBehaviour& pet = *petBehaviour;
-    targetMovementSpeed = pet.IsState({PetState::Walking, PetState::Roaming}) ? wanderingSpeed : walkingSpeed;
-    if (ShouldRun(target)) targetMovementSpeed = pet.IsAdult() ? runningSpeed : childRunningSpeed;
+    float speed = pet.IsState({PetState::Walking, PetState::Roaming}) ? wanderingSpeed : walkingSpeed;
+    if (ShouldRun(target)) speed = pet.IsAdult() ? runningSpeed : childRunningSpeed;
     agent->acceleration = Acceleration();
     if (pet.GetCurrentState() == PetState::Zoomies) {
-        targetMovementSpeed *= speedModifier;
+        speed *= speedModifier;
         agent->acceleration = accelerationModifier * 4;
     }
-    if (auto* roll = SnowballRun(); roll && targetMovementSpeed >= runningSpeed)
+    if (auto* roll = SnowballRun(); roll && speed >= runningSpeed)
         agent->acceleration *= roll->GetAccelerationMultiplier();
 
     pet.Animations().StopSounds();
@@ -148,7 +148,7 @@ void PetMovement::BeginWalk(Vec3 target) {
     timeSinceLastFlip = FLIP_MIN_TIME;
     agent->SetEnabled(true);
     agent->radius = pet.GetCurrentState() == PetState::Xylophone ? 0.27f : 0.5f;
-    agent->speed = targetMovementSpeed;
+    agent->speed = speed;
     agent->SetStopped(false);
     Log::MessageFormat(LogArea::Movement, "[{0}] Walk to {1}  |  walk target: {2}  |  current state: {3}",
                        {object().name, target, pet.GetStateAfterWalking(), pet.GetCurrentState()});
@@ -436,11 +436,10 @@ engine::Routine PetMovement::PlacementRoutine(float speed) {
 // On top of whatever it plays.
 void PetMovement::HopAside() {
     petBehaviour->SetRotationToLookAt(agent->Destination());
-    engine::AnimationState& tracks = petBehaviour->Animations().GetSkeletonAnimation().State();
-    tracks.Clear(kHopTrack);
-    const engine::EntryRef hop = tracks.Set(kHopTrack, "11hopAside");
-    hop->SetTimeScale(kHopInAir / agent->TimeToSettle());
-    hop->SetWeight(std::min(1.f, agent->TimeToSettle() / kHighHop));  // a short one is low
+    petBehaviour->Animations().PlayOnTop("11hopAside", kHopTrack, [this](engine::TrackEntry& hop) {
+        hop.SetTimeScale(kHopInAir / agent->TimeToSettle());
+        hop.SetWeight(std::min(1.f, agent->TimeToSettle() / kHighHop));  // a short one is low
+    });
 }
 
 void PetMovement::CancelPlacement() {

@@ -117,7 +117,7 @@ private:
 
     bool isWalking = false, isFlying = false;
     int walkAnimIndex = 1;  // 1 to 3
-    float targetMovementSpeed = 0, timeSinceLastFlip = 0;
+    float timeSinceLastFlip = 0;
     double flyStartTime = -std::numeric_limits<double>::infinity();
 
     bool isStuck = false;
