@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/audio/audioclip.h"
 #include "engine/data/files.h"
@@ -91,6 +92,23 @@ TEST(Rigs, EveryPetPlaysItsCatalogue) {
                 EXPECT_EQ(names.idle.GetListCount(), 6) << skin;
                 for (const std::string& name : DrawnNames(names, species))
                     EXPECT_GT(rig->Duration(name), 0.1f) << skin << ": " << name;
+            }
+        }
+    }
+}
+
+// Half-grown pets move half like the young and half like the grown: full circles would add up to whirling legs.
+TEST(Rigs, NoLegTurnsFullCircleInAGait) {
+    Game game;
+    for (const char* species : {"dog", "cat", "bunny"}) {
+        for (const RigAnimation& gait : Assets::Load<Rig>(std::string("pets/") + species)->animations) {
+            if (gait.speed == 0) continue;
+            for (const RigMotion* body : {&gait.motion, &gait.young}) {
+                for (const MotionLine& line : body->lines) {
+                    if (line.channel != MotionChannel::Rotation) continue;
+                    for (std::uint32_t key = line.first; key < line.first + line.count; ++key)
+                        EXPECT_LT(std::abs(body->values[key]), 180) << species;
+                }
             }
         }
     }
