@@ -55,11 +55,6 @@ void DragController::OnPointerDown(engine::PointerEvent& event) {
     finger = event.id;
 }
 
-// Something else was pressed, as the sign above a pet: a finger that slips there still taps it.
-void DragController::OnPotentialDrag(engine::PointerEvent& event) {
-    if (!IsPressedBy(event)) event.dragged = nullptr;
-}
-
 // What was held last follows the finger from its first move on.
 void DragController::OnDrag(engine::PointerEvent& event) {
     if (!IsPressedBy(event) || isDragging) return;

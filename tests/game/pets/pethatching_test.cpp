@@ -12,8 +12,7 @@ TEST(Hatching, IsWatchedToTheFirstSmile) {
     PressPlay(play);
     TestForceHatch();
     play.RunUntil([&] { return play.Shows("Hatch"); });
-    const engine::Vec2 sign = play.PlaceOf("Hatch");
-    play.Drag(sign, sign + engine::Vec2(30, 0));  // a small finger slips
+    play.Tap("Hatch");
     play.Run(1s);
     EXPECT_TRUE(Puppy().Hatching().IsBabyVisualShown());
     EXPECT_FALSE(play.Shows("Hatch"));
