@@ -251,8 +251,8 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
 
 // How many pixels the new triangles cover, and what they take.
 DrawList::Cost DrawList::CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const {
-    // texels for a pixel of the screen; at twice as many reduced copies come in
-    constexpr float kFullSizeWillDo = 1.7f;
+    // texels for a pixel of the screen; reduced copies come in at 2.4, as the shader asks for sharper ones
+    constexpr float kFullSizeWillDo = 2.3f;
     Cost cost{0, HasEffects(state) ? Paint::Effects : state.texture ? Paint::Picture : Paint::Color};
     if (!gpu) return cost;
     for (std::size_t i = firstIndex; i + 2 < indices.size(); i += 3) {
@@ -272,7 +272,7 @@ DrawList::Cost DrawList::CostOf(const DrawState& state, const GpuPlace& place, s
 
 // Appends the new indices to the last batch when one draw call can do both, unless many pixels would become dearer.
 void DrawList::Join(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) {
-    constexpr float kMany = 100000;
+    constexpr float kMany = 20000;
     const auto added = static_cast<std::uint32_t>(indices.size() - firstIndex);
     const Cost own = CostOf(state, place, firstIndex);
     const Stencil stencil = inFade ? StencilInFade(state.stencil) : state.stencil;

@@ -37,7 +37,7 @@ void main() {
 
 constexpr const char* kFragmentHead = R"(#version 300 es
 precision highp float;
-precision mediump sampler2DArray;
+precision highp sampler2DArray;  // a lower one costs more without a graphics card: each pixel is converted twice
 uniform sampler2DArray pages;
 // Floors, seen at a flat angle, would be blurred by the smallest copies of their page, which also mix in neighbours.
 const float kSharper = -0.75;
