@@ -7,7 +7,6 @@
 #include <chrono>
 #include <thread>
 
-#include "engine/app/picturesize.h"
 #include "engine/app/window.h"
 #include "engine/audio/audio.h"
 #include "engine/core/appstatic.h"
@@ -248,7 +247,6 @@ void App::RunInRealTime() {
     const Clock::time_point start = Clock::now();
     Clock::time_point last = start, due = start;
     const bool drawsInSoftware = DrawsInSoftware();
-    PictureSize size;
     while (true) {
         const Window::News news = window->ReadEvents(paused);
         if (news.quit) break;
@@ -266,7 +264,7 @@ void App::RunInRealTime() {
         const Clock::time_point now = Clock::now();
         Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
         if (drawsInSoftware && !paused)
-            SetPictureScale(size.After(std::chrono::duration<double>(Clock::now() - now).count()));
+            SetPictureScale(pictureSize.After(std::chrono::duration<double>(Clock::now() - now).count()));
         if (options.seconds > 0 && std::chrono::duration<double>(now - start).count() >= options.seconds) break;
     }
     SetPictureScale(1);

@@ -13,6 +13,7 @@
 #include <memory>
 
 #include "engine/app/options.h"
+#include "engine/app/picturesize.h"
 
 namespace engine {
 
@@ -73,6 +74,7 @@ private:
     std::function<bool()> onlyWaits;
     double lastTouch = 0;
     std::unique_ptr<Window> window;
+    PictureSize pictureSize;
     std::unique_ptr<CoveringView> cover;
     double physicsTime = 0;                                        // not yet stepped
     double deviceAhead = std::numeric_limits<double>::infinity();  // of the frames' clock, when last compared

@@ -141,7 +141,7 @@ TEST(Pictures, AreDrawnSmallerOnlyWhereTheyComeLateAndRarelyChangeSize) {
     const struct {
         double milliseconds;
         float settled;
-    } machines[] = {{8, 1}, {15, 1}, {24, 0.8f}, {40, 0.64f}, {90, 0.64f}};
+    } machines[] = {{8, 1}, {15, 1}, {24, 0.7f}, {40, 0.5f}, {90, 0.5f}};
     for (const auto& machine : machines) {
         PictureSize size;
         float scale = 1;
