@@ -37,11 +37,12 @@ std::filesystem::path SavedGame() {
 }
 
 void ClosePanels(engine::App& app) {
-    if (engine::GameObject* bonus = engine::World::Find("/Interface/Panels/DailyBonus")) bonus->SetActive(false);
     engine::Input::QueueTouch(0, {640, 410}, engine::TouchPhase::Began);  // the start button
     for (int i = 0; i < 10; ++i) app.Frame(1 / 60.0);
     engine::Input::QueueTouch(0, {640, 410}, engine::TouchPhase::Ended);
     for (int i = 0; i < 60; ++i) app.Frame(1 / 60.0);
+    // Others follow, each day's own.
+    if (engine::GameObject* panels = engine::World::Find("/Interface/Panels")) panels->SetActive(false);
 }
 
 void Measure(benchmark::State& state, Scenes scene, bool panel) {
