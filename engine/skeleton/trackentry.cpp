@@ -39,8 +39,8 @@ bool TrackEntry::IsComplete() const {
 float TrackEntry::MixShare() const {
     if (IsMissing()) return 0;  // keeps the pose of the one before
     if (mixTime >= mixDuration) return 1;
-    float t = mixTime / mixDuration;
-    return t * t * (3 - 2 * t);
+    float t = mixTime / mixDuration, share = t * t * (3 - 2 * t);
+    return share == 0.5f ? std::nextafter(0.5f, 1.0f) : share;  // half way over is one of the two, never neither
 }
 
 }  // namespace engine
