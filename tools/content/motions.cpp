@@ -63,7 +63,7 @@ std::vector<std::pair<int, double>> Marks(const std::vector<Layer>& film, int co
     for (int frame = 0; frame <= count; ++frame) {
         const double time = static_cast<double>(frame) / kFramesPerSecond;
         const bool turned = frame > 0 && turnsOver(frame);
-        if (turned) marks.emplace_back(frame - 1, time - 0.002);
+        if (turned) marks.emplace_back(frame - 1, time - 0.0001);
         if (turned || frame % kStep == 0 || frame == count) marks.emplace_back(frame, time);
     }
     return marks;
@@ -140,12 +140,14 @@ struct Motions::Data {
         std::pair<Layer, Layer> out{puppet.Rest(), puppet.Rest()};
         auto& [base, top] = out;
         const double period = motion.loop ? motion.time : 0;
+        const bool isEnd = !motion.loop && t >= motion.time - 1e-6;
         for (const MotionPart* part : motion.Parts(stage)) {
             for (const MotionUse& use : part->uses) {
                 const Motion& other = written.Find(use.motion);
                 double u = (t - use.at) / (use.time > 0 ? use.time : other.time);
-                if (u < 0 || u >= use.times) continue;
-                u = std::fmod(u, 1);
+                const bool endsNow = isEnd && std::abs(u - use.times) < 1e-6;  // in its last pose, as the whole
+                if (u < 0 || (u >= use.times && !endsNow)) continue;
+                u = endsNow ? use.times - std::ceil(use.times) + 1 : std::fmod(u, 1);
                 const auto found = Sample(other, stage, (use.back ? 1 - u : u) * other.time);
                 const double amount = At(use.amount, t, 0);
                 base.Add(found.first, amount), Show(base, found.first.shows);
@@ -337,7 +339,8 @@ Baked Motions::Bake(const std::string& name, const std::string& stage) const {
     const int count = static_cast<int>(std::lround(motion.time * kFramesPerSecond));
     std::vector<Layer> film;
     for (int i = 0; i < count + !motion.loop; ++i) {
-        auto [base, top] = data->Sample(motion, stage, static_cast<double>(i) / kFramesPerSecond);
+        const double time = std::min(motion.time, static_cast<double>(i) / kFramesPerSecond);
+        auto [base, top] = data->Sample(motion, stage, time);
         film.push_back(data->Plant(rest, std::move(base), std::move(top)));
     }
     data->Swing(rest, film, motion.loop);
