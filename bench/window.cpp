@@ -36,11 +36,15 @@ std::filesystem::path SavedGame() {
     return folder;
 }
 
-void ClosePanels(engine::App& app) {
+void EnterAndClosePanels(engine::App& app) {
+    const auto play = [&](int frames) {
+        for (int i = 0; i < frames; ++i) app.Frame(1 / 60.0);
+    };
+    play(240);
     engine::Input::QueueTouch(0, {640, 410}, engine::TouchPhase::Began);  // the start button
-    for (int i = 0; i < 10; ++i) app.Frame(1 / 60.0);
+    play(10);
     engine::Input::QueueTouch(0, {640, 410}, engine::TouchPhase::Ended);
-    for (int i = 0; i < 60; ++i) app.Frame(1 / 60.0);
+    play(60);
     // Others follow, each day's own.
     if (engine::GameObject* panels = engine::World::Find("/Interface/Panels")) panels->SetActive(false);
 }
@@ -52,8 +56,8 @@ void Measure(benchmark::State& state, Scenes scene, bool panel) {
     options.seconds = 4;
     engine::App app(options);
     StartUp();
-    app.Run();
-    if (!panel) ClosePanels(app);
+    if (!panel) EnterAndClosePanels(app);
+    app.Run();  // finds its picture size
     for (auto _ : state) {
         const std::int64_t first = engine::Time::Frame();
         const double start = engine::Time::UnscaledNow(), used = ProcessorMilliseconds();

@@ -10,7 +10,7 @@ namespace {
 constexpr float kScales[] = {1, 0.7f, 0.5f};  // less of a step saves no more than the enlarging costs
 constexpr int kSmallest = 2;
 constexpr int kSecond = 60;                            // frames
-constexpr double kLate = 1 / 58.0, kRoom = 1 / 120.0;  // seconds of work; a step up costs twice as much
+constexpr double kLate = 1 / 59.0, kRoom = 1 / 120.0;  // seconds of work; a step up costs twice as much
 constexpr int kLongestPatience = 120;                  // seconds
 
 }  // namespace
