@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <utility>
 #include <vector>
 
 #include "engine/core/appstatic.h"
@@ -23,6 +22,7 @@ namespace {
 
 struct PointerState {
     PointerEvent event;
+    double pressTime = 0;                  // unscaled
     Ref<GameObject> clickHandler;          // of the place where it went down
     std::vector<Ref<GameObject>> entered;  // what it is over, with all ancestors
     std::vector<Ref<GameObject>> chain;    // scratch
@@ -31,13 +31,9 @@ struct PointerState {
 struct State {
     std::map<int, PointerState> pointers;  // never moves its elements
     int primary = 0;
-    double lastPress = 0;
-    Vec2 lastPlace{0};
-    bool isSecondTap = false;
+    int last = 0;  // that came down or was lifted
 };
 AppStatic<State> state;
-
-constexpr double kDoubleTap = 0.5;  // seconds
 
 // Below this way a finger counts as resting: small hands do not hold still.
 float DragThreshold() {
@@ -71,7 +67,7 @@ void Send(Ref<GameObject> to, void (Handler::*call)(PointerEvent&), PointerEvent
 }
 
 void Enter(PointerState& pointer, Ref<GameObject> target) {
-    auto& [event, clickHandler, entered, chain] = pointer;
+    auto& [event, pressTime, clickHandler, entered, chain] = pointer;
     if ((entered.empty() ? Ref<GameObject>() : entered.front()) == target) return;
     chain.clear();
     for (GameObject* object = target.Get(); object; object = object->Parent()) chain.push_back(object);
@@ -85,15 +81,9 @@ void Enter(PointerState& pointer, Ref<GameObject> target) {
         if (!isIn(chain, object)) Send(object, &PointerEnterHandler::OnPointerEnter, event);
 }
 
-void NotePress(Vec2 place) {
-    const double pause = Time::UnscaledNow() - std::exchange(state->lastPress, Time::UnscaledNow());
-    const float way = Distance(std::exchange(state->lastPlace, place), place);
-    state->isSecondTap = pause < kDoubleTap && way < 4 * DragThreshold();
-}
-
 void Press(PointerState& pointer) {
     PointerEvent& event = pointer.event;
-    NotePress(event.position);
+    pointer.pressTime = Time::UnscaledNow();
     event.pressPosition = event.position;
     event.pressHit = event.hit;
     event.isDown = true;
@@ -148,6 +138,7 @@ void Step(PointerState& pointer, const Touch& touch) {
     event.delta = begins ? Vec2(0) : touch.delta;
     event.hit = HitTest(touch.position);
     Enter(pointer, event.hit.object);
+    if (begins || ends) state->last = touch.id;
     if (begins)
         Press(pointer);
     else
@@ -184,11 +175,9 @@ const PointerEvent& Pointer(int id) {
 const PointerEvent& PrimaryPointer() {
     return Pointer(state->primary);
 }
-double LastPressTime() {
-    return state->lastPress;
-}
-bool IsSecondTap() {
-    return state->isSecondTap;
+PointerPress LastPress() {
+    const PointerState& pointer = state->pointers[state->last];
+    return {pointer.event.pressPosition, pointer.pressTime};
 }
 
 }  // namespace engine

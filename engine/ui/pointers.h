@@ -13,9 +13,12 @@ void StepPointers();
 const PointerEvent& Pointer(int id);
 // The mouse or the first finger that came down. Its `hit.camera` is the camera through which it saw what it is over.
 const PointerEvent& PrimaryPointer();
-double LastPressTime();  // of any pointer, unscaled
-// Whether the latest touch came right after another one there. Children tap twice, and mean what the first one met.
-bool IsSecondTap();
+
+struct PointerPress {
+    Vec2 place{0};
+    double time = 0;  // unscaled
+};
+PointerPress LastPress();  // of the pointer that came down or was lifted last: whoever hears a tap gets that one
 
 // Where the pointer is on the plane of a rectangle, in the coordinates of its object; also when it is beside it.
 Vec2 PointerIn(const RectTransform& rect, const PointerEvent& event);

@@ -14,6 +14,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/buttonintroductionpanel.h"
 #include "game/ui/pulse.h"
+#include "game/ui/secondtap.h"
 
 namespace game {
 
@@ -83,6 +84,10 @@ bool DecorUIController::PointAtPrice() {
     return true;
 }
 
+void DecorUIController::PutThemesAway() {
+    if (!IsSecondTap()) DeselectItem();
+}
+
 void DecorUIController::DeselectItem() {
     if (selectedItem) {
         selectedItem->OnDeselectItem();
@@ -109,7 +114,7 @@ void DecorUIController::Fields(engine::FieldList& f) {
 
 void DecorUIController::Operations(engine::OperationList& o) {
     MonoSingleton::Operations(o);
-    o("DeselectItem", &DecorUIController::DeselectItem);
+    o("PutThemesAway", &DecorUIController::PutThemesAway);
 }
 
 }  // namespace game

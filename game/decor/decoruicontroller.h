@@ -29,6 +29,7 @@ public:
     bool TryToSelectItem(DecorItem& item);  // false when it is picked already
     void ChangeTheme(Theme theme);          // of the picked thing, to be looked at
     bool PointAtPrice();                    // of a look that is only tried on; false: there is none, or it was shown
+    void PutThemesAway();                   // asked for by the player
     void DeselectItem();
     void OnExitDecor();
 

@@ -6,7 +6,6 @@
 #include "engine/render/particlesystem.h"
 #include "engine/render/sprite.h"
 #include "engine/ui/image.h"
-#include "engine/ui/pointers.h"
 #include "game/decor/decorcontroller.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decordatahandler.h"
@@ -18,6 +17,7 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/secondtap.h"
 
 namespace game {
 
@@ -56,10 +56,9 @@ void ItemClickBounds::ExitDecor() {
 }
 
 void ItemClickBounds::OnPointerClick(PointerEvent&) {
-    if (IsSecondTap()) return;  // the first one has put the themes away that were here
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked())
         return Log::Message("Ignore click (cameraListening || intputBlocked)");
-    if (!item->TryToClick()) return;
+    if (IsSecondTap() || !item->TryToClick()) return;
     PlaySound("Click");
     Vibrate(HapticDuration::Light);
 }

@@ -7,7 +7,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "engine/ui/pointers.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decordatahandler.h"
 #include "game/decor/decoritem.h"
@@ -16,6 +15,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/rewardedoffer.h"
+#include "game/ui/secondtap.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {
@@ -70,7 +70,7 @@ void ThemeChangeButton::HandleNotifications() {
 // --- choosing and buying ---------------------------------------------------------------------------------------------
 
 void ThemeChangeButton::OnClick() {
-    if (engine::IsSecondTap()) return;  // the first one has brought the themes
+    if (IsSecondTap()) return;
     DecorUIController::The().ChangeTheme(theme);
     ShowChosen(true);
     const ItemThemeChangeData& data = ThemeData();

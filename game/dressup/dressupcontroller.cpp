@@ -1,7 +1,6 @@
 #include "game/dressup/dressupcontroller.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
@@ -9,7 +8,6 @@
 #include "engine/core/log.h"
 #include "engine/core/operations.h"
 #include "engine/core/random.h"
-#include "engine/core/time.h"
 #include "engine/data/dataasset.h"
 #include "engine/data/prefab.h"
 #include "engine/render/sprite.h"
@@ -29,6 +27,7 @@
 #include "game/shell/datahandler.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/secondtap.h"
 #include "game/ui/tweenanimator.h"
 
 namespace game {
@@ -37,7 +36,6 @@ using namespace engine;
 
 namespace {
 
-constexpr double kDoubleTap = 0.5;  // seconds
 Ref<DressupController> instance;
 
 bool Contains(const std::vector<std::string>& items, const std::string& name) {
@@ -60,7 +58,7 @@ void DressupController::Created() {
     if (instance && instance.Get() != this) instance->object().Destroy();
     instance = this;
     ClothesPurchasable::OnChosen().Add(this, [this](ClothesPurchasable& item) {
-        if (blockInput || IsSecondTap(item)) return;
+        if (blockInput || IsSecondTap()) return;
         if (item.IsOwned())
             SetAttachment(*item.Attachment(), false);
         else
@@ -68,7 +66,7 @@ void DressupController::Created() {
     });
     ClothesPurchasable::OnBought().Add(this, [this](ClothesPurchasable& i) { SetAttachment(*i.Attachment(), true); });
     ClothesPurchasable::OnTakenOff().Add(this, [this](ClothesPurchasable& item) {
-        if (!IsSecondTap(item)) RemoveAttachment(*item.Attachment());
+        if (!IsSecondTap()) RemoveAttachment(*item.Attachment());
     });
     if (companionSelectionButtons.empty()) return;
     for (int i = 0; i < Count<Breed>(); ++i) {
@@ -99,13 +97,6 @@ void DressupController::ExecuteActionSequence(PetBehaviour& pet) {
 
 void DressupController::SelectPet(DressupCharacter& pet) {
     selectedPet = &pet;
-}
-
-// Many children tap twice: what they have just put on, and perhaps paid, would be gone again, and what they have just
-// taken off would be back. The cross on a card counts as the card.
-bool DressupController::IsSecondTap(const Object& card) {
-    const double pause = Time::Now() - std::exchange(tapTime, Time::Now());
-    return std::exchange(tappedCard, &card) == &card && pause < kDoubleTap;
 }
 
 void DressupController::RemoveSameKind(std::vector<std::string>& worn, const std::string& itemName) {

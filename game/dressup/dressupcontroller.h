@@ -85,7 +85,6 @@ private:
         void Fields(engine::FieldList& f);
     };
 
-    bool IsSecondTap(const engine::Object& card);
     void RemoveSameKind(std::vector<std::string>& worn, const std::string& itemName);
     void ShowRemoveButton(const std::string& itemName, bool shown);
     void ShowPetsInList();
@@ -131,8 +130,6 @@ private:
 
     bool blockInput = false;           // a sequence runs
     bool canShowInterstitial = false;  // something was put on during this visit
-    engine::Ref<const engine::Object> tappedCard;
-    double tapTime = 0;
     engine::Ref<DressupCharacter> selectedPet, manuallySelectedPet;
     std::vector<engine::Ref<DressupCharacter>> availablePets;  // on the carousel
     std::size_t selectedPetIndex = 0;

@@ -11,6 +11,7 @@
 #include "game/records/savedstats.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/secondtap.h"
 
 namespace game {
 
@@ -36,7 +37,7 @@ Sprite* DressupController::PortraitOf(Breed breed) const {
 }
 
 void DressupController::SetCompanion(DressupCompanionSelectionButton& button) {
-    if (!selectedPet || blockInput || IsSecondTap(button)) return;
+    if (!selectedPet || blockInput || IsSecondTap()) return;
     const CompanionBreed companion = button.GetBreed();
     const PetCompanionController* own = selectedPet->GetAttachedCompanion();
     if (own && own->GetCompanionBreed() == companion) return RemoveCompanion();

@@ -17,11 +17,13 @@ constexpr double kTimeToSee = 0.5, kTimeToTouch = 1, kPause = 1.5;  // seconds
 constexpr float kSamePlace = 0.2f;                                  // of the screen's height
 }  // namespace
 
-void StrayTaps::Catch(bool everywhere) {
+StrayTaps& StrayTaps::Catch(bool everywhere) {
     GameObject& pane = GameObject::Create("Stray Taps");
     auto& canvas = pane.Add<Canvas>();
     canvas.mode = CanvasMode::Overlay;
-    pane.Add<StrayTaps>().everywhere = everywhere;
+    auto& taps = pane.Add<StrayTaps>();
+    taps.everywhere = everywhere;
+    return taps;
 }
 
 bool StrayTaps::AreComing() {
@@ -30,7 +32,8 @@ bool StrayTaps::AreComing() {
 
 void StrayTaps::Created() {
     came = Time::UnscaledNow();
-    taps.push_back({PrimaryPointer().pressPosition, std::max(came + kTimeToTouch, LastPressTime() + kPause)});
+    const PointerPress last = LastPress();
+    taps.push_back({last.place, std::max(came + kTimeToTouch, last.time + kPause)});
 }
 
 void StrayTaps::Update() {

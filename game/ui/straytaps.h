@@ -17,8 +17,8 @@ namespace game {
 
 class StrayTaps final : public engine::Graphic, public engine::PointerDownHandler {
 public:
-    static void Catch() { Catch(false); }    // where the last one was
-    static void CatchAll() { Catch(true); }  // and for a second everywhere
+    static void Catch() { Catch(false); }                 // where the last one was
+    static StrayTaps& CatchAll() { return Catch(true); }  // and for a second everywhere
     static bool AreComing();
 
     void Created() override;
@@ -32,7 +32,7 @@ private:
         engine::Vec2 place;  // in pixels
         double until;        // another one may follow
     };
-    static void Catch(bool everywhere);
+    static StrayTaps& Catch(bool everywhere);
     bool Continues(engine::Vec2 place) const;
 
     bool everywhere = false;

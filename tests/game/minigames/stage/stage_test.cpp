@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/input.h"
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
@@ -149,6 +150,21 @@ TEST_F(Offer, HearsWhoGoesToAnotherButtonAtOnce) {
     }
     game.Tap(kPanels + "Continue/Close");
     EXPECT_EQ(lost, 1);
+}
+
+TEST_F(Offer, WaitsForASlowFingerBesideOneThatRests) {
+    const engine::Vec2 film = game.PlaceOf(kPanels + "Continue/Watch");
+    MiniGameStage::Instance()->CloseOffer();
+    engine::Input::QueueTouch(7, {100, 600}, engine::TouchPhase::Began);
+    game.Frame();
+    game.Tap(film);
+    MiniGameStage::Instance()->OfferContinue();
+    for (int taps = 0; taps < 5; ++taps) {
+        game.Run(800ms);
+        game.Tap(film);
+        game.Frame();
+        ASSERT_FALSE(game.App().Covering());
+    }
 }
 
 TEST(WonLevel, PaysItsCoinsAgainForAFilm) {

@@ -1,0 +1,23 @@
+#include "game/ui/secondtap.h"
+
+#include <utility>
+
+#include "engine/core/appstatic.h"
+#include "engine/core/input.h"
+#include "engine/ui/pointers.h"
+
+namespace game {
+
+namespace {
+constexpr double kPause = 0.5;          // seconds
+constexpr float kSamePlace = 1 / 8.0f;  // of the screen's height: less than from one card to the next
+engine::AppStatic<engine::PointerPress> heard;
+}  // namespace
+
+bool IsSecondTap() {
+    const engine::PointerPress tap = engine::LastPress(), first = std::exchange(*heard, tap);
+    return tap.time - first.time < kPause &&
+           engine::Distance(tap.place, first.place) < kSamePlace * static_cast<float>(engine::Screen::Height());
+}
+
+}  // namespace game
