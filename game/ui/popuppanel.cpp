@@ -22,7 +22,7 @@ void PopupPanel::Enabled() {
     PrepareCanvasGroups();
     AnimateScale();
     if (fade) AnimateFadeIn();
-    if (opensByItself) StrayTaps::CatchAll();
+    if (opensByItself) strayTaps = &StrayTaps::CatchAll();
     GameManager::PlaceAllObjects();
     onStartOpenEvent();
 }
@@ -30,6 +30,7 @@ void PopupPanel::Enabled() {
 void PopupPanel::Disabled() {
     tween::Cancel(this);
     if (fade && removeFadeOnDisable) RemoveFade();
+    if (strayTaps) strayTaps->object().Destroy();  // who taps on there means the game again
     onCloseEvent();
 }
 

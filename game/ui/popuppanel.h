@@ -18,6 +18,8 @@ class CanvasGroup;
 
 namespace game {
 
+class StrayTaps;
+
 class PopupPanel : public engine::Component {
 public:
     engine::WiredEvent onStartOpenEvent, onOpenEvent, onCloseEvent;
@@ -47,6 +49,7 @@ private:
     bool disableInteractibleBeforeFade = true;  // inner parts cannot be pressed until they fade in
     std::vector<engine::Ref<engine::CanvasGroup>> fadeInCanvasGroups;
     engine::Vec3 initialScale{1};
+    engine::Ref<StrayTaps> strayTaps;  // while one that opened by itself waits for them
 };
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
+#include "engine/ui/pointers.h"
 #include "game/companions/minigamecompanioncontroller.h"
 #include "game/minigames/runner/runnergame.h"
 #include "game/minigames/stage/minigamestage.h"
@@ -165,6 +166,16 @@ TEST_F(Offer, WaitsForASlowFingerBesideOneThatRests) {
         game.Frame();
         ASSERT_FALSE(game.App().Covering());
     }
+}
+
+TEST_F(Offer, LeavesTheGameToWhoTapsOnWhenItIsGone) {
+    const engine::Vec2 film = game.PlaceOf(kPanels + "Continue/Watch");
+    MiniGameStage::Instance()->CloseOffer();
+    MiniGameStage::Instance()->OfferContinue();
+    game.Tap(film);
+    MiniGameStage::Instance()->CloseOffer();
+    game.Frame();
+    EXPECT_FALSE(engine::HitTest(film).onCanvas);
 }
 
 TEST(WonLevel, PaysItsCoinsAgainForAFilm) {
