@@ -41,7 +41,7 @@ struct PointerEvent {
     Ref<GameObject> dragged;  // gets the drag events
     bool isDown = false;
     bool isDragging = false;
-    bool useDragThreshold = true;  // a PotentialDrag handler may clear it to be dragged from the first pixel
+    float dragThreshold = 0;  // pixels that the finger may slip before it drags; OnPotentialDrag may change them
 };
 
 class PointerEnterHandler {

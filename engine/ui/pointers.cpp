@@ -88,7 +88,7 @@ void Press(PointerState& pointer) {
     event.pressHit = event.hit;
     event.isDown = true;
     event.isDragging = false;
-    event.useDragThreshold = true;
+    event.dragThreshold = DragThreshold();
     pointer.clickHandler = HandlerAbove<PointerClickHandler>(event.hit.object);
     event.pressed = HandlerAbove<PointerDownHandler>(event.hit.object);
     event.dragged = HandlerAbove<DragHandler>(event.hit.object);
@@ -102,7 +102,7 @@ void Drag(PointerState& pointer) {
     PointerEvent& event = pointer.event;
     if (!event.dragged || event.delta == Vec2(0)) return;
     if (!event.isDragging) {
-        if (event.useDragThreshold && Distance(event.position, event.pressPosition) < DragThreshold()) return;
+        if (Distance(event.position, event.pressPosition) < event.dragThreshold) return;
         event.isDragging = true;
         Send(event.dragged, &DragHandler::OnBeginDrag, event);
     }

@@ -63,7 +63,7 @@ void Scrollbar::OnPointerDown(PointerEvent& event) {
 }
 
 void Scrollbar::OnPotentialDrag(PointerEvent& event) {
-    event.useDragThreshold = false;
+    event.dragThreshold = 0;
 }
 
 void Scrollbar::OnDrag(PointerEvent& event) {

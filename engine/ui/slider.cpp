@@ -75,7 +75,7 @@ void Slider::OnPointerDown(PointerEvent& event) {
 }
 
 void Slider::OnPotentialDrag(PointerEvent& event) {
-    event.useDragThreshold = false;
+    event.dragThreshold = 0;
 }
 
 void Slider::OnDrag(PointerEvent& event) {

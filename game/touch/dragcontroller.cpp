@@ -23,6 +23,7 @@ using engine::Vec3;
 namespace {
 
 constexpr float kFirstMove = 0.1f;  // seconds before a finger that moves lifts what it presses
+constexpr float kSlip = 4;          // times as far as a finger on a list, which would scroll
 constexpr int kInHand = 1000;       // order of drawing
 constexpr float kAtLimit = 0.01f;   // units
 
@@ -53,6 +54,11 @@ void DragController::OnPointerDown(engine::PointerEvent& event) {
     Hold();
     clicked = true;
     finger = event.id;
+}
+
+// Something else was pressed, as the sign above a pet: a small finger that slips there still taps it.
+void DragController::OnPotentialDrag(engine::PointerEvent& event) {
+    if (!IsPressedBy(event)) event.dragThreshold *= kSlip;
 }
 
 // What was held last follows the finger from its first move on.

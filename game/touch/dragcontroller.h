@@ -34,6 +34,7 @@ public:
     bool DraggedLongEnough() const { return prevHoldTime > 0.2f; }  // the last time
 
     void OnPointerDown(engine::PointerEvent& event) override;
+    void OnPotentialDrag(engine::PointerEvent& event) override;
     void OnDrag(engine::PointerEvent& event) override;
     void OnPointerUp(engine::PointerEvent& event) override;
     void Started() override;  // overrides call these
