@@ -23,6 +23,7 @@ namespace {
 constexpr float MIN_DISTANCE_TO_CANCEL_CLOSE_UP = 130;  // squared
 constexpr const char* HEART_PARTICLE_SOUND_EFFECT_NAME = "SN-heart-pop";
 constexpr double HEART_PARTICLES_SOUND_EFFECT_COOLDOWN = 0.2;
+constexpr double kHeard = 10;  // seconds; a pet that waits longer for a hand goes on silently
 
 bool IsOutOfView(const PetBehaviour& pet) {
     const Vec3 way = engine::Camera::The().object().Position() - pet.object().Position();
@@ -64,6 +65,7 @@ void CloseUpController::SetUpHearts(PetBehaviour& pet) {
 void CloseUpController::EmitHearts(float perSecond) {
     if (!hearts) return;
     hearts->rateOverTime = perSecond;
+    heartsBegan = engine::Time::Now();
     if (perSecond > 0)
         hearts->Play();
     else
@@ -72,6 +74,7 @@ void CloseUpController::EmitHearts(float perSecond) {
 
 void CloseUpController::PlayHeartSound() {
     if (engine::Time::Now() - lastSoundEffectStartTime <= HEART_PARTICLES_SOUND_EFFECT_COOLDOWN) return;
+    if (engine::Time::Now() - heartsBegan > kHeard) return;
     lastSoundEffectStartTime = engine::Time::Now();
     SoundsController::The().PlayRandom(HEART_PARTICLE_SOUND_EFFECT_NAME);
 }

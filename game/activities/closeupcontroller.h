@@ -49,7 +49,7 @@ private:
     engine::Ref<RoomPetBehaviour> visitor;  // the assigned pet
     engine::Ref<engine::ParticleSystem> hearts;
     bool waitsForPetting = false;  // the pet stands at the front
-    double lastSoundEffectStartTime = 0;
+    double lastSoundEffectStartTime = 0, heartsBegan = 0;
 };
 
 }  // namespace game

@@ -4,6 +4,8 @@
 
 #include <cstdlib>
 
+#include "engine/audio/audio.h"
+#include "engine/audio/audioclip.h"
 #include "engine/navigation/navagent.h"
 #include "engine/navigation/navobstacle.h"
 #include "engine/physics/rigidbody.h"
@@ -201,6 +203,23 @@ TEST(BubbleMachine, IsFreeWhenTheCatThatAsksIsCalledAway) {
     ActionControllerBase::GetSpecificAction(PetState::Closeup)->AssignPetToAction(Puppy());
     EXPECT_EQ(Puppy().GetStateAfterWalking(), PetState::Closeup);
     EXPECT_TRUE(machine.CanPetBeAssigned());
+}
+
+TEST_F(RoomObjects, APetThatWaitsToBePettedFallsSilent) {
+    const auto areHeartsHeard = [this] {
+        for (int frame = 0; frame < 180; ++frame, play.Frame())
+            for (const engine::Audio::Playing& sound : engine::Audio::AllPlaying())
+                if (sound.clip && sound.clip->name.starts_with("SN-heart-pop")) return true;
+        return false;
+    };
+    Puppy().DebugSetWalkToAction(PetState::Closeup);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Closeup; });
+    EXPECT_TRUE(areHeartsHeard());
+    play.Run(20s);
+    EXPECT_FALSE(areHeartsHeard());
+    play.Press(play.PlaceOf("CloseUp"));
+    EXPECT_TRUE(areHeartsHeard());
+    play.Release();
 }
 
 TEST_F(RoomObjects, APetShowsAMoodOnceBesideWhatItDoes) {
