@@ -32,7 +32,6 @@ struct Scenes {
     std::string activeScene;
     std::deque<Load> loads;  // SceneLoad::id is the place here + 1; more may be asked for while one is built
     int next = 0;            // the load that the scenes are exchanged for; 0: none
-    Event<const std::string&> onLoaded;
 };
 
 Scenes& AllScenes() {
@@ -126,10 +125,6 @@ const std::string& World::ActiveScene() {
     return AllScenes().activeScene;
 }
 
-Event<const std::string&>& World::OnSceneLoaded() {
-    return AllScenes().onLoaded;
-}
-
 bool World::IsLeaving() {
     return AllScenes().next != 0;
 }
@@ -175,7 +170,7 @@ bool World::ExchangeScenes() {
     for (GameObject* root : std::vector<GameObject*>(Roots())) Lifecycle::CollectActive(*root, components);
     Lifecycle::Sort(components);
     for (std::size_t i = 0; i < components.size() && !IsLeaving(); ++i) Lifecycle::Settle(*components[i]);
-    if (!IsLeaving()) scenes.onLoaded.Raise(scenes.activeScene);
+    if (!IsLeaving()) OnSceneLoaded().Raise(scenes.activeScene);
     return true;
 }
 

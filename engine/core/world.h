@@ -3,7 +3,7 @@
 //
 // A request to load a scene is only noted; an unknown name fails there. The frame ends, and the scenes are exchanged
 // before the next one: old objects disabled and destroyed (persistent ones stay), all new objects created and enabled,
-// onSceneLoaded raised, then Started, then the first frame.
+// OnSceneLoaded raised, then Started, then the first frame.
 
 #include <memory>
 #include <optional>
@@ -49,7 +49,7 @@ public:
     static SceneLoad LoadSceneHeld(std::string_view name);
     static bool HasScene(std::string_view name);
     static const std::string& ActiveScene();
-    static Event<const std::string&>& OnSceneLoaded();  // (name), before anything new is started
+    static inline AppEvent<const std::string&> OnSceneLoaded;  // (name), before anything new is started
 
     // --- finding -------------------------------------------------------------------------------------------------
     static const std::vector<GameObject*>& Roots();  // of the scene and the persistent ones
