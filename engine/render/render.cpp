@@ -27,9 +27,6 @@ void StartRendering() {
 void StopRendering() {
     RenderLoop::Get().Stop();
 }
-bool IsRendering() {
-    return RenderLoop::Get().gpu != nullptr;
-}
 void SetPictureScale(float scale) {
     RenderLoop::Get().scale = scale;
 }

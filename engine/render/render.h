@@ -22,7 +22,6 @@ void OpenPictures(const std::filesystem::path& contentFolder);
 
 void StartRendering();
 void StopRendering();
-bool IsRendering();
 
 // Draws what all cameras see, then what is in screen space, into the current frame buffer of Screen's size.
 void RenderFrame();
