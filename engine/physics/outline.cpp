@@ -76,26 +76,6 @@ Corners Joined(const Corners& a, const Corners& b, std::size_t maxCorners) {
     return {};
 }
 
-float DistanceToLine(Vec2 p, Vec2 a, Vec2 b) {
-    const Vec2 along = b - a;
-    const float length = std::sqrt(along.x * along.x + along.y * along.y);
-    return length > 0 ? std::abs(Cross(a, b, p)) / length : Distance(a, p);
-}
-
-// Keeps the corners between first and last that stand out from the straight line by more than the tolerance.
-void Simplify(const Corners& points, std::size_t first, std::size_t last, float tolerance, Corners& kept) {
-    std::size_t farthest = first;
-    float distance = tolerance;
-    for (std::size_t i = first + 1; i < last; ++i) {
-        const float d = DistanceToLine(points[i], points[first], points[last]);
-        if (d > distance) distance = d, farthest = i;
-    }
-    if (farthest == first) return;
-    Simplify(points, first, farthest, tolerance, kept);
-    kept.push_back(points[farthest]);
-    Simplify(points, farthest, last, tolerance, kept);
-}
-
 }  // namespace
 
 std::vector<Corners> ConvexPieces(std::span<const Vec2> outline, std::size_t maxCorners) {
@@ -129,47 +109,6 @@ bool IsInside(std::span<const Vec2> outline, Vec2 point) {
             inside = !inside;
     }
     return inside;
-}
-
-Corners TraceOutline(std::span<const std::uint8_t> opacity, int width, int height, float tolerance) {
-    auto solid = [&](int x, int y) {  // y from below
-        return x >= 0 && y >= 0 && x < width && y < height &&
-               opacity[static_cast<std::size_t>(height - 1 - y) * static_cast<std::size_t>(width) +
-                       static_cast<std::size_t>(x)] >= 128;
-    };
-    // Walks round every part along the pixels' edges with the solid side to the left, starting at lower edges.
-    std::vector<bool> seen(static_cast<std::size_t>(width * height));
-    Corners largest;
-    for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) {
-            if (!solid(x, y) || solid(x, y - 1) || seen[static_cast<std::size_t>(y * width + x)]) continue;
-            Corners edge;
-            int px = x, py = y, dx = 1, dy = 0;
-            do {
-                if (dx == 1) seen[static_cast<std::size_t>(py * width + px)] = true;
-                edge.push_back({px, py});
-                px += dx, py += dy;
-                // The pixels ahead to the left and to the right of the direction.
-                const int cx = px + (dx - dy - 1) / 2, cy = py + (dx + dy - 1) / 2;
-                const bool left = solid(cx, cy);
-                const bool right = solid(cx + dy, cy - dx);
-                if (!left)
-                    std::swap(dx, dy), dx = -dx;  // turn left round the corner
-                else if (right)
-                    std::swap(dx, dy), dy = -dy;  // turn right along the wall
-            } while (px != x || py != y || dx != 1);
-            if (Area(edge) > Area(largest)) largest = std::move(edge);
-        }
-    }
-    if (largest.size() < 4) return largest;
-
-    const std::size_t half = largest.size() / 2;
-    Corners kept{largest.front()};
-    Simplify(largest, 0, half, tolerance, kept);
-    kept.push_back(largest[half]);
-    largest.push_back(largest.front());
-    Simplify(largest, half, largest.size() - 1, tolerance, kept);
-    return kept;
 }
 
 }  // namespace engine

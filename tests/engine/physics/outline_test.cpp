@@ -30,22 +30,5 @@ TEST(Outline, ConvexPiecesCoverExactlyTheOutline) {
     EXPECT_TRUE(ConvexPieces(Corners{{0, 0}, {1, 1}, {2, 2}}).empty());
 }
 
-TEST(Outline, PictureIsTracedAlongItsEdge) {
-    constexpr int kSize = 80;
-    std::vector<std::uint8_t> opacity(kSize * kSize);
-    auto inside = [](int x, int y) {  // a ring that is open to the right, and a crumb beside it
-        const float distance = std::hypot(x - 39.5f, y - 39.5f);
-        return (distance < 35 && distance > 20 && !(x > 40 && std::abs(y - 40) < 5)) || (x < 3 && y < 3);
-    };
-    for (int y = 0; y < kSize; ++y)
-        for (int x = 0; x < kSize; ++x) opacity[(kSize - 1 - y) * kSize + x] = inside(x, y) ? 255 : 20;
-    const Corners outline = TraceOutline(opacity, kSize, kSize, 1.5f);
-    EXPECT_LT(outline.size(), 50u);
-    int wrong = 0;
-    for (int y = 0; y < kSize; ++y)
-        for (int x = 3; x < kSize; ++x) wrong += inside(x, y) != IsInside(outline, {x + 0.5f, y + 0.5f});
-    EXPECT_LT(wrong, kSize * kSize / 25);
-}
-
 }  // namespace
 }  // namespace engine
