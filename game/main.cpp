@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "engine/app/app.h"
 #include "engine/core/log.h"
 #include "game/shell/startscreencontroller.h"
@@ -8,6 +10,9 @@ int main(int argc, char** argv) {
     const std::optional<engine::AppOptions> options = engine::ReadOptions({argv + 1, argv + argc});
     if (!options) return 2;
     try {
+        if (!std::filesystem::exists(options->content / "scenes"))
+            throw std::runtime_error("no compiled content at " + std::filesystem::absolute(options->content).string() +
+                                     ": ./play makes it, --content says where it is");
         if (!platform::OutsideLinks::Begin(engine::DataFolder(*options), options->link)) return 0;
         engine::App app(*options);
         app.OnHidden(platform::OutsideLinks::ComeForward);
