@@ -38,11 +38,11 @@ struct Sheet {
         rgba.resize(static_cast<std::size_t>(width) * height * 4);
     }
     // The outermost pixels are repeated around the picture, so that tiles which lie side by side show no seam.
-    void Put(const Raster& raster, int x, int y) {
+    void Put(const Raster& raster, int x, int y, int edge) {
         Grow(y + ToStep(raster.height) + kGap);
         if (raster.rgba.empty()) return;
-        for (int row = -kEdge; row < raster.height + kEdge; ++row) {
-            for (int column = -kEdge; column < raster.width + kEdge; ++column) {
+        for (int row = -edge; row < raster.height + edge; ++row) {
+            for (int column = -edge; column < raster.width + edge; ++column) {
                 const int fromRow = std::clamp(row, 0, raster.height - 1),
                           fromColumn = std::clamp(column, 0, raster.width - 1);
                 std::memcpy(&rgba[(static_cast<std::size_t>(y + row) * width + x + column) * 4],
@@ -65,6 +65,9 @@ std::vector<Sheet> Arrange(std::vector<PagePicture>& pictures) {
     }
     const int width = ToStep(std::max(widest, std::min(kLargestPage, static_cast<int>(std::sqrt(area * 1.1)))));
 
+    // Walls and floors lie alone: they are also seen so small that a pixel stands for 8 by 8 of theirs.
+    const int edge = pictures.size() == 1 ? kGap : kEdge;
+
     std::vector<Sheet> sheets;
     int x = 0, y = 0, below = 0;
     for (PagePicture& picture : pictures) {
@@ -74,7 +77,7 @@ std::vector<Sheet> Arrange(std::vector<PagePicture>& pictures) {
             sheets.push_back({.width = width, .rgba = {}});
             x = y = below = kGap;
         }
-        sheets.back().Put(raster, x, y);
+        sheets.back().Put(raster, x, y, edge);
         picture.entry.page = static_cast<std::uint16_t>(sheets.size() - 1);
         picture.entry.x = static_cast<std::uint16_t>(x);
         picture.entry.y = static_cast<std::uint16_t>(y);

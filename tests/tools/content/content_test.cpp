@@ -69,6 +69,15 @@ TEST_F(ContentTool, CutsPicturesToWhatIsSeen) {
     EXPECT_EQ(std::vector<int>(pixel, pixel + 4), (std::vector{255, 0, 0, 255}));
 }
 
+// A floor is one picture, again and again.
+TEST_F(ContentTool, TilesShowNoSeamHoweverSmallTheyAreDrawn) {
+    Write("art/shapes/star.svg",
+          "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 40 40\"><rect width=\"40\" height=\"40\"/></svg>");
+    Compile();
+    const engine::Pixels smallest = engine::ReadPage(folder / "out/pages/art-shapes-1.page").back();
+    for (std::size_t alpha = 3; alpha < smallest.rgba.size(); alpha += 4) ASSERT_EQ(smallest.rgba[alpha], 255);
+}
+
 TEST_F(ContentTool, PlaysNotesAtTheirPitchAndTime) {
     Write("sounds/two.json", R"({"voices": [{"wave": "sine", "beat": 0.5, "gain": 1, "notes": "A4:2 A5"}]})");
     const Sound sound = RenderSound(folder / "content/sounds", "two");
