@@ -310,6 +310,7 @@ bool PoseSum::HasYouth() const {
 }
 
 void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades, LinePlace* places) {
+    bool isOnItsBack = false;
     for (const MotionLine& line : motion.lines) {
         LinePlace& place = *places++;
         float value = motion.At(line, time, place.key);
@@ -336,6 +337,7 @@ void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades,
             }
             case MotionChannel::ScaleY: {
                 // Upside down from the middle of a mix on: half of a turn would be flat.
+                isOnItsBack |= value < 0;
                 float size = 1 + (std::abs(value) - 1) * weight;
                 skeleton.sums[line.target][static_cast<int>(line.channel)] *= value < 0 && weight > 0.5f ? -size : size;
                 break;
@@ -348,6 +350,15 @@ void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades,
             }
         }
     }
+    if (isOnItsBack) turnedOver += weight;
+}
+
+// Who turns over does so crouching in the middle of the mix, and springs up: all of it at once would be a jerk.
+void PoseSum::Finish(float growth) {
+    constexpr float kLowest = 0.5f;
+    const float height = std::min(1.0f, std::abs(2 * turnedOver - 1));
+    skeleton.sums.front()[static_cast<int>(MotionChannel::ScaleY)] *= kLowest + (1 - kLowest) * height;
+    skeleton.Finish(growth);
 }
 
 void PoseSum::ShowPictures(const RigMotion& motion, float time) {

@@ -123,11 +123,12 @@ public:
     void Add(const RigMotion& motion, float time, float weight, bool fades, LinePlace* places);
     void ShowPictures(const RigMotion& motion, float time);  // over those shown before
     void SetOrder(const std::vector<std::uint16_t>& slots);
-    void Finish(float growth) { skeleton.Finish(growth); }
+    void Finish(float growth);
     bool HasYouth() const;
 
 private:
     Skeleton& skeleton;
+    float turnedOver = 0;  // share of the motions that lie on their back now
 };
 
 }  // namespace engine

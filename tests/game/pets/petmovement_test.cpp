@@ -51,3 +51,23 @@ TEST(PetMovement, PawsStayWhereTheyAreSetDownAtEveryAge) {
         EXPECT_LT(Slide(play, Puppy(), 1.5f), 0.25f) << age;
     }
 }
+
+TEST(PetMovement, WhoIsCalledWhileItLiesOnItsBackSpringsUp) {
+    Game play("DogRoom");
+    Hatch(play);
+    TestSetAgeAlpha(1);
+    TestRemoveNeeds();
+    Puppy().CancelAllActions(false);
+    Puppy().Movement().SetPosition({2, 0, 1.8f});
+    Puppy().Animations().SetAnimation("adult00idleSpecialBernese", 0, 1.5f);
+    play.Run(500ms);
+    Puppy().SetState(PetState::Walking);
+    Puppy().Movement().WalkToTarget({-2, 0, 1.8f});
+    engine::SkeletonAnimation& skeleton = Puppy().Animations().GetSkeletonAnimation();
+    const int paw = skeleton.FindBone("fore-near-paw");
+    for (int frame = 0; frame < 30; ++frame) {
+        const Vec3 before = skeleton.BonePosition(paw);
+        play.Frame();
+        EXPECT_LT(engine::Distance(before, skeleton.BonePosition(paw)), 0.6f) << frame;
+    }
+}
