@@ -89,7 +89,7 @@ bool Saver::Write(bool finish) {
             waiting.merge(writing);
             writing.clear();
         }
-        if (finish) filesDue = true;
+        if (finish || !safe) filesDue = true;
     }
     const bool written = safe && (!filesDue || WriteFiles());
     Tell(written);

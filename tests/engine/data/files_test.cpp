@@ -115,6 +115,7 @@ TEST_F(Files, ThatADiskCannotTakeAreKeptUntilItCan) {
             EXPECT_FALSE(FinishSaving());
             EXPECT_EQ(ReadFile(file), content);
         }
+        usleep(1200000);  // it tries again meanwhile
         EXPECT_EQ(TakeLoggedErrors().size(), 1u);
     }
     for (int i = 0; i < 3000 && ReadFromDisk(file) != "two"; ++i) usleep(1000);  // by itself
