@@ -337,7 +337,7 @@ void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades,
             }
             case MotionChannel::ScaleY: {
                 // Upside down from the middle of a mix on: half of a turn would be flat.
-                isOnItsBack |= value < 0;
+                isOnItsBack |= value < 0 && skeleton.rig->bones[line.target].parent == 0;  // a small part may turn
                 float size = 1 + (std::abs(value) - 1) * weight;
                 skeleton.sums[line.target][static_cast<int>(line.channel)] *= value < 0 && weight > 0.5f ? -size : size;
                 break;
