@@ -9,15 +9,15 @@
 namespace game {
 
 namespace {
-constexpr double kPause = 0.5;          // seconds
-constexpr float kSamePlace = 1 / 8.0f;  // of the screen's height: less than from one card to the next
+constexpr double kDoubleTapPause = 0.5;    // seconds
+constexpr float kDoubleTapWay = 1 / 8.0f;  // of the screen's height: less than from one card to the next
 engine::AppStatic<engine::PointerPress> heard;
 }  // namespace
 
 bool IsSecondTap() {
     const engine::PointerPress tap = engine::LastPress(), first = std::exchange(*heard, tap);
-    return tap.time - first.time < kPause &&
-           engine::Distance(tap.place, first.place) < kSamePlace * static_cast<float>(engine::Screen::Height());
+    return tap.time - first.time < kDoubleTapPause &&
+           engine::Distance(tap.place, first.place) < kDoubleTapWay * static_cast<float>(engine::Screen::Height());
 }
 
 }  // namespace game
