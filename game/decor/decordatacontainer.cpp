@@ -1,12 +1,23 @@
 #include "game/decor/decordatacontainer.h"
 
 #include <algorithm>
+#include <filesystem>
 
+#include "engine/data/files.h"
 #include "engine/render/sprite.h"
 #include "game/records/savedstats.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {
+
+std::vector<const DecorDataContainerSO*> DecorDataContainerSO::All() {
+    std::vector<const DecorDataContainerSO*> all;
+    for (const auto& file : std::filesystem::directory_iterator(engine::ShippedFolder() / "data/decor"))
+        if (const auto item = engine::Assets::Load<DecorDataContainerSO>("decor/" + file.path().stem().string()))
+            all.push_back(item.Get());
+    std::ranges::sort(all, {}, &DecorDataContainerSO::Id);  // the same on every disk
+    return all;
+}
 
 std::string DecorDataContainerSO::Id() const {
     return name.substr(name.rfind('/') + 1);

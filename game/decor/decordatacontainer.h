@@ -30,6 +30,8 @@ public:
     int marketPrice = 0;
     std::string correspondingGiftName;  // the object of the present in which it is delivered
 
+    static std::vector<const DecorDataContainerSO*> All();  // of all rooms and the map
+
     std::string Id() const;  // its file's name, by which its look is saved
     RoomType Room() const { return room; }
     const ItemThemeChangeData& GetItemThemeChangeData(Theme theme) const;  // an empty one for what is not offered

@@ -1,11 +1,9 @@
 #include "game/decor/decordatahandler.h"
 
 #include <algorithm>
-#include <filesystem>
 
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
-#include "engine/data/files.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/shell/datahandler.h"
@@ -58,16 +56,6 @@ void DecoratablesData::Fields(engine::FieldList& f) {
 
 namespace {
 
-// Of all rooms and the map: each thing that can be redecorated has its file.
-std::vector<const DecorDataContainerSO*> AllDecor() {
-    std::vector<const DecorDataContainerSO*> all;
-    for (const auto& file : std::filesystem::directory_iterator(engine::ShippedFolder() / "data/decor"))
-        if (const auto item = engine::Assets::Load<DecorDataContainerSO>("decor/" + file.path().stem().string()))
-            all.push_back(item.Get());
-    std::ranges::sort(all, {}, &DecorDataContainerSO::Id);  // the same on every disk
-    return all;
-}
-
 bool IsUnwrapped(const DecorDataContainerSO& item, const GiftBoxController::GiftsByRoom& opened) {
     const std::vector<std::string>& inItsRoom = opened.at(item.Room());
     return !item.HasCorrespondingGift() || std::ranges::find(inItsRoom, item.correspondingGiftName) != inItsRoom.end();
@@ -105,7 +93,7 @@ void DecorDataHandler::UnlockTheme(const DecorDataContainerSO& item, Theme theme
 const DecorDataContainerSO* DecorDataHandler::GetRandomLockedDecor() {
     const GiftBoxController::GiftsByRoom opened = GiftBoxController::GetOpenedGiftsDict();
     std::vector<const DecorDataContainerSO*> locked;
-    for (const DecorDataContainerSO* item : AllDecor())
+    for (const DecorDataContainerSO* item : DecorDataContainerSO::All())
         if (!item->IsLockedByRoomProgress() && IsUnwrapped(*item, opened) && !item->IsLockedByBuilding() &&
             !IsThemeUnlocked(item->Id(), Theme::Cash1))
             locked.push_back(item);

@@ -131,12 +131,11 @@ struct Decor {
 
 // Looks of what stands nowhere would still be given as presents, and a toy that nobody sells never comes.
 void CheckDecor(const Decor& found) {
-    for (const std::string& name : NamesIn(ShippedFolder() / "data/decor")) {
-        const auto data = Assets::Load<game::DecorDataContainerSO>("decor/" + name);
-        if (!found.standing.contains(data.Get()))
-            LogError("data/decor/" + name + ".json: no DecorItem has these looks");
-        if (data->marketPrice > 0 && !found.forSale.contains(data.Get()))
-            LogError("data/decor/" + name + ".json: has a marketPrice, but no card in a market");
+    for (const auto* data : game::DecorDataContainerSO::All()) {
+        const std::string file = "data/decor/" + data->Id() + ".json";
+        if (!found.standing.contains(data)) LogError(file + ": no DecorItem has these looks");
+        if (data->marketPrice > 0 && !found.forSale.contains(data))
+            LogError(file + ": has a marketPrice, but no card in a market");
     }
 }
 
