@@ -150,7 +150,7 @@ void TestCanvas::AddMapCheats(engine::GameObject& group) {
     const auto build = [&](const char* name, void (MapManager::*what)()) {
         AddButton(group, name, [what] { (MapManager::The().*what)(); });
     };
-    AddButton(group, "Walk", TestPetsPerformance::StartWalk);
+    AddButton(group, "Walk", [this] { Need<TestPetsPerformance>().StartWalk(); });
     AddButton(group, "Finish building", [] { MapManager::The().ReduceBuildTimesBy(kLongTime); });
     build("Cats' room", &MapManager::BuildCatsRoom);
     build("Bunnies' room", &MapManager::BuildBunniesRoom);

@@ -49,7 +49,13 @@ void TestPetsPerformance::AddControls(engine::GameObject& group) {
     layout::Button(group, "Add pet", 1, [this] { AddAgent(); });
     layout::Button(group, "Remove pet", 1, [this] { RemoveAgent(); });
     layout::Button(group, "Animate", 1, Animate);
-    layout::Button(group, "All walk", 1, StartWalk);
+    layout::Button(group, "All walk", 1, [this] { StartWalk(); });
+    engine::Button& rides = layout::Button(group, "Off the rides", 1, {});
+    layout::SetBackground(rides, layout::kGray);
+    rides.onClick.Add(this, [this, &rides] {
+        leavesRides = !leavesRides;
+        layout::SetBackground(rides, leavesRides ? layout::kGreen : layout::kGray);
+    });
     ShowCount();
 }
 
@@ -59,8 +65,9 @@ void TestPetsPerformance::ShowCount() {
 
 // --- all at once -----------------------------------------------------------------------------------------------------
 
-void TestPetsPerformance::StartWalk() {
-    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList()) Walk(*pet);
+void TestPetsPerformance::StartWalk() const {
+    for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList())
+        leavesRides ? pet->StartWalk(pet->object().Position()) : Walk(*pet);
 }
 
 void TestPetsPerformance::Animate() {

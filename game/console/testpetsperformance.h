@@ -14,7 +14,7 @@ class TestPetsPerformance : public engine::Component {
 public:
     void AddControls(engine::GameObject& group);
 
-    static void StartWalk();
+    void StartWalk() const;
     static void Animate();  // each pet plays something
 
 private:
@@ -23,6 +23,7 @@ private:
     void ShowCount();
 
     engine::Ref<engine::Label> petCountText;
+    bool leavesRides = false;  // when all are to walk
 };
 
 }  // namespace game

@@ -175,8 +175,15 @@ TEST(Cheats, CrowdTheMapWithPets) {
     }
     Shoot(game, "crowd");
     game::MapPetBehaviour& rider = *game::MapManager::The().GetActivePetsList().front();
-    rider.SnapToAction(*game::ActionControllerBase::GetSpecificAction(game::PetState::TreeSlide));
-    game.RunUntil([&] { return rider.GetCurrentState() == game::PetState::TreeSlide; });
+    const auto ride = [&] {
+        rider.SnapToAction(*game::ActionControllerBase::GetSpecificAction(game::PetState::TreeSlide));
+        game.RunUntil([&] { return rider.GetCurrentState() == game::PetState::TreeSlide; });
+    };
+    ride();
+    game.Tap("Off the rides");
+    game.Tap("All walk");
+    EXPECT_EQ(rider.GetCurrentState(), game::PetState::Walking);
+    ride();
     for (int i = 0; i < 40; ++i) game.Tap("Remove pet");
     EXPECT_EQ(pets(), 0U);
     game.Run(1s);
