@@ -60,9 +60,9 @@ void AdService::AdCompleted(bool completed) {
 
 // --- reports ---------------------------------------------------------------------------------------------------------
 
-void AdService::ForAll(std::string_view type, void (AdData::*report)()) {
+void AdService::ForAll(std::string_view type, std::string_view key, void (AdData::*report)()) {
     for (const std::shared_ptr<AdData>& ad : ads)
-        if (ad->type == type) (*ad.*report)();
+        if (ad->type == type && (key.empty() || ad->key == key)) (*ad.*report)();
 }
 
 void AdService::TrackEvent(std::string_view eventType, const std::string& adType, const ImpressionData* data) {

@@ -51,10 +51,10 @@ public:
     virtual void HideBannerAd() {}
     virtual void Update();
 
-    // What the library reports, for all ads of the type.
-    void SetAdLoaded(std::string_view type) { ForAll(type, &AdData::SetLoaded); }
-    void SetAdCached(std::string_view type) { ForAll(type, &AdData::SetCached); }
-    void SetAdEmpty(std::string_view type) { ForAll(type, &AdData::SetEmpty); }
+    // What the library reports, for the ad with this key or, without one, for all of the type.
+    void SetAdLoaded(std::string_view type, std::string_view key = {}) { ForAll(type, key, &AdData::SetLoaded); }
+    void SetAdCached(std::string_view type, std::string_view key = {}) { ForAll(type, key, &AdData::SetCached); }
+    void SetAdEmpty(std::string_view type, std::string_view key = {}) { ForAll(type, key, &AdData::SetEmpty); }
     void AdCompleted(bool completed);
     void TrackEvent(std::string_view eventType, const std::string& adType, const ImpressionData* data = nullptr);
     void TrackAdLoaded(const AdData* ad, const std::string& failReason = {});
@@ -75,7 +75,7 @@ protected:
     static void UpdateSessionAdStats(std::string_view adType);
 
 private:
-    void ForAll(std::string_view type, void (AdData::*report)());
+    void ForAll(std::string_view type, std::string_view key, void (AdData::*report)());
 
     AppConfigAdNetworkSettings settings;
     float adFailedTimeout = 0;  // seconds

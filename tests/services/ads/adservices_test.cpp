@@ -103,6 +103,17 @@ TEST_F(Ads, AreLoadedAgainLaterAndLater) {
     for (int i = 0; i < 3; ++i) EXPECT_NEAR(five->loads[i + 1] - five->loads[i], 3 << i, 0.15);
 }
 
+TEST_F(Ads, OfOneKindAreToldApartByTheirKeys) {
+    Start(R"({"settings": {"ads_enabled": true}, "ad_networks": [{"ad_network_id": 5, "settings": {"enabled": true}}],
+      "ads": [{"keyword": "start", "ad": [{"ad_network_id": 5, "enabled": true, "key": "a", "type": "video"},
+        {"ad_network_id": 5, "enabled": true, "key": "b", "type": "video"}]}]})");
+    const auto ready = [&] { return std::pair(five->ads.at(0)->IsReady(), five->ads.at(1)->IsReady()); };
+    five->SetAdEmpty(AdData::TYPE_VIDEO, "b");
+    EXPECT_EQ(ready(), std::pair(true, false));
+    five->SetAdEmpty(AdData::TYPE_VIDEO);
+    EXPECT_EQ(ready(), std::pair(false, false));
+}
+
 TEST_F(Ads, ThatNobodyAskedForComeSeldom) {
     Start(kConfig);
     EXPECT_FALSE(AdServices::CanShowAd(AdLocation::KEYWORD_START));
