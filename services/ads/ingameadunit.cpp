@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/core/fields.h"
+#include "engine/core/operations.h"
 #include "engine/render/renderer.h"
 #include "engine/ui/graphic.h"
 #include "services/ads/adservices.h"
@@ -22,6 +23,13 @@ void InGameAdUnit::Fields(engine::FieldList& f) {
     f("interactableUnit", interactableUnit);
     f("deactivatePlaceholderRendererOnAwake", deactivatePlaceholderRendererOnAwake);
     f("handleClick", handleClick);
+}
+
+void InGameAdUnit::Operations(engine::OperationList& o) {
+    Component::Operations(o);
+    o("Show", &InGameAdUnit::Show);
+    o("Interact", &InGameAdUnit::Interact);
+    o("SetHandleClick", &InGameAdUnit::SetHandleClick);
 }
 
 void InGameAdUnit::Created() {

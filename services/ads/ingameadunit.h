@@ -37,6 +37,7 @@ public:
     void Enabled() override;
     void Disabled() override;
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
     engine::Ref<InGameAdUnitConfig> config;
     engine::Ref<engine::GameObject> placeholder;

@@ -7,6 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/gameobject.h"
 #include "engine/core/log.h"
+#include "engine/core/operations.h"
 #include "engine/core/world.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/recttransform.h"
@@ -49,6 +50,12 @@ engine::Label& MakeText() {
 void SceneFPSTracker::Fields(engine::FieldList& f) {
     f("autoStart", autoStart);
     f("locationName", locationName);
+}
+
+void SceneFPSTracker::Operations(engine::OperationList& o) {
+    Component::Operations(o);
+    o("StartMeasuring", static_cast<void (SceneFPSTracker::*)(float)>(&SceneFPSTracker::StartMeasuring));
+    o("StopMeasuring", &SceneFPSTracker::StopMeasuring);
 }
 
 void SceneFPSTracker::Created() {

@@ -28,6 +28,7 @@ public:
     std::string GetFormattedSaveKey() const;
 
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
     void Created() override;
     void Started() override;
     void Update() override;
