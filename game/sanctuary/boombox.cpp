@@ -44,7 +44,8 @@ void Boombox::PlayMusic() {
         if (!isPlayingMusic) return;
         const int drawn = engine::Random::Range(0, static_cast<int>(musicSounds.size()));
         soundtrackAudioSource->volume = 0;
-        animController->SetAnimation("dance" + std::to_string(drawn + 1), 0).SetLoop(true);
+        PlayBoomBoxAnim(drawn);
+        if (secondaryBoombox) secondaryBoombox->PlayBoomBoxAnim(drawn);
         SoundsController::The().PlayOnce(musicSounds[static_cast<std::size_t>(drawn)], true, boomBoxAudioSource.Get());
         SetDancing(true);
     });
@@ -56,9 +57,20 @@ void Boombox::StopMusic() {
         if (isPlayingMusic) return;
         boomBoxAudioSource->Stop();
         soundtrackAudioSource->volume = 1;
-        animController->SetAnimation("idle", 0).SetLoop(true);
+        StopBoomBoxAnim();
+        if (secondaryBoombox) secondaryBoombox->StopBoomBoxAnim();
         SetDancing(false);
     });
+}
+
+void Boombox::PlayBoomBoxAnim(int song) {
+    isPlayingMusic = true;
+    animController->SetAnimation("dance" + std::to_string(song + 1), 0).SetLoop(true);
+}
+
+void Boombox::StopBoomBoxAnim() {
+    isPlayingMusic = false;
+    animController->SetAnimation("idle", 0).SetLoop(true);
 }
 
 void Boombox::SetDancing(bool on) {
@@ -78,6 +90,7 @@ void Boombox::UpdateMainAudioSourceState() {
 }
 
 void Boombox::Fields(engine::FieldList& f) {
+    f("secondaryBoombox", secondaryBoombox);
     f("animController", animController);
     f("hintHand", hintHand);
     f("boomBoxAudioSource", boomBoxAudioSource);

@@ -1,5 +1,6 @@
 #pragma once
-// Plays dance music when it is tapped. The companions dance to it, and the scene's own music gives way near it.
+// Plays dance music when it is tapped. The companions dance to it, and a second boombox dances along and can be tapped
+// as well. The scene's own music gives way near it.
 
 #include "engine/core/component.h"
 #include "engine/ui/pointerevent.h"
@@ -16,6 +17,8 @@ class Boombox : public engine::Component, public engine::PointerClickHandler {
 public:
     void PlayMusic();
     void StopMusic();
+    void PlayBoomBoxAnim(int song);
+    void StopBoomBoxAnim();
 
     void OnPointerClick(engine::PointerEvent& event) override;
     void Started() override;
@@ -26,6 +29,7 @@ private:
     void SetDancing(bool on);
     void UpdateMainAudioSourceState();
 
+    engine::Ref<Boombox> secondaryBoombox;  // may be missing; the two share their audio source
     engine::Ref<AnimationsController> animController;
     engine::Ref<engine::GameObject> hintHand;  // until the player first taps a boombox
     engine::Ref<engine::AudioSource> boomBoxAudioSource, soundtrackAudioSource;

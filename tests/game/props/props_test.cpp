@@ -72,3 +72,20 @@ TEST(DanceMusic, DrownsTheGardensMusic) {
     EXPECT_FALSE(boombox.Get<engine::AudioSource>()->IsPlaying());
     EXPECT_EQ(music.volume, 1);
 }
+
+TEST(DanceMusic, BeginsAndEndsAtEitherBoombox) {
+    Game play("Sanctuary");
+    PressPlay(play);
+    play.Tap("/Interface/Left");
+    play.Run(1s);
+    const engine::AudioSource& music = *play.Find("Boombox").Get<engine::AudioSource>();
+    for (const char* tapped : {"LittleBoombox", "Boombox", "Boombox", "LittleBoombox"}) {
+        const bool played = music.IsPlaying();
+        play.Tap(tapped);
+        play.Run(2s);
+        EXPECT_NE(music.IsPlaying(), played) << tapped;
+        for (const char* boombox : {"Boombox", "LittleBoombox"})
+            EXPECT_EQ(play.Find(boombox).GetInChildren<AnimationsController>()->GetCurrentAnimationName() == "idle",
+                      played);
+    }
+}
