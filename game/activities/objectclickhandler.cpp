@@ -49,9 +49,9 @@ void ObjectClickHandler::PlayInterIdle() {
 void ObjectClickHandler::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
     if (!answersWhilePaused && GameManager::InputShouldBeBlocked()) return;
+    if (waitForAnimationToFinish && isPlayingAnim) return;
     onClick();
     if (restartSameAnimOnClick) animationsController->SetEmptyAnimation(clickTrack);
-    if (waitForAnimationToFinish && isPlayingAnim) return;
     if (!actionController || actionController->CanPetBeSnappedOn()) Answer();
 }
 

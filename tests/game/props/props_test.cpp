@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/audio/audiosource.h"
+#include "engine/data/prefab.h"
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
@@ -53,6 +56,21 @@ TEST(Props, LetTheRoomBeWiped) {
     EXPECT_FALSE(PanelsController::IsAnyPanelOpen());
     play.Tap("/Arcade");
     EXPECT_TRUE(PanelsController::IsAnyPanelOpen());
+}
+
+TEST(Props, ABalloonPopsOnceUntilANewOneHangsThere) {
+    Game play("DogRoom");
+    PressPlay(play);
+    engine::Assets::Load<engine::Prefab>("room/Balloon")->Instantiate({0, 0, 1}, engine::Vec3(0));
+    play.Run(100ms);
+    const engine::AudioSource& sound = *play.Find("Ballon Audio Source").Get<engine::AudioSource>();
+    std::set<float> pops;  // each as loud as it happens
+    for (const auto wait : {300ms, 300ms, 3000ms, 0ms}) {
+        play.Tap("Balloon");
+        pops.insert(sound.volume);
+        play.Run(wait);
+    }
+    EXPECT_EQ(pops.size(), 2);
 }
 
 TEST(DanceMusic, DrownsTheGardensMusic) {
