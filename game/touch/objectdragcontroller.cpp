@@ -373,6 +373,8 @@ void ObjectDragController::Fields(engine::FieldList& f) {
     f("isShelfItem", isShelfItem);
     f("saveAsMapItem", saveAsMapItem);
     f("shelfSizeReduce", shelfSizeReduce);
+    f("shelfHeightOffset", shelfHeightOffset);
+    f("shelfZOffset", shelfZOffset);
     f("objectToLift", objectToLift);
     f("liftHeight", liftHeight);
     f("liftDuration", liftDuration);

@@ -51,6 +51,8 @@ public:
     engine::Vec3 FullScale() const { return initialScale; }
 
     // By the shelf.
+    float GetShelfHeightOffset() const { return shelfHeightOffset; }
+    float GetShelfZOffset() const { return shelfZOffset; }
     void OnShelfEnter(bool playSound);
     void OnShelfExit();
 
@@ -100,9 +102,10 @@ private:
     engine::Vec3 FreePlace() const;
     bool LiesOn(const ObjectDragController& other) const;
 
-    bool isShelfItem = false;      // may stand on the room's shelf
-    bool saveAsMapItem = true;     // its place is saved, where it is no shelf item
-    float shelfSizeReduce = 0.7f;  // its size on the shelf
+    bool isShelfItem = false;                       // may stand on the room's shelf
+    bool saveAsMapItem = true;                      // its place is saved, where it is no shelf item
+    float shelfSizeReduce = 0.7f;                   // its size on the shelf
+    float shelfHeightOffset = 0, shelfZOffset = 0;  // and how much higher and farther back it stands there than others
     engine::Ref<engine::GameObject> objectToLift;
     float liftHeight = 0.3f, liftDuration = 0.15f, placeDuration = 0.2f;
     engine::Ref<CustomShadow> customShadow;                // may be missing, like the next four

@@ -15,7 +15,7 @@ namespace game {
 using engine::Vec3;
 
 namespace {
-const Vec3 kTiltedForward(0, -0.4226f, 0.9063f);  // upright pictures lean back by 25 degrees
+const Vec3 kTiltedForward(0, -0.4226f, 0.9063f), kTiltedUp(0, 0.9063f, 0.4226f);  // pictures lean back by 25 degrees
 }
 
 void Shelf::Created() {
@@ -82,7 +82,9 @@ void Shelf::PlaceToShelf(ObjectDragController& object, int index, bool playSound
 }
 
 void Shelf::SetObjectPosition(ObjectDragController& object, int index) {
-    object.object().SetPosition(placePoints.at(static_cast<std::size_t>(index))->Position() + zOffset * kTiltedForward);
+    const Vec3 place = placePoints.at(static_cast<std::size_t>(index))->Position();
+    object.object().SetPosition(place + (zOffset + object.GetShelfZOffset()) * kTiltedForward +
+                                object.GetShelfHeightOffset() * kTiltedUp);
 }
 
 void Shelf::RemoveFromShelf(ObjectDragController& object) {
