@@ -91,8 +91,11 @@ void TrashController::SpawnTrashOutsideCameraView() {
         return;
     }
     const float place = Random::Range(-left, right);  // from the ends of the room inwards
-    const float x = right > 0 && place >= 0 ? to.x - place : from.x - place;
-    AddTrash({x, 0, Random::Range(from.z, to.z)});
+    Vec3 wanted(right > 0 && place >= 0 ? to.x - place : from.x - place, 0, Random::Range(from.z, to.z));
+    const float found = NavMeshController::NearestWalkable(wanted, kSearch).x;
+    if (found > viewLeft && found < viewRight)  // the floor ends in view: rather at the nearer end of the room
+        wanted.x = right == 0 || found - from.x < to.x - found ? from.x : to.x;
+    AddTrash(wanted);
 }
 
 void TrashController::AddTrash(Vec3 wanted) {
