@@ -3,7 +3,6 @@
 #include "engine/data/dataasset.h"
 #include "game/touch/actionobjectshighlighter.h"
 #include "game/touch/actiononclick.h"
-#include "game/touch/collisionsoundscontroller.h"
 #include "game/touch/customshadow.h"
 #include "game/touch/mapitemdatacontroller.h"
 #include "game/touch/objectbounce.h"
@@ -20,7 +19,6 @@
 void game::AddTouchTypes() {
     engine::Add<ActionObjectsHighlighter>("ActionObjectsHighlighter");
     engine::Add<ActionOnClick>("ActionOnClick");
-    engine::Add<CollisionSoundsController>("CollisionSoundsController");
     engine::Add<CustomShadow>("CustomShadow");
     engine::Add<MapItemDataController>("MapItemDataController");
     engine::Add<ObjectBounce>("ObjectBounce");

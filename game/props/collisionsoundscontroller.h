@@ -12,6 +12,8 @@ class AudioSource;
 
 namespace game {
 
+class DecorItem;
+
 class CollisionSoundsController : public engine::Component, public engine::PointerDownHandler {
 public:
     void CollisionEnter(const engine::Collision& collision) override;
@@ -20,6 +22,7 @@ public:
 
 private:
     engine::Ref<engine::AudioSource> source;
+    engine::Ref<DecorItem> decorItem;  // silent while that is locked; may be missing
     std::string soundName;
     float hitVolumeReduce = 0.2f;
     int consecutiveHits = 0;
