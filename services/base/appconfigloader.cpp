@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/appstatic.h"
 #include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/data/files.h"
@@ -27,6 +28,8 @@ constexpr const char* CONFIG_FILE_NAME_XML = "app_config.xml";
 constexpr const char* CONFIG_FILE_NAME_ANDROID = "app_config.android";
 constexpr int PLATFORM_ID_ANDROID = 2;
 constexpr std::size_t kLongestDocument = 1 << 20;  // characters of a document; a longer one would hold up the game
+
+engine::AppStatic<AppConfigLoader::Strategy> strategyOverride;
 
 std::string IdFor(const std::string& productionAppId) {
     return productionAppId == "0" ? "" : productionAppId;
@@ -87,7 +90,15 @@ void WriteCache(const std::string& text) {
 
 }  // namespace
 
+void AppConfigLoader::SetStrategyOverride(Strategy buildConfigUrls) {
+    *strategyOverride = std::move(buildConfigUrls);
+}
+
 std::vector<std::string> AppConfigLoader::BuildConfigUrls(const std::string& productionAppId) {
+    if (*strategyOverride) {
+        engine::LogInfo("AppConfig: using overridden load strategy");
+        return (*strategyOverride)(productionAppId);
+    }
     const std::string generator = BuildSettings::Get("generator_version");
     if (generator == "dev" || generator == "prod") {
         engine::LogInfo("AppConfig: using new backend load strategy (" + generator + ")");

@@ -21,6 +21,9 @@ public:
     void Update(double seconds);  // every frame
 
     static std::vector<std::string> BuildConfigUrls(const std::string& productionAppId);
+    // Asks these addresses instead of those that the settings name. An empty function: the settings count again.
+    using Strategy = std::function<std::vector<std::string>(const std::string& productionAppId)>;
+    static void SetStrategyOverride(Strategy buildConfigUrls);
 
 private:
     enum class Phase { Idle, Request, RetryWait };

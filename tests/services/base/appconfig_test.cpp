@@ -107,6 +107,12 @@ TEST_F(LoaderTest, TriesOneSourceAfterTheOther) {
     const fs::path kept = home / "private/app_config.json";
     EXPECT_EQ(fs::status(kept).permissions(), fs::perms::owner_read | fs::perms::owner_write) << "it holds keys";
 
+    AppConfigLoader::SetStrategyOverride(
+        [&](const std::string& id) { return std::vector{good.base + "/elsewhere?id=" + id}; });
+    EXPECT_EQ(Load({absent, absent}), R"({"info":{"app_id":1}})");
+    EXPECT_THAT(good.Received(), testing::StartsWith("GET /elsewhere?id=1001 "));
+    AppConfigLoader::SetStrategyOverride({});
+
     answer = R"({"info":{"app_id":2}})";
     for (const std::string& bad : {nonsense.base, login.base, closed.base, polite.base, endless.base, broken.base,
                                    absent, std::string("http://example.org")})
