@@ -239,6 +239,15 @@ TEST(MissingInTheScene, PlaysLevelsThatWerePutThereByHand) {
     EXPECT_EQ(SavedStats::GetStat("trash_panda_level"), 1);
 }
 
+TEST(MissingInATallWindow, KeepsAllThingsInReach) {
+    Game game("FindMissingObjects", false, {720, 1280});
+    game.Run(1s);
+    LevelManager::The().SpawnSpecificLevel(6);
+    game.Run(2s);
+    MissingPlayer(game).PlayLevel();
+    EXPECT_EQ(SavedStats::GetStat("trash_panda_level"), 7);
+}
+
 TEST_F(Missing, SurvivesADamagedRecord) {
     for (const int offset : {-7, std::numeric_limits<int>::max()}) {
         SavedStats::SetStat("trash_panda_level", std::numeric_limits<int>::max());
