@@ -18,6 +18,7 @@
 #include "game/ui/popup.h"
 #include "game/ui/popuppanel.h"
 #include "game/ui/pulsate.h"
+#include "game/ui/scalewithaspect.h"
 #include "game/ui/scrollbarcontroller.h"
 #include "game/ui/scrollrectextended.h"
 #include "game/ui/scrollrectresetonenable.h"
@@ -52,6 +53,7 @@ void game::AddUiTypes() {
     engine::Add<Popup>("Popup");
     engine::Add<PopupPanel>("PopupPanel");
     engine::Add<Pulsate>("Pulsate");
+    engine::Add<ScaleWithAspect>("ScaleWithAspect");
     engine::Add<ScrollRectExtended>("ScrollRectExtended");
     engine::Add<ScrollRectResetOnEnable>("ScrollRectResetOnEnable");
     engine::Add<ScrollRectScreenLockController>("ScrollRectScreenLockController");
@@ -63,5 +65,6 @@ void game::AddUiTypes() {
     engine::Add<TweenAnimator>("TweenAnimator");
     engine::Add<TweenValueSetter>("TweenValueSetter");
     engine::Add<UiHider>("UiHider");
+    engine::Add<ViewportPosAdjuster>("ViewportPosAdjuster");
     engine::Add<WarpText>("WarpText");
 }

@@ -58,6 +58,20 @@ TEST_F(Widgets, AButtonShrinksUnderTheFingerAndKeepsItsHitArea) {
     EXPECT_EQ(Scale(button), 1);
 }
 
+TEST_F(Widgets, ThingsOfTheScreenKeepTheirSizeAndPlaceInEveryWindow) {
+    Load(R"({"name": "Camera", "position": [1, 0, -10],
+                "components": [{"type": "Camera", "orthographic": true, "orthographicSize": 5}]},
+            {"name": "Thing", "position": [0, 0, 3], "components": [
+                {"type": "ScaleWithAspect", "scaleModifier": 0.5}, {"type": "ViewportPosAdjuster", "viewportPos": [1, 0.2]}]})");
+    for (const auto& [width, height] : {std::pair(1200, 600), {600, 1200}}) {
+        Screen::Set(width, height, {0, 0, static_cast<float>(width), static_cast<float>(height)});
+        Frames(2);
+        const float aspect = static_cast<float>(width) / static_cast<float>(height);
+        EXPECT_EQ(Scale("/Thing"), aspect / 2);
+        EXPECT_NEAR(Distance(World::Find("/Thing")->Position(), {1 + 5 * aspect, -3, 3}), 0, 0.001f);
+    }
+}
+
 TEST_F(Widgets, AButtonThatPopsUpGrowsFromNothingToItsSize) {
     Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}],
         "children": [

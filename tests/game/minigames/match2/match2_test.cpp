@@ -320,6 +320,18 @@ TEST(Match2FromTheArcade, FeedsThePlayersOwnDog) {
     EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
+TEST(Match2Companion, StandsBesideTheBoardInEveryWindow) {
+    for (const int width : {960, 1280, 1600}) {
+        Game game("Match2", false, {width, 720});
+        game.Run(2s);
+        const engine::Rect board = Match2Player::Manager().SpawnedLevel().Area();
+        const float edge = engine::Camera::Main()->WorldToScreen({board.x + board.width, 0, 0}).x;
+        const auto* kitchen = game.Find("/KitchenCamera").Get<engine::Camera>();
+        for (const char* place : {"/Kitchen/CompanionSit", "/Kitchen/CompanionFly"})
+            EXPECT_GT(kitchen->WorldToScreen(game.Find(place).Position()).x, edge + 40) << width;
+    }
+}
+
 // A child that taps wherever it likes, mostly on the board. With --gtest_shuffle it plays differently every time.
 TEST_F(Match2, TakesAnyTap) {
     std::mt19937 random(static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed()));
