@@ -105,7 +105,7 @@ void LevelManager::SetCompanion(MinigameCompanionController& companion) {
         companion.Animations().SetAnimation("06shadowOff", 6).SetLoop(true);
     }
     const auto& place = flies ? (isInRoom ? flyPosOne : flyPosTwo) : (isInRoom ? sitPosOne : sitPosTwo);
-    companion.object().SetPosition(place->Position());
+    companion.object().SetParent(place.Get(), false);
 }
 
 // --- aim and throw ---------------------------------------------------------------------------------------------------

@@ -50,9 +50,8 @@ void BaseCompanionsSkinController::ShowOnPanel(CompanionBreed breed) {
 void BaseCompanionsSkinController::Spawn(const Prefab& prefab, CompanionBreed breed, const SpawnCompanionInfo& info) {
     engine::GameObject& object = prefab.Instantiate();
     auto& companion = object.Need<MinigameCompanionController>();
-    engine::GameObject* place = (companion.IsWalker() ? info.sitPos : info.flyPos).Get();
-    object.SetParent(place);
-    object.SetPosition(place ? place->Position() : Vec3(0));
+    object.SetParent((companion.IsWalker() ? info.sitPos : info.flyPos).Get(), false);  // with the size of that place
+    object.SetLocalPosition(Vec3(0));
     companion.Initialize(breed, info);
     if (info.shouldBeControlled) SetActiveCompanion(companion);
     SetMinigameHat(companion);
