@@ -56,6 +56,7 @@ void LevelManager::Started() {
     MiniGameStage::The().ShowLevel(visibleLevelIndex);
     levelText->SetNumber(visibleLevelIndex);
     currentLevel = &levels->levels.at(static_cast<std::size_t>(levels->GetLevelIndex(level)));
+    difficultyText->SetText("(" + engine::ToString(currentLevel->difficulty) + ")");
     ballsLeft = currentLevel->ballsAmount;
 
     layout = &currentLevel->layout->Instantiate(layoutParent.Get());
@@ -259,6 +260,7 @@ void LevelManager::Fields(engine::FieldList& f) {
     f("missingGoals", missingGoals);
     f("ballsLeftText", ballsLeftText);
     f("levelText", levelText);
+    f("difficultyText", difficultyText);
     f("doubleCoinsController", doubleCoinsController);
     f("throwForce", throwForce);
     f("scoreCountDuration", scoreCountDuration);

@@ -67,7 +67,7 @@ private:
     engine::Ref<engine::Prefab> ballPrefab;
     engine::Vec2 ballSpawnPos{0};                                       // in the hand
     std::vector<engine::Ref<GoalUIContainer>> goalSlots, missingGoals;  // the latter beside the offer to go on
-    engine::Ref<engine::Label> ballsLeftText, levelText;
+    engine::Ref<engine::Label> ballsLeftText, levelText, difficultyText;
     engine::Ref<DoubleCoinsController> doubleCoinsController;
     float throwForce = 14;
     float scoreCountDuration = 1.6f;  // seconds
