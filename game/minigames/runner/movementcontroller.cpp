@@ -231,6 +231,10 @@ void MovementController::StopCrouchIn(float seconds) {
     if (crouching) standUpRoutine.Start(*this, StandUpIn(std::max(0.f, seconds - timeSinceCrouchingStarted)));
 }
 
+void MovementController::Uncrouch() {
+    if (crouching) standUpRoutine.Start(*this, StandUpIn(kCrouchDuration));
+}
+
 engine::Routine MovementController::StandUpIn(float seconds) {
     co_await Unpaused(seconds);
     SetCrouch(false);
@@ -297,6 +301,7 @@ void MovementController::Operations(engine::OperationList& o) {
     o("Jump", &MovementController::Jump);
     o("SetCrouch", &MovementController::SetCrouch);
     o("StopCrouchIn", &MovementController::StopCrouchIn);
+    o("Uncrouch", &MovementController::Uncrouch);
 }
 
 }  // namespace game::runner

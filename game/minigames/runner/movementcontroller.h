@@ -33,6 +33,7 @@ public:
     void Jump();
     void SetCrouch(bool state);
     void StopCrouchIn(float seconds);  // since it began to duck
+    void Uncrouch();                   // after a while, counted from now
 
     // --- what happens to it ------------------------------------------------------------------------------------------
     void SetBoost();
@@ -76,6 +77,7 @@ public:
 
 private:
     static constexpr float kDelayAfterInput = 0.1f;  // seconds after a jump in which it cannot have landed
+    static constexpr float kCrouchDuration = 1.8f;   // seconds
 
     void Run();
     void ShowDistance();
