@@ -159,15 +159,16 @@ void FlyingObject::Fields(engine::FieldList& f) {
 
 // --- snow, bubbles, fireflies ----------------------------------------------------------------------------------------
 
-void ParticleBackgroundObject::Initialize(float top, float bottom, int amount) {
+void ParticleBackgroundObject::Initialize(float left, float top, float bottom, int amount) {
     particles->shapeSize.y = top - bottom;
     particles->rateOverTime = static_cast<float>(amount) / 5;
     const Vec3 place = object().LocalPosition();
-    object().SetLocalPosition({0, (top + bottom) / 2, place.z});
+    object().SetLocalPosition({spawnInCenter ? 0 : left, (top + bottom) / 2, place.z});
 }
 
 void ParticleBackgroundObject::Fields(engine::FieldList& f) {
     f("particles", particles);
+    f("spawnInCenter", spawnInCenter);
 }
 
 // --- sides -----------------------------------------------------------------------------------------------------------

@@ -93,10 +93,11 @@ private:
 // Many small things all over the layer.
 class ParticleBackgroundObject : public engine::Component {
 public:
-    void Initialize(float top, float bottom, int amount);
+    void Initialize(float left, float top, float bottom, int amount);
     void Fields(engine::FieldList& f) override;
 
 private:
+    bool spawnInCenter = true;  // else at the layer's left edge
     engine::Ref<engine::ParticleSystem> particles;
 };
 

@@ -106,7 +106,8 @@ void Bunny::PlayJump() {
     if (goesOn)
         animController->SetEmptyAnimation(kBody);
     else
-        currentJumpAnim = engine::Random::Any(kJumpAnims);
+        currentJumpAnim = jumpAnimIndex < 0 ? engine::Random::Any(kJumpAnims)
+                                            : kJumpAnims.at(static_cast<std::size_t>(jumpAnimIndex));
     animController->SetAnimation(currentJumpAnim + (goesOn ? "Second" : ""), kBody, true).SetOnComplete(this, [this] {
         SetIdleAnimation();
     });
@@ -298,9 +299,13 @@ void Bunny::UseKeysOfTesters() {
     if (engine::Input::KeyHeld("Down")) FlyDown();
 }
 
+void Bunny::SetKinematicState(bool state) {
+    if (state) rb->SetVelocity(Vec2(0));
+    rb->SetKinematic(state);
+}
+
 void Bunny::Fly(float direction) {
-    rb->SetVelocity(Vec2(0));
-    rb->SetKinematic(true);
+    SetKinematicState(true);
     LevelManager::The().EnableFlyMode();
     object().SetPosition(object().Position() + Vec3(0, direction * flySpeed * engine::Time::Delta(), 0));
 }
@@ -323,11 +328,13 @@ void Bunny::Fields(engine::FieldList& f) {
     f("queuedJumpInputTimer", queuedJumpInputTimer);
     f("gameOverDelay", gameOverDelay);
     f("flySpeed", flySpeed);
+    f("jumpAnimIndex", jumpAnimIndex);
 }
 
 void Bunny::Operations(engine::OperationList& o) {
     Component::Operations(o);
     o("OnJumpPressed", &Bunny::OnJumpPressed);
+    o("SetKinematicState", &Bunny::SetKinematicState);
 }
 
 }  // namespace game::jumper

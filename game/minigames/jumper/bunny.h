@@ -51,6 +51,7 @@ public:
 
     void FlyUp() { Fly(1); }  // for testers, in each frame
     void FlyDown() { Fly(-1); }
+    void SetKinematicState(bool state);  // hangs in the air, or falls again
 
     void Created() override;
     void Update() override;
@@ -103,6 +104,7 @@ private:
     float allowJumpTimeAfterCollision = 0.08f, queuedJumpInputTimer = 0.12f;  // seconds
     float gameOverDelay = 1.2f;                                               // seconds on the parasol
     float flySpeed = 8;                                                       // units per second
+    int jumpAnimIndex = -1;                                                   // below 0: any of its leaps
 
     engine::Ref<MinigameCompanionController> companion;
     engine::Ref<PlatformBase> touchedPlatform, landedPlatform;

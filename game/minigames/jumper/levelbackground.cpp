@@ -11,8 +11,11 @@ namespace {
 constexpr float kStrongestParallax = 0.999f;
 }
 
-void LevelBackground::SpawnParallaxLayers(float parallax, float parallaxIncrement, const LevelView& view) {
-    const float increment = std::min(parallaxIncrement, (1 - parallax) / static_cast<float>(backgroundLayers.size()));
+void LevelBackground::SpawnParallaxLayers(float globalParallax, float globalParallaxIncrement, const LevelView& view) {
+    float parallax = overrideGlobalParallaxParams ? parallaxMultiplier : globalParallax;
+    float increment = overrideGlobalParallaxParams ? parallaxIncrement : globalParallaxIncrement;
+    if (spawnWithNoParallax) parallax = increment = 0;
+    increment = std::min(increment, (1 - parallax) / static_cast<float>(backgroundLayers.size()));
 
     const float half = view.screenHeight / 2;
     for (std::size_t i = 0; i < backgroundLayers.size(); ++i) {
@@ -46,6 +49,10 @@ Environment LevelBackground::GetPlatformEnvironment(float y) const {
 
 void LevelBackground::Fields(engine::FieldList& f) {
     f("backgroundLayers", backgroundLayers);
+    f("spawnWithNoParallax", spawnWithNoParallax);
+    f("overrideGlobalParallaxParams", overrideGlobalParallaxParams);
+    f("parallaxMultiplier", parallaxMultiplier);
+    f("parallaxIncrement", parallaxIncrement);
 }
 
 }  // namespace game::jumper

@@ -17,14 +17,17 @@ struct LevelView {
 
 class LevelBackground : public engine::Component {
 public:
-    void SpawnParallaxLayers(float parallax, float parallaxIncrement, const LevelView& view);
+    void SpawnParallaxLayers(float globalParallax, float globalParallaxIncrement, const LevelView& view);
     Environment GetPlatformEnvironment(float y) const;  // at that height
 
     void Fields(engine::FieldList& f) override;
 
 private:
     std::vector<BackgroundParams> backgroundLayers;  // from below
-    std::vector<ParallaxPlace> places;               // of the layers, in the same order
+    bool spawnWithNoParallax = false;                // all of it stands still in the world
+    bool overrideGlobalParallaxParams = false;       // by these two
+    float parallaxMultiplier = 0.75f, parallaxIncrement = 0;
+    std::vector<ParallaxPlace> places;  // of the layers, in the same order
 };
 
 }  // namespace game::jumper

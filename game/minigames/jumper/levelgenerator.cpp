@@ -6,6 +6,7 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/fields.h"
 #include "engine/core/format.h"
+#include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/data/prefab.h"
 #include "engine/data/preferences.h"
@@ -45,6 +46,7 @@ float RewardFor(PlatformType type) {
 
 void LevelGenerator::Created() {
     MonoSingleton::Created();
+    SetDefaultDebugValues();
     SetSavedDebugValues();
     AddCommands();
     for (const EnvironmentAmbience& ambience : environmentsAmbiences) ambience.audioSource->volume = 0;
@@ -138,6 +140,12 @@ void LevelGenerator::RespawnPlatform(float height) {
     SpawnBase(height);
 }
 
+void LevelGenerator::DeletePlatforms() {
+    for (const PlatformRow& row : platformRows)
+        for (const auto& platform : row.platforms) platform->object().Destroy();
+    platformRows.clear();
+}
+
 void LevelGenerator::SpawnPlatform(const jumper::SpawnPlatform& platform) {
     PlatformBase& placed = Place(platform.type, GetPlatformPosition());
     placed.Initialize(false, levelBackground->GetPlatformEnvironment(placed.object().Position().y));
@@ -200,13 +208,17 @@ void LevelGenerator::SetEnvironmentAmbience(Environment environment) {
 
 // --- for testers -----------------------------------------------------------------------------------------------------
 
+void LevelGenerator::SetDefaultDebugValues() {
+    parallax = defaultParallax;
+    parallaxIncrement = defaultParallaxIncrement;
+}
+
 void LevelGenerator::SetSavedDebugValues() {
-    const auto saved = [](const char* key, float otherwise) {
-        const float value = Preferences::GetFloat(key, -1);
-        return value == -1 ? otherwise : value;
+    const auto load = [](const char* key, float& value) {
+        if (const float saved = Preferences::GetFloat(key, -1); saved != -1) value = saved;
     };
-    parallax = saved(kParallax, defaultParallax);
-    parallaxIncrement = saved(kParallaxIncrement, defaultParallaxIncrement);
+    load(kParallax, parallax);
+    load(kParallaxIncrement, parallaxIncrement);
 }
 
 void LevelGenerator::AddCommands() {
@@ -278,6 +290,12 @@ void LevelGenerator::Fields(engine::FieldList& f) {
     f("defaultParallax", defaultParallax);
     f("defaultParallaxIncrement", defaultParallaxIncrement);
     f("ambienceTransitionDur", ambienceTransitionDur);
+}
+
+void LevelGenerator::Operations(engine::OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("SetDefaultDebugValues", &LevelGenerator::SetDefaultDebugValues);
+    o("DeletePlatforms", &LevelGenerator::DeletePlatforms);
 }
 
 }  // namespace game::jumper

@@ -29,6 +29,7 @@ class LevelGenerator : public MonoSingleton<LevelGenerator> {
 public:
     void SpawnLevel(int levelIndex, float height);  // the screen's, in units
     void RespawnPlatform(float height);             // to go on from there
+    void DeletePlatforms();                         // nothing is left to stand on
     void SetEnvironmentAmbience(Environment environment);
 
     void UpdateRow(const PlatformBase& platform);  // the bunny has touched it
@@ -48,6 +49,7 @@ public:
 
     void Created() override;
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
 private:
     static constexpr float kSpaceshipSpawnDistanceTargetSpeed = 4;  // at which ships keep their full distance
@@ -74,6 +76,7 @@ private:
 
     const LevelData& GetLevel(int level) const;
     const LevelData& GetDynamicLevel(int level) const;
+    void SetDefaultDebugValues();
     void SetSavedDebugValues();
     static void AddCommands();
     void SetBounds(const LevelParamsSO& params);

@@ -47,7 +47,7 @@ void ParallaxLayer::SpawnAdditionalLayer(const BackgroundParams& params, const P
             const engine::GameObject& copy = wanted.prefab->Instantiate(somewhere, Vec3(0), &objects);
             ParticleBackgroundObject* particles = copy.Get<ParticleBackgroundObject>();
             if (!particles) continue;
-            particles->Initialize(upper, lower, wanted.amount);
+            particles->Initialize(left, upper, lower, wanted.amount);
             break;
         }
     }

@@ -1,6 +1,7 @@
 #include "game/minigames/jumper/skins.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/operations.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/ui/skeletongraphic.h"
 #include "game/animation/petlook.h"
@@ -20,6 +21,10 @@ void JumperPetsSkinController::SetMagnetSkin() {
     magnetIsActive = true;
     DressPet();
 }
+void JumperPetsSkinController::RemoveMagnetSkin() {
+    magnetIsActive = false;
+    DressPet();
+}
 
 void JumperPetsSkinController::DressPet() const {
     for (const auto& skeleton : skeletonAnimationList) Dress(*skeleton, magnetIsActive);
@@ -36,6 +41,11 @@ void JumperPetsSkinController::Dress(engine::SkeletonAnimation& skeleton, bool w
     if (withMagnet) wear(kMagnetPowerupSkin);
     pet.SetToSetup();
     skeleton.Step(0);
+}
+
+void JumperPetsSkinController::Operations(engine::OperationList& o) {
+    BasePetsSkinController::Operations(o);
+    o("RemoveMagnetSkin", &JumperPetsSkinController::RemoveMagnetSkin);
 }
 
 // --- its companion ---------------------------------------------------------------------------------------------------

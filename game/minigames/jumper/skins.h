@@ -11,7 +11,10 @@ class Bunny;
 class JumperPetsSkinController : public BasePetsSkinController {
 public:
     void SetHatSkin(const std::string& environment);
-    void SetMagnetSkin();  // its pictures end with the magnet's last motion
+    void SetMagnetSkin();     // its pictures end with the magnet's last motion ...
+    void RemoveMagnetSkin();  // ... or here
+
+    static void Operations(engine::OperationList& o);
 
 private:
     static constexpr const char* kMagnetPowerupSkin = "MinigameJumperMagnet";
