@@ -5,6 +5,7 @@
 #include "engine/core/operations.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/label.h"
+#include "engine/ui/recttransform.h"
 #include "game/minigames/stage/adtimer.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
@@ -41,6 +42,11 @@ void DoubleCoinsController::LayOut(bool offered) {
     Vec3 place = coinsContainer->LocalPosition();
     place.x = (offered ? coinsContainerWithDoubleCoinsPos : coinsContainerDefaultPos).x;
     coinsContainer->SetLocalPosition(place);
+    if (!coinsBar) return;
+    coinsBar->SetSize({offered ? coinsBarWithDoubleCoinsWidth : coinsBarDefaultWidth, coinsBar->Size().y});
+    Vec3 barPlace = coinsBar->object().LocalPosition();
+    barPlace.x = offered ? coinsBarWithDoubleCoinsXPos : coinsBarDefaultXPos;
+    coinsBar->object().SetLocalPosition(barPlace);
 }
 
 void DoubleCoinsController::SetCurrentReward(int reward) {
@@ -65,6 +71,7 @@ void DoubleCoinsController::AfterAdMethod(bool completed) {
     if (!completed) return;
     VantelEventsManager::SendCustomEvent("Monetization", "Ads", "Rewarded",
                                          engine::ToString(sceneNameEventPrefix) + "_double_coins", currentReward);
+    afterAdEvent.Raise();
     PlayerController::The().IncreaseMoney(currentReward, kAnimationDuration, true);
     SetToDefaultBar();
     PlaySound(kCoinsSound);
@@ -97,11 +104,17 @@ void DoubleCoinsController::Fields(engine::FieldList& f) {
     f("coinsContainer", coinsContainer);
     f("coinsContainerDefaultPos", coinsContainerDefaultPos);
     f("coinsContainerWithDoubleCoinsPos", coinsContainerWithDoubleCoinsPos);
+    f("coinsBar", coinsBar);
+    f("coinsBarDefaultXPos", coinsBarDefaultXPos);
+    f("coinsBarWithDoubleCoinsXPos", coinsBarWithDoubleCoinsXPos);
+    f("coinsBarDefaultWidth", coinsBarDefaultWidth);
+    f("coinsBarWithDoubleCoinsWidth", coinsBarWithDoubleCoinsWidth);
     f("coinsEarnedText", coinsEarnedText);
     f("coinsParticles", coinsParticles);
     f("coinVisual", coinVisual);
     f("coinsParticlesContainer", coinsParticlesContainer);
     f("buttonGO", buttonGO);
+    f("afterAdEvent", afterAdEvent);
 }
 
 void DoubleCoinsController::Operations(engine::OperationList& o) {

@@ -4,9 +4,11 @@
 #include "engine/core/component.h"
 #include "engine/core/enum.h"
 #include "engine/core/math.h"
+#include "engine/core/wiredevent.h"
 
 namespace engine {
 class Label;
+class RectTransform;
 }  // namespace engine
 
 namespace game {
@@ -39,10 +41,14 @@ private:
     SceneNameEventPrefix sceneNameEventPrefix = SceneNameEventPrefix::runner;
     engine::Ref<engine::GameObject> coinsContainer;                                             // coin and amount
     engine::Vec3 coinsContainerDefaultPos{0}, coinsContainerWithDoubleCoinsPos{-96.76f, 0, 0};  // only x is used
+    engine::Ref<engine::RectTransform> coinsBar;  // behind them, wider beside the offer; may be missing
+    float coinsBarDefaultXPos = 196.361f, coinsBarWithDoubleCoinsXPos = 273.29f;
+    float coinsBarDefaultWidth = 759.482f, coinsBarWithDoubleCoinsWidth = 979.27f;
     engine::Ref<engine::Label> coinsEarnedText;
     engine::Ref<engine::GameObject> coinsParticles;  // copied for each pulse
     engine::Ref<engine::GameObject> coinVisual, coinsParticlesContainer, buttonGO;
-    int currentReward = 0;  // 0: not known yet
+    engine::WiredEvent afterAdEvent;  // the film was seen to its end
+    int currentReward = 0;            // 0: not known yet
     int shownAmount = 0;
 };
 
