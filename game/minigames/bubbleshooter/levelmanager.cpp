@@ -26,6 +26,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/aspectratiolistener.h"
+#include "game/ui/pulsate.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game::bubbleshooter {
@@ -208,7 +209,9 @@ int CalculateReward(int ballsLeft, Difficulty difficulty, float factor) {
 void LevelManager::ShowWin() {
     gamePaused = true;
     MiniGameStage::The().ShowWin(reward);
-    doubleCoinsController->CountUpReward(scoreCountDuration - 0.4f);
+    doubleCoinsController->CountUpReward(scoreCountDuration - 0.4f).OnComplete([this] {
+        for (const auto& pulsating : pulsateList) pulsating->SetEnabled(false);
+    });
 }
 
 // --- out of balls ----------------------------------------------------------------------------------------------------
@@ -262,6 +265,7 @@ void LevelManager::Fields(engine::FieldList& f) {
     f("levelText", levelText);
     f("difficultyText", difficultyText);
     f("doubleCoinsController", doubleCoinsController);
+    f("pulsateList", pulsateList);
     f("throwForce", throwForce);
     f("scoreCountDuration", scoreCountDuration);
     f("levelScaleModifier", levelScaleModifier);

@@ -15,6 +15,7 @@ namespace game {
 class DoubleCoinsController;
 class GoalUIContainer;
 class MinigameCompanionController;
+class Pulsate;
 }  // namespace game
 
 namespace game::bubbleshooter {
@@ -69,6 +70,7 @@ private:
     std::vector<engine::Ref<GoalUIContainer>> goalSlots, missingGoals;  // the latter beside the offer to go on
     engine::Ref<engine::Label> ballsLeftText, levelText, difficultyText;
     engine::Ref<DoubleCoinsController> doubleCoinsController;
+    std::vector<engine::Ref<Pulsate>> pulsateList;  // while the coins of a won level are counted
     float throwForce = 14;
     float scoreCountDuration = 1.6f;  // seconds
     // Sizes on a screen that is one wide and one high; the layout's grows with the root of the width.

@@ -3,7 +3,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/operations.h"
-#include "engine/tween/tween.h"
 #include "engine/ui/label.h"
 #include "engine/ui/recttransform.h"
 #include "game/minigames/stage/adtimer.h"
@@ -78,13 +77,13 @@ void DoubleCoinsController::AfterAdMethod(bool completed) {
     CountUp(currentReward, 2 * currentReward, kAnimationDuration);
 }
 
-void DoubleCoinsController::CountUpReward(float seconds) {
+engine::Tween DoubleCoinsController::CountUpReward(float seconds) {
     ShowAmount(0);
-    CountUp(0, currentReward, seconds);
+    return CountUp(0, currentReward, seconds);
 }
 
-void DoubleCoinsController::CountUp(int from, int to, float seconds) {
-    engine::tween::Value(this, 0, 1, seconds, [this, from, to](float share) {
+engine::Tween DoubleCoinsController::CountUp(int from, int to, float seconds) {
+    return engine::tween::Value(this, 0, 1, seconds, [this, from, to](float share) {
         const int amount = from + static_cast<int>(static_cast<float>(to - from) * engine::Clamp01(share));
         if (amount <= shownAmount) return;
         ShowAmount(amount);

@@ -5,6 +5,7 @@
 #include "engine/core/enum.h"
 #include "engine/core/math.h"
 #include "engine/core/wiredevent.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
 class Label;
@@ -21,7 +22,7 @@ public:
     void SetToDoubleCoinsBar();
     void SetToDefaultBar();
     void SetCurrentReward(int reward);
-    void CountUpReward(float seconds);  // instead of showing it at once
+    engine::Tween CountUpReward(float seconds);  // instead of showing it at once
     void OnWatchAdClicked();
 
     void Created() override { Initialize(); }
@@ -34,7 +35,7 @@ private:
 
     void AfterAdMethod(bool completed);
     void LayOut(bool offered);
-    void CountUp(int from, int to, float seconds);
+    engine::Tween CountUp(int from, int to, float seconds);
     void ShowAmount(int amount);
     void PulseCoin();
 
