@@ -38,7 +38,8 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr const char* kRoomBackground = "Bg_Room";
-constexpr float kTimeToThrow = 0.2f;  // until the ball leaves the paw
+constexpr float kTimeToThrow = 0.2f;   // until the ball leaves the paw
+constexpr float kNarrowScale = 0.65f;  // as wide as a narrow screen, for each unit of its width
 constexpr int kBallsOfContinue = 2;
 constexpr float kLossCoins = 5;
 
@@ -82,7 +83,8 @@ void LevelManager::Started() {
 }
 
 void LevelManager::AdjustScaleToAspect(float aspect) {
-    layout->SetLocalScale(initialLevelScale * std::min(std::sqrt(aspect) * levelScaleModifier, maxLevelScale));
+    const float scale = std::min({std::sqrt(aspect) * levelScaleModifier, maxLevelScale, aspect * kNarrowScale});
+    layout->SetLocalScale(initialLevelScale * scale);
 }
 
 void LevelManager::InstantiateNewBall() {

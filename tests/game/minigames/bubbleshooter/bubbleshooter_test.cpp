@@ -5,6 +5,7 @@
 #include <random>
 
 #include "engine/core/input.h"
+#include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/minigames/bubbleshooter/ball.h"
 #include "game/minigames/bubbleshooter/powerupspawner.h"
@@ -53,6 +54,18 @@ TEST(BubbleShooterLevels, FirstOneIsAlsoWonByWhoNeverAims) {
             game.Run(1s);
         }
         EXPECT_EQ(SavedStats::GetStat(kLevel), 1) << window.width;
+    }
+}
+
+TEST(BubbleShooterLevels, ShowAllTheirFruitsInEveryWindow) {
+    for (const Bench::Size window : {Bench::Size{1600, 720}, Bench::Size{960, 720}, Bench::Size{720, 1280}}) {
+        Game game("BubbleShooter", false, window);
+        SavedStats::SetStat(kLevel, 12);  // the widest layout
+        game::ScenesManagement::The().ReloadCurrentScene();
+        game.Run(2s);
+        for (const auto* fruit : ThrowPlayer::Level().Layout().GetAllInChildren<Target>())
+            EXPECT_TRUE(IsOnScreen(engine::Vec2(engine::Camera::The().WorldToScreen(fruit->object().Position()))))
+                << window.width;
     }
 }
 
