@@ -12,9 +12,10 @@ public:
     void Started() override { SetToScrollStartPos(); }
     void Disabled() override { SetToScrollStartPos(); }
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
 private:
-    bool resetHorizontally = true;
+    bool resetVertically = true, resetHorizontally = true;
 };
 
 }  // namespace game
