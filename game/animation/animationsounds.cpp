@@ -42,7 +42,10 @@ void AnimationSounds::HandleSoundEvent(const Component& controller, SkeletonAnim
     auto& sounds = SoundsController::The();
     const Ref<AudioClip> clip = sounds.GetEligibleSoundByName(Without(event, "-" + engine::LowerCase(theme)));
     if (!clip) return;
-    if (clip->Length() < kMaxOneShotClipLength)
+    const bool isShort = clip->Length() < kMaxOneShotClipLength;
+    Log::MessageFormat(LogArea::Sounds, isShort ? "» Playing OneShot: {0}" : "» Playing Once: {0}",
+                       {clip->name, kYellow});
+    if (isShort)
         sounds.PlayOneShot(clip->name, source.Get(), 1);
     else
         sounds.PlayOnce(clip->name, false, source.Get());
