@@ -1,5 +1,6 @@
 #include "game/records/datamanager.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/core/appstatic.h"
@@ -19,10 +20,12 @@ const std::string kStart = "\0\1\0\0\0\xff\xff\xff\xff\1\0\0\0\0\0\0\0"s;
 const std::string kString = "\6\1\0\0\0"s;
 constexpr char kEnd = '\x0b';
 
+constexpr const char* kExtension = ".data";
+
 engine::AppStatic<engine::SavedFiles> uncommitted;
 
 std::filesystem::path SavedPath(const char* type, std::string_view key) {
-    return engine::PrivateFolder() / "Data" / type / (std::string(key) + ".data");
+    return engine::PrivateFolder() / "Data" / type / (std::string(key) + kExtension);
 }
 
 // The text of a saved file; none if there is no readable one.
@@ -88,6 +91,14 @@ bool DataManager::Load(const char* type, std::string_view key, const Visit& visi
     const std::filesystem::path shipped = engine::ShippedFolder() / "defaults" / type / (std::string(key) + ".json");
     const auto text = engine::ReadFile(shipped);
     return text && Parse(*text, shipped, visit);
+}
+
+int DataManager::CountEntries(const char* type) {
+    engine::FinishSaving();  // what is still on its way counts
+    std::error_code missing;
+    const std::filesystem::directory_iterator files(SavedPath(type, "").parent_path(), missing);
+    return static_cast<int>(std::count_if(begin(files), end(files),
+                                          [](const auto& file) { return file.path().extension() == kExtension; }));
 }
 
 }  // namespace game

@@ -30,6 +30,10 @@ public:
         const bool loaded = Load(T::kRecord, key, [&](engine::FieldList& f) { record.emplace().Fields(f); });
         return loaded ? std::move(record) : std::nullopt;
     }
+    template <class T>
+    static int GetEntriesCount() {  // keys under which the player's folder holds a record of this type
+        return CountEntries(T::kRecord);
+    }
 
     static void Commit();  // only between whole actions of the game
 
@@ -40,6 +44,7 @@ private:
     using Visit = std::function<void(engine::FieldList&)>;
     static void Save(const char* type, std::string_view key, const Visit& visit);
     static bool Load(const char* type, std::string_view key, const Visit& visit);
+    static int CountEntries(const char* type);
 };
 
 }  // namespace game

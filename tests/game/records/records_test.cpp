@@ -70,13 +70,13 @@ TEST(RecordFormat, ListsTheFieldsInTheirOrderAndEnumerationsAsNumbers) {
 
 TEST_F(RecordFiles, KeepWhatWasSavedLast) {
     EXPECT_FALSE(DataManager::LoadData<PetData>("retriever_Data"));
+    EXPECT_EQ(DataManager::GetEntriesCount<PetData>(), 0);
     PetData pet = SomePet();
     DataManager::SaveData("retriever_Data", pet);
     pet.age = 4;
     DataManager::SaveData("retriever_Data", pet);
     DataManager::Commit();
-    engine::FinishSaving();
-    engine::FinishSaving();
+    EXPECT_EQ(DataManager::GetEntriesCount<PetData>(), 1);
     EXPECT_TRUE(std::filesystem::exists(saved));
     EXPECT_EQ(engine::ToJson(DataManager::LoadData<PetData>("retriever_Data").value()), engine::ToJson(pet));
 }
