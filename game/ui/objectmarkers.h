@@ -1,5 +1,8 @@
 #pragma once
-// Components that switch their object off or tell when it is switched.
+// Components that switch their object off, tell when it is switched, or name objects.
+
+#include <string>
+#include <vector>
 
 #include "engine/core/component.h"
 
@@ -18,6 +21,17 @@ public:
 class LogMsgOnDisable : public engine::Component {
 public:
     void Disabled() override;
+};
+
+// Numbers the objects of a list by their names, "Slot 1", "Slot 2" ..., also when the list changes.
+class ContentRenamer : public engine::Component {
+public:
+    void Update() override;
+    void Fields(engine::FieldList& f) override;
+
+private:
+    std::string renameTo;
+    std::vector<engine::Ref<engine::GameObject>> contentToRename;
 };
 
 }  // namespace game

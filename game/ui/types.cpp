@@ -38,6 +38,7 @@ void game::AddUiTypes() {
     engine::Add<ButtonIntroductionPanel>("ButtonIntroductionPanel");
     engine::Add<ButtonOnClick>("ButtonOnClick");
     engine::Add<CanvasGroupModify>("CanvasGroupModify");
+    engine::Add<ContentRenamer>("ContentRenamer");
     engine::Add<CustomParticle>("CustomParticle");
     engine::Add<DarkStarAnimation>("DarkStarAnimation");
     engine::Add<DestroyOnDisable>("DestroyOnDisable");
