@@ -1,6 +1,7 @@
 #include "game/hud/buttonscontroller.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/operations.h"
 #include "engine/ui/canvas.h"
 #include "game/calendar/holidaypasscontroller.h"
 #include "game/decor/decoruicontroller.h"
@@ -198,6 +199,13 @@ void ButtonsController::Fields(FieldList& f) {
     f("dressupIntroductionPanel", dressupIntroductionPanel);
     f("sanctuaryIntroductionPanel", sanctuaryIntroductionPanel);
     f("marketIntroductionPanel", marketIntroductionPanel);
+}
+
+void ButtonsController::Operations(OperationList& o) {
+    MonoSingleton::Operations(o);
+    o("TryToEnableButtons", &ButtonsController::TryToEnableButtons);
+    o("SetIgnoreArcadeHintHand", &ButtonsController::SetIgnoreArcadeHintHand);
+    o("DisableDressupButtonSortingOverride", &ButtonsController::DisableDressupButtonSortingOverride);
 }
 
 }  // namespace game

@@ -37,6 +37,7 @@ public:
     void Created() override;
     void Started() override;
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
 private:
     bool IntroduceMarket();  // false when it is known already

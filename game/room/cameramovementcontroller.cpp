@@ -7,6 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/core/log.h"
+#include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
@@ -236,6 +237,18 @@ void CameraMovementController::Fields(FieldList& f) {
     f("speedDecreaseSpeed", speedDecreaseSpeed);
     f("cameraSensitivity", cameraSensitivity);
     f("movementBeginThreshold", movementBeginThreshold);
+}
+
+void CameraMovementController::Operations(OperationList& o) {
+    MonoSingleton::Operations(o);
+    using Scroll = void (CameraMovementController::*)(float);
+    o("ScrollToTheLeftSideIn", static_cast<Scroll>(&CameraMovementController::ScrollToTheLeftSideIn));
+    o("ScrollToTheRightSideIn", static_cast<Scroll>(&CameraMovementController::ScrollToTheRightSideIn));
+    o("SetCameraToLeftSide", &CameraMovementController::SetCameraToLeftSide);
+    o("StopCameraScroll", &CameraMovementController::StopCameraScroll);
+    o("SetMaxClamp", &CameraMovementController::SetMaxClamp);
+    o("IncreaseXClamps", &CameraMovementController::IncreaseXClamps);
+    o("DecreaseXClamps", &CameraMovementController::DecreaseXClamps);
 }
 
 }  // namespace game

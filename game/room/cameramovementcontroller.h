@@ -31,8 +31,10 @@ public:
     void UpdateHorizontalPosition(float x);      // ignored in dress-up
     void UpdateHorizontalPosition(float x, float duration, engine::Ease ease = engine::Ease::Linear,
                                   bool disableMovement = false);
-    void ScrollToTheLeftSideIn(float duration, engine::Ease ease = engine::Ease::Linear);
-    void ScrollToTheRightSideIn(float duration, engine::Ease ease = engine::Ease::Linear);
+    void ScrollToTheLeftSideIn(float duration) { ScrollToTheLeftSideIn(duration, engine::Ease::Linear); }
+    void ScrollToTheLeftSideIn(float duration, engine::Ease ease);
+    void ScrollToTheRightSideIn(float duration) { ScrollToTheRightSideIn(duration, engine::Ease::Linear); }
+    void ScrollToTheRightSideIn(float duration, engine::Ease ease);
     void SetCameraToLeftSide();
     void StopCameraScroll();  // ends sent moves and the glide
     void StopInertiaCoroutine();
@@ -54,6 +56,7 @@ public:
     void Created() override;
     void Update() override;
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
     float inertiaBeginThresh = 0.05f;  // units per second at which the glide ends
     float inertiaForce = 40;           // from the last step of a pan to the speed of the glide

@@ -63,6 +63,8 @@ void Popup::Operations(OperationList& o) {
     o("ScaleUp", &Popup::ScaleUp);
     o("ScaleDown", &Popup::ScaleDown);
     o("CancelScale", &Popup::CancelScale);
+    o("SetDelay", &Popup::SetDelay);
+    o("SetScaleDuration", &Popup::SetScaleDuration);
 }
 
 }  // namespace game
