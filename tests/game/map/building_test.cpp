@@ -64,6 +64,7 @@ TEST_F(Building, IsBoughtShortenedFinishedAndEnteredByTouchAlone) {
     LookAt("/Houses/BunniesRoom");
     play.Tap("/Houses/BunniesRoom/Ui/Ready/Sign");
     EXPECT_TRUE(IsActive("/Houses/Bunting")) << "it hangs from roof to roof";
+    EXPECT_TRUE(IsActive("/Interface/Places/Bunnies"));
     EXPECT_FALSE(IsActive("/Houses/VillageBunting"));
     play.Run(1s);
     LookAt("/Houses/CatsRoom");

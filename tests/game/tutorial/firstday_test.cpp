@@ -141,7 +141,7 @@ protected:
         play.Run(3s);
         Shoot("map");
         EXPECT_TRUE(play.Find("/Houses/DogsRoom/Hint").IsActive()) << "the way back";
-        play.Tap("/Interface/Home");
+        play.Tap("/Interface/Places/Dogs");
         play.RunUntil([] { return IsIn("DogRoom"); });
         play.Run(2s);
     }
