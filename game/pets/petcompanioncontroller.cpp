@@ -1,5 +1,8 @@
 #include "game/pets/petcompanioncontroller.h"
 
+#include <utility>
+
+#include "engine/core/fields.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
@@ -105,6 +108,7 @@ void PetCompanionController::ReturnToArea() {
 // --- sleeping --------------------------------------------------------------------------------------------------------
 
 void PetCompanionController::SetToSleeping() {
+    if (std::exchange(resetToSleep, false)) return ResetToSleep();
     currentState = PetState::Sleeping;
     if (IsWalker()) {
         jump.Start(*this, JumpIntoBed());
@@ -181,6 +185,13 @@ void PetCompanionController::ResetToSleep() {
     LieWithPet();
     animControl->SetEmptyAnimation(kSpecial);
     ShowEmotion(CompanionEmotion::Sleeping, "03sleeping");
+}
+
+// --- authored values -------------------------------------------------------------------------------------------------
+
+void PetCompanionController::Fields(engine::FieldList& f) {
+    CompanionControllerBase::Fields(f);
+    f("resetToSleep", resetToSleep);
 }
 
 }  // namespace game

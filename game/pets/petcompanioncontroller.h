@@ -27,6 +27,8 @@ public:
     bool IsPetIdling() override;
     bool IsPetBusy() override;
 
+    void Fields(engine::FieldList& f) override;
+
 protected:
     void SetToSleeping() override;
     void LeaveBed() override;
@@ -38,6 +40,7 @@ private:
     void LeavePet(engine::Vec3 place);
 
     engine::Ref<PetBehaviour> pet;
+    bool resetToSleep = false;  // lies beside it without a jump the first time
 };
 
 }  // namespace game
