@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/operations.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
@@ -257,10 +258,18 @@ void PetMood::SetEmotion(bool enableSettingEmotion) {
     if (auto* companion = pet.GetAttachedCompanion()) companion->OnEmotionChange(CompanionEmotion::Sad);
 }
 
-void PetMood::SetRandomHappyEmotion() {
+void PetMood::PlayEmotion(const std::string& animation) {
     AnimationsController& animations = petBehaviour->Animations();
-    animations.SetAnimationWithPlaceholder(petBehaviour->Names().happyEmotions.GetRandom(), kMoodTrack)
-        .SetOnComplete(this, [&animations] { animations.ResetTrack(kMoodTrack); });
+    animations.SetAnimationWithPlaceholder(animation, kMoodTrack).SetOnComplete(this, [&animations] {
+        animations.ResetTrack(kMoodTrack);
+    });
+}
+
+void PetMood::SetRandomHappyEmotion() {
+    PlayEmotion(petBehaviour->Names().happyEmotions.GetRandom());
+}
+void PetMood::SetRandomSadEmotion() {
+    PlayEmotion(petBehaviour->Names().sadEmotions.GetRandom());
 }
 
 engine::ParticleSystem* PetMood::GetHeartParticles() const {
@@ -322,6 +331,12 @@ void PetMood::Fields(engine::FieldList& f) {
     f("heartParticles", heartParticles);
     f("idleAnimationsFrequencyRange", idleAnimationsFrequencyRange);
     f("sadIdleAnimationFrequencyRange", sadIdleAnimationFrequencyRange);
+}
+
+void PetMood::Operations(engine::OperationList& o) {
+    o("SetEmotion", &PetMood::PlayEmotion);
+    o("SetRandomHappyEmotion", &PetMood::SetRandomHappyEmotion);
+    o("SetRandomSadEmotion", &PetMood::SetRandomSadEmotion);
 }
 
 }  // namespace game

@@ -2,6 +2,8 @@
 // How a hatched room pet feels and shows it, and what it does by itself while nobody wants anything of it: idle
 // animations, walks, its power, toys, looking at things. Here, too, is how dirty it looks.
 
+#include <string>
+
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "game/records/identities.h"
@@ -25,7 +27,9 @@ public:
     void CheerUp();
     void AllowEmotion() { canSetEmotion = true; }
     void SetEmotion(bool enableSettingEmotion);
+    void PlayEmotion(const std::string& animation);  // a face for a moment
     void SetRandomHappyEmotion();
+    void SetRandomSadEmotion();
     engine::ParticleSystem* GetHeartParticles() const;
 
     // --- by itself ---------------------------------------------------------------------------------------------------
@@ -43,6 +47,7 @@ public:
 
     void Started() override;
     void Fields(engine::FieldList& f) override;
+    static void Operations(engine::OperationList& o);
 
 private:
     static constexpr float SLEEPY_ANIMATION_FREQUENCY = 15, TIME_FOR_UNHAPPY_STATE = 15;
