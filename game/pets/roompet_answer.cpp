@@ -15,6 +15,7 @@
 #include "game/pets/petuimodule.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
+#include "game/records/savedstats.h"
 #include "game/shell/tutorialprogress.h"
 
 namespace game {
@@ -23,6 +24,10 @@ namespace {
 
 constexpr float kInPlace = 0.01f;        // units
 constexpr float kMiniBallDrop = 0.668f;  // seconds
+
+std::string Completed(const std::string& action) {
+    return action + "_completed";
+}
 
 }  // namespace
 
@@ -129,6 +134,20 @@ void RoomPetBehaviour::FinishNeedIncrease(bool skip) {
 void RoomPetBehaviour::WakeUp() {
     DisableUiModule();
     BedController::The().JumpOutOfBedAndFinishSleeping(*this);
+}
+
+// --- first times -----------------------------------------------------------------------------------------------------
+
+void RoomPetBehaviour::SetActionCompletedStat(const std::string& actionName) {
+    SavedStats::MarkFirst(Completed(ToString(species) + "_" + actionName));
+}
+
+bool RoomPetBehaviour::WasActionCompletedBefore(const std::string& actionName) const {
+    return SavedStats::GetStat(Completed(ToString(species) + "_" + actionName)) != 0;
+}
+
+void RoomPetBehaviour::SetXpIfFirstAction(const std::string& actionName) {
+    if (species != Species::dog) SavedStats::MarkFirst(Completed(actionName));
 }
 
 // --- dropped onto an activity ----------------------------------------------------------------------------------------

@@ -407,6 +407,8 @@ void RoomPetBehaviour::Fields(engine::FieldList& f) {
 void RoomPetBehaviour::Operations(engine::OperationList& o) {
     PetBehaviour::Operations(o);
     o("FinishNeedIncrease", &RoomPetBehaviour::FinishNeedIncrease);
+    o("SetActionCompletedStat", &RoomPetBehaviour::SetActionCompletedStat);
+    o("SetXpIfFirstAction", &RoomPetBehaviour::SetXpIfFirstAction);
 }
 
 }  // namespace game

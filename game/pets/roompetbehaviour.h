@@ -77,6 +77,11 @@ public:
     void ResetActions(bool resetState, bool allowToSetSleep);
     float GetTimeSinceLastAction() const { return timeSinceLastAction; }
 
+    // --- first times: a scene tells what was done, and the player's record keeps it ----------------------------------
+    void SetActionCompletedStat(const std::string& actionName);  // once for dogs, cats and bunnies each
+    bool WasActionCompletedBefore(const std::string& actionName) const;
+    void SetXpIfFirstAction(const std::string& actionName);  // once for cats and bunnies together
+
     // --- at a birthday party -----------------------------------------------------------------------------------------
     void SetBirthdayEnabled(bool value) { birthdayEnabled = value; }
     bool IsBirthdayEnabled() const { return birthdayEnabled; }
