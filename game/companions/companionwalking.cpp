@@ -15,7 +15,7 @@ namespace {
 
 constexpr float NAVMESH_MAX_SEARCH_DISTANCE = 20;
 constexpr float kBesideFloor = 2;  // units
-constexpr const char *kWalk = "00walk", *kRun = "00run";
+constexpr const char *kWalk = "00walk", *kRun = "00run", *kRunStart = "00runStart", *kRunEnd = "00runEnd";
 
 bool AreSame(Vec3 a, Vec3 b) {
     Vec3 way = a - b;
@@ -74,35 +74,33 @@ void CompanionWalking::UpdateSpeedAndAnimation() {
         case WalkType::Default:
             animations.SetAnimation(cycle, 0).SetLoop(true);
             break;
-        case WalkType::SeparateRunAnim:
-            if (shouldRun != usingRunAnim)
+        case WalkType::SeparateRunAnim: {
+            const std::string playing = animations.GetCurrentAnimationName();
+            if (shouldRun != (playing == kRunStart || playing == kRun))
                 ChangeRun(shouldRun);
-            else if (!changingRunAnim)
+            else if (playing != kRunStart && playing != kRunEnd)
                 animations.SetAnimation(cycle, 0).SetLoop(true);
             break;
+        }
         case WalkType::ChangeAnimOnlyOnFinish:
             nextAnim = cycle;
             if (std::string playing = animations.GetCurrentAnimationName(); playing != kRun && playing != kWalk)
-                PlayCycle(cycle);
+                PlayCycle(cycle, false);
     }
     if (useAnimationTimeScaling)
         animations.SetCurrentTrackTimeScale(1 + animScaleCurve.At(maxFollowSpeed / 100 * behind));
 }
 
 void CompanionWalking::ChangeRun(bool run) {
-    usingRunAnim = run;
-    changingRunAnim = true;
-    companionController->Animations()
-        .SetAnimation(run ? "00runStart" : "00runEnd", 0)
-        .SetOnInterrupt(this, [this] { changingRunAnim = false; })
-        .SetOnComplete(this, [this, run] {
-            changingRunAnim = false;
-            companionController->Animations().SetAnimation(run ? kRun : kWalk, 0).SetLoop(true);
-        });
+    companionController->Animations().SetAnimation(run ? kRunStart : kRunEnd, 0).SetOnComplete(this, [this, run] {
+        companionController->Animations().SetAnimation(run ? kRun : kWalk, 0).SetLoop(true);
+    });
 }
 
-void CompanionWalking::PlayCycle(const std::string& cycle) {
-    companionController->Animations().SetAnimation(cycle, 0, true).SetOnComplete(this, [this] { PlayCycle(nextAnim); });
+void CompanionWalking::PlayCycle(const std::string& cycle, bool dontBlend) {
+    companionController->Animations().SetAnimation(cycle, 0, dontBlend).SetOnComplete(this, [this] {
+        PlayCycle(nextAnim, true);
+    });
 }
 
 void CompanionWalking::OnMoveTargetReached() {

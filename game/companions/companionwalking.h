@@ -35,7 +35,7 @@ private:
     void FollowPet();
     void UpdateSpeedAndAnimation();
     void ChangeRun(bool run);
-    void PlayCycle(const std::string& cycle);
+    void PlayCycle(const std::string& cycle, bool dontBlend);
 
     engine::Ref<CompanionControllerBase> companionController;
     WalkType walkType = WalkType::Default;
@@ -44,7 +44,6 @@ private:
     float maxDistance = 10, moveThreshold = 0.15f, maxFollowSpeed = 10, runAnimThreshold = 0.15f;
     engine::Curve speedCurve, animScaleCurve;
     engine::Vec3 lastWalkPos{0};  // (0, 0, 0): none
-    bool usingRunAnim = false, changingRunAnim = false;
     std::string nextAnim;
     bool followPet = true;
 };
