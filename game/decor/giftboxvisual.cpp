@@ -89,6 +89,7 @@ void GiftBoxVisual::SpawnGiftContainer() {
 void GiftBoxVisual::InitializeGiftBox() {
     ApplySkins();
     containerRefs->animControl->SetAnimation(colorAnim, kColorTrack).SetLoop(true);
+    ApplyDimensions();
     ApplyOffsets();
     containerRefs->animControl->UpdateSkeleton();
 }
@@ -113,11 +114,27 @@ std::string GiftBoxVisual::SeasonalShape() const {
     return shapeSkin;
 }
 
+void GiftBoxVisual::ApplyDimensions() {
+    const auto stretch = [this](const char* animation, int track, float share) {
+        AnimationsController& box = *containerRefs->animControl;
+        box.StopAnimationOnTrack(track);
+        box.SetAnimation(animation, track).SetLoop(true).GetCurrentTrackEntry()->SetWeight(share);
+    };
+    stretch("03tall", 1, tallAlpha);
+    stretch("01short", 2, shortAlpha);
+    stretch("02slim", 3, slimAlpha);
+    stretch("04wide", 4, wideAlpha);
+}
+
 void GiftBoxVisual::ApplyOffsets() {
-    engine::GameObject& box = *containerRefs->container;
-    box.SetLocalScale(Vec3(size));
-    box.SetLocalPosition({offset.x, offset.y, box.LocalPosition().z});
-    if (containerRefs->boundsCollider) containerRefs->boundsCollider->SetSize(kUsualBounds + boundsSizeOffset);
+    const auto place = [this](engine::GameObject& part, engine::Vec2 to) {
+        part.SetLocalPosition({to.x, to.y, part.LocalPosition().z});
+        part.SetLocalScale(Vec3(size));
+    };
+    place(*containerRefs->container, offset);
+    if (!containerRefs->boundsCollider) return;
+    place(containerRefs->boundsCollider->object(), boundsPosOffset);
+    containerRefs->boundsCollider->SetSize(kUsualBounds + boundsSizeOffset);
 }
 
 // --- its wrapping ----------------------------------------------------------------------------------------------------
@@ -157,7 +174,7 @@ void GiftBoxVisual::PlayExplosionAnimation(bool playSound) {
 
     engine::GameObject& burst = containerRefs->particlesPrefab->Instantiate(containerRefs->particlesParent.Get());
     engine::Existing(burst.GetInChildren<engine::ParticleSystem>(true)).onStopped.Add(this, [this] {
-        object().Destroy();
+        (destroyParentAfterUnbox ? *object().Parent() : object()).Destroy();
     });
 }
 
@@ -184,9 +201,15 @@ void GiftBoxVisual::Fields(engine::FieldList& f) {
     f("bowSkin", bowSkin);
     f("ribbonSkin", ribbonSkin);
     f("colorAnim", colorAnim);
+    f("tallAlpha", tallAlpha);
+    f("shortAlpha", shortAlpha);
+    f("slimAlpha", slimAlpha);
+    f("wideAlpha", wideAlpha);
     f("size", size);
     f("offset", offset);
+    f("boundsPosOffset", boundsPosOffset);
     f("boundsSizeOffset", boundsSizeOffset);
+    f("destroyParentAfterUnbox", destroyParentAfterUnbox);
     f("showHintArrows", showHintArrows);
     f("autoSpawnGiftContainer", autoSpawnGiftContainer);
     f("overrideShapeToEgg", overrideShapeToEgg);

@@ -1,7 +1,7 @@
 #pragma once
 // The look and the movements of a wrapped present: it fidgets until it is opened, and bursts. The box itself is a copy
 // of a template, made when the present appears; shape, pattern and bow are skins of one skeleton, worn together, its
-// colour is an animation.
+// colour and its proportions are animations.
 
 #include <optional>
 #include <string>
@@ -60,6 +60,7 @@ public:
 private:
     void InitializeGiftBox();
     void ApplySkins();
+    void ApplyDimensions();
     void ApplyOffsets();
     std::string SeasonalShape() const;
     void RemoveFromArrowHint();
@@ -67,9 +68,12 @@ private:
     std::string shapeSkin = "shapeBox", patternSkin = "patternPlain", bowSkin = "bowClassic";
     std::string ribbonSkin;  // only on a flat box
     std::string colorAnim = "05colorPreset1";
+    float tallAlpha = 0, shortAlpha = 0, slimAlpha = 0, wideAlpha = 0;  // how far it is stretched, 0..1
     float size = 1;
     engine::Vec2 offset{0};
+    engine::Vec2 boundsPosOffset{0};   // of what a finger meets
     engine::Vec3 boundsSizeOffset{0};  // on top of a box of the usual size
+    bool destroyParentAfterUnbox = false;
     bool showHintArrows = true;
     bool autoSpawnGiftContainer = false;
     bool overrideShapeToEgg = false;  // at Easter

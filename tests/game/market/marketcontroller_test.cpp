@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/camera.h"
+#include "engine/skeleton/skeletonrenderer.h"
 #include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/pets/pethatching.h"
@@ -93,6 +94,15 @@ TEST_F(Market, DeliversAPresentThatIsThereOnTheNextDay) {
     EXPECT_TRUE(Stands("SausageSwing"));
     EXPECT_TRUE(IsWrapped("LavaLamp"));
     EXPECT_FALSE(game.Find("/Gifts/PianoGift").IsActive());
+}
+
+TEST_F(Market, WrapsThingsInBoxesOfTheirShape) {
+    const auto width = [this](const std::string& present) {  // for its height
+        engine::Bounds seen;
+        game.Find("/Gifts/" + present).GetInChildren<engine::SkeletonRenderer>(true)->WorldBounds(seen);
+        return seen.Size().x / seen.Size().y;
+    };
+    EXPECT_GT(width("StallGift"), 1.1 * width("BallsMachineGift"));
 }
 
 TEST_F(Market, ForgetsASaleThatThePlayerDidNotWaitFor) {
