@@ -66,6 +66,7 @@ void GiftItem::Unbox(bool playSound) {
     GiftBoxController::The().AssignOpenedItem(object().name);
     if (WasGiftSpawned()) giftBoxVisual->PlayExplosionAnimation(playSound);
     Unhide(false);
+    onGiftBoxUnboxed();
     OnUnboxed().Raise();
     *lastGiftOpenTime = engine::Time::Now();
     DataHandler::SaveSoon();
@@ -88,7 +89,7 @@ void GiftItem::Unhide(bool wasAlreadyUnboxed) {
 void GiftItem::ScaleItemIn() {
     // A thing that can be moved must not take the nothing from which it grows for its size.
     if (auto* movable = item->GetInChildren<ObjectDragController>(true)) movable->SetInitialValues();
-    item->SetLocalScale(Vec3(0, 0, itemScale.z));
+    item->SetLocalScale(scaleItemOnAllAxis ? Vec3(0) : Vec3(0, 0, itemScale.z));
     engine::tween::Scale(*item, itemScale, kOpeningTime);
 }
 
@@ -144,10 +145,12 @@ void GiftItem::Fields(engine::FieldList& f) {
     f("giftBoxVisual", giftBoxVisual);
     f("connectedGifts", connectedGifts);
     f("hintHand", hintHand);
+    f("scaleItemOnAllAxis", scaleItemOnAllAxis);
     f("hideTutorialArrowHintGiftIcon", hideTutorialArrowHintGiftIcon);
     f("state", state);
     f("unboxed", unboxed);
     f("onGiftBoxAppear", onGiftBoxAppear);
+    f("onGiftBoxUnboxed", onGiftBoxUnboxed);
 }
 
 void GiftItem::Operations(engine::OperationList& o) {

@@ -39,7 +39,7 @@ public:
     bool WasUnboxed() const { return unboxed; }
     bool WasGiftSpawned() const;
 
-    engine::WiredEvent onGiftBoxAppear;
+    engine::WiredEvent onGiftBoxAppear, onGiftBoxUnboxed;
 
     void Loaded() override;
     void OnPointerDown(engine::PointerEvent& event) override;
@@ -57,6 +57,7 @@ private:
     engine::Ref<GiftBoxVisual> giftBoxVisual;
     std::vector<engine::Ref<GiftItem>> connectedGifts;  // open together with this one
     engine::Ref<engine::GameObject> hintHand;
+    bool scaleItemOnAllAxis = false;  // or only to the sides and upwards, out of the box
     bool hideTutorialArrowHintGiftIcon = false;
     PetState state = PetState::None;
     bool unboxed = false;  // also of things that stood there from the start
