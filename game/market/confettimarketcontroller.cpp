@@ -47,6 +47,7 @@ engine::Routine ConfettiMarketController::ShowTable() {
     engine::tween::Scale(*confettiUI, 1, defaultTweenDuration);
     co_await engine::Seconds(defaultTweenDuration);
     tableAnimator->PerformTween(kOpen);
+    OnTableOpen();
     while (tableAnimator->IsObjectTweening()) co_await engine::NextFrame();
 
     double closingTime = engine::Time::Now() + confettiTableStayOpenDuration;
@@ -85,6 +86,7 @@ void ConfettiMarketController::Fields(engine::FieldList& f) {
     f("confettiUI", confettiUI);
     f("defaultTweenDuration", defaultTweenDuration);
     f("confettiAdditionScaleMultiplier", confettiAdditionScaleMultiplier);
+    f("OnTableOpen", OnTableOpen);
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include <deque>
 #include <vector>
 
+#include "engine/core/wiredevent.h"
 #include "game/records/confetti.h"
 #include "game/shell/monosingleton.h"
 
@@ -16,6 +17,8 @@ class TweenAnimator;
 
 class ConfettiMarketController : public MonoSingleton<ConfettiMarketController> {
 public:
+    engine::WiredEvent OnTableOpen;
+
     void OnConfettiMarketPurchase(ConfettiType type);
     void UpdateInterfaces();
     void CloseTable();

@@ -1,6 +1,5 @@
 #pragma once
-// A thing in the market's list shows what it can do: it idles, or plays a series of animations and pauses over and
-// over.
+// A thing in the market's list shows what it can do: it idles, or plays a series of animations and pauses.
 
 #include <string>
 #include <vector>
@@ -19,8 +18,11 @@ public:
     struct AnimationSequenceEntry {
         SequenceEntryType Type = SequenceEntryType::Animation;
         std::string AnimationName;
-        int RepeatTimes = 0;  // after the first time
-        float Delay = 0;      // seconds
+        int AnimationTrackIndex = 0;
+        int RepeatTimes = 0;         // after the first time
+        bool OnlySetToPose = false;  // the next entry follows at once
+        bool DontBlend = false;
+        float Delay = 0;  // seconds
         void Fields(engine::FieldList& f);
     };
 
@@ -32,8 +34,10 @@ private:
     engine::Routine PlayEntry(AnimationSequenceEntry entry);
 
     engine::Ref<AnimationsController> animationsController;
-    std::string idleAnimationName;  // without a sequence
+    std::string idleAnimationName;
+    bool shouldPlayIdleOnHigherTrack = false;  // also while the series runs
     std::vector<AnimationSequenceEntry> animationSequence;
+    bool canLoopAnimationsSequence = true;
 };
 
 }  // namespace game

@@ -13,6 +13,7 @@ namespace game {
 using engine::Vec2;
 
 void MarketUIController::ScrollToSpecificItem(const engine::GameObject& item) {
+    if (isAutoScrollDisabled) return;
     const float distance = -itemsRectTransform->object().ToLocal(item.Position()).y;
     if (std::abs(distance) < scrollToItemDistanceThreshold) return;
     constexpr float kUsualAspect = -16 / 9.f;
@@ -36,6 +37,7 @@ void MarketUIController::Fields(engine::FieldList& f) {
     f("itemsRectTransform", itemsRectTransform);
     f("scrollBar", scrollBar);
     f("scrollToItemDistanceThreshold", scrollToItemDistanceThreshold);
+    f("isAutoScrollDisabled", isAutoScrollDisabled);
 }
 
 }  // namespace game

@@ -23,6 +23,7 @@ private:
     engine::Ref<engine::RectTransform> itemsRectTransform;  // the list's content
     engine::Ref<engine::Scrollbar> scrollBar;
     float scrollToItemDistanceThreshold = 10;  // canvas units
+    bool isAutoScrollDisabled = false;
     engine::Tween scrollToPanelTween;
 };
 
