@@ -271,6 +271,10 @@ void ShopController::ShowPetsForSale() {
     if (list && next != pets.begin() && next != pets.end()) list->ShowAtLeft((*std::prev(next))->object());
 }
 
+void ShopController::EnablePurchasedPet() {
+    if (nextPetToBePurchased) nextPetToBePurchased->SetCorrespondingPetActive(true);
+}
+
 void ShopController::TryToSendPetsUnlockedEvent() {
     const int count = GetUnlockedPetsCount();
     if (SavedStats::GetStat("total_pets_unlocked") >= count) return;
@@ -357,6 +361,7 @@ void ShopController::Fields(engine::FieldList& f) {
     MonoSingleton::Fields(f);
     f("pets", pets);
     f("petsOfAllRooms", petsOfAllRooms);
+    f("nextPetToBePurchased", nextPetToBePurchased);
     f("petsShopPanel", petsShopPanel);
 }
 
@@ -364,6 +369,7 @@ void ShopController::Operations(engine::OperationList& o) {
     MonoSingleton::Operations(o);
     o("Purchase", &ShopController::Purchase);
     o("OpenShopPanel", &ShopController::OpenShopPanel);
+    o("EnablePurchasedPet", &ShopController::EnablePurchasedPet);
 }
 
 }  // namespace game

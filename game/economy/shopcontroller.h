@@ -50,6 +50,7 @@ public:
     void SetAllPetsPrices(int price);                      // of this room
     void TryToSendPetsUnlockedEvent();
     void OpenShopPanel();
+    void EnablePurchasedPet();  // shows the one that the scene offers next
 
     // --- clothes -----------------------------------------------------------------------------------------------------
     const std::vector<engine::Ref<ClothesPurchasable>>& Clothes() const { return clothes; }
@@ -86,6 +87,7 @@ private:
 
     std::vector<engine::Ref<PetPurchasable>> pets;  // the cards of this room first
     std::vector<engine::Ref<PetPurchasable>> petsOfAllRooms;
+    engine::Ref<PetPurchasable> nextPetToBePurchased;    // may be missing
     engine::Ref<SlideUpPanel> petsShopPanel;             // of a room
     std::vector<engine::Ref<Purchasable>> purchasables;  // all of the scene
     std::vector<engine::Ref<ClothesPurchasable>> clothes;
