@@ -4,6 +4,8 @@
 #include "engine/core/log.h"
 #include "engine/skeleton/rig.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/decorcontroller.h"
+#include "game/decor/skeletonvisuals.h"
 
 namespace game {
 
@@ -29,11 +31,15 @@ engine::GameObject& DecoratableSkin::Shown() {
 
 void DecoratableSkin::EnableLockedItemEffect() {
     animControl->SetTimeScale(0);
-    Decoratable::EnableLockedItemEffect();
+    if (auto* tint = animControl->Get<SkeletonRenderTextureColorChange>())
+        tint->RenderToTexture(DecorController::The().Effects().lockedItemEffectColor);
+    else
+        Decoratable::EnableLockedItemEffect();
 }
 
 void DecoratableSkin::OnExitDecor() {
     Decoratable::OnExitDecor();
+    if (auto* tint = animControl->Get<SkeletonRenderTextureColorChange>()) tint->DisableRenderQuad();
     animControl->SetTimeScale(1);
 }
 

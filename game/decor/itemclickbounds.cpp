@@ -26,7 +26,7 @@ using namespace engine;
 void ItemClickBounds::Created() {
     item = GetInParents<DecorItem>(true);
     SetLockedEffect(false);
-    specialThemeParticles->shapeSize = boundsCollider->Size();
+    if (autoSetShapeScale) specialThemeParticles->shapeSize = boundsCollider->Size();
 }
 
 void ItemClickBounds::Started() {
@@ -93,6 +93,7 @@ void ItemClickBounds::Fields(FieldList& f) {
     f("lockedColor", lockedColor);
     f("newBadge", newBadge);
     f("boundsCollider", boundsCollider);
+    f("autoSetShapeScale", autoSetShapeScale);
     f("specialThemeParticles", specialThemeParticles);
 }
 

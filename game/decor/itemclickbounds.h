@@ -41,6 +41,7 @@ private:
     engine::Color lockedColor{0.8f, 0.78f, 0.9f, 1};  // while a theme is looked at that is not owned
     engine::Ref<engine::GameObject> newBadge;
     engine::Ref<engine::BoxCollider> boundsCollider;
+    bool autoSetShapeScale = true;  // the particles fill the click area
     engine::Ref<engine::ParticleSystem> specialThemeParticles;
 };
 
