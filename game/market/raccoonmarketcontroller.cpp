@@ -88,7 +88,8 @@ void RaccoonMarketController::FollowScrollBar() {
         scrollBarStationaryTimer += engine::Time::Delta();
         SetIdleAnimationIfNeeded();
         if (scrollBarStationaryTimer <= TRANSITION_TO_STATIONARY_THRESHOLD) return;
-        scrollBarStationaryTimer = 0;
+        scrollBarStationaryTimer = transitionToIdleAnimationTimer = 0;
+        isTurned = true;                               // until the bar is let go
         raccoonAnimationsController->SetTimeScale(0);  // it waits, and looks
     } else if (std::abs(speed) > rotationAnimationScrollBarThreshold) {
         Turn(speed > 0 ? ROTATE_FORWARD_ANIMATION : ROTATE_BACK_ANIMATION);

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/camera.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/skeletonrenderer.h"
 #include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
@@ -144,6 +145,23 @@ TEST_F(Market, ScrollsAlsoUnderAFingerThatSetsOutAtASlant) {
         game.MoveTo(place);
     EXPECT_GT(std::abs(cards.LocalPosition().y - before), 50);
     game.Release();
+}
+
+TEST_F(Market, TheRaccoonWaitsOnlyWhileTheScrollBarIsHeld) {
+    Open();
+    const engine::GameObject& card = game.Find(kCards + "Piano");
+    for (int i = 0; i < 6; ++i) card.Clone(card.Parent());  // more than can be seen
+    game.Run(500ms);
+    const auto& raccoon = *game.Find("/Interface/Panels/Market/Keeper").GetInChildren<engine::SkeletonAnimation>(true);
+    const engine::Vec2 place = game.PlaceOf("/Interface/Panels/Market/List/Bar");
+    for (int press = 0; press < 2; ++press) {  // the second one moves nothing
+        game.Press(place);
+        game.Run(2s);
+        EXPECT_EQ(raccoon.timeScale, 0);
+        game.Release();
+        game.Run(1s);
+        EXPECT_EQ(raccoon.timeScale, 1);
+    }
 }
 
 TEST_F(Market, EggsRipenMeanwhile) {
