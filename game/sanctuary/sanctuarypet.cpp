@@ -35,10 +35,11 @@ void SanctuaryPet::PrepareForDressUp(Vec3 startPosition, Facing rotation) {
     object().SetPosition(startPosition);
     SetRotation(rotation);
     TakeDefaultSkin();
-    petData = DataHandler::LoadPetData(breed).value_or(PetData());
+    const auto record = DataHandler::LoadPetData(breed);
+    if (record) SanctuaryPetController::The().AddPet(*this);  // or its room would find one that it never wrote
+    petData = record.value_or(PetData());
     SetAgeAlpha(birthdayProgressionSO->GetAnimationAlphaFromAge(petData.age));
     SetAttachments(petData.attachments);
-    SanctuaryPetController::The().AddPet(*this);
     SetAttachedCompanion(petData.attachedCompanion);
     if (companion) companion->PrepareForDressup();
     ShowOriginAttachments();

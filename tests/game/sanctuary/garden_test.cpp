@@ -13,6 +13,7 @@
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
+#include "game/wallet/playercontroller.h"
 #include "tests/game/sanctuary/garden.h"
 
 using namespace game;
@@ -273,6 +274,16 @@ TEST_F(GardenPlay, TheWardrobeTakesACompanionOutOfTheHand) {
     EXPECT_NEAR(play.Find("/Camera").Position().x, play.Find("/Modules/DressUp").Position().x, 0.1);
     play.Release();
     EXPECT_FALSE(CameraMovementController::CanMove());
+}
+
+TEST_F(GardenPlay, WritesNoRecordOfAPetThatHasNone) {
+    PlayerController::GetPlayer()->AddPurchasedItem("dalmatian");
+    SavedStats::SetStat("dalmatian_hatch_confirmed", 1);
+    GoTo(Scenes::MainMap);
+    GoTo(Scenes::Sanctuary);
+    EXPECT_TRUE(play.IsOn("/Modules/DressUp/Pets/dalmatian holder/dalmatian"));
+    GoTo(Scenes::MainMap);
+    EXPECT_FALSE(DataHandler::LoadPetData(Breed::dalmatian));
 }
 
 TEST_F(GardenPlay, AListLeadsToItsRoomWhenItOpens) {
