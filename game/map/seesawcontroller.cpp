@@ -150,9 +150,9 @@ engine::Routine SeesawController::JumpOn(SeesawDuck& duck) {
     stays = co_await Played(pet, PET_SEESAW_JUMP_ANIMATION);
     if (!stays) co_return;
     duck.inDuck = true;
-    currentActionTime = seesawActionTimer;
     pet->Animations().SetAnimation(PET_SEESAW_END_ANIMATION, 0);
     animationController->SetAnimation(SEESAW_IN_ANIMATION + SideOf(duck) + height, 0);
+    currentActionTime = seesawActionTimer - animationController->GetCurrentAnimationDuration();  // this swing counts
     co_await Played(animationController);
     if (duck.pet == pet) pet->Animations().SetAnimation(PET_SEESAW_ANIMATION, 0).SetLoop(true);
 }
