@@ -19,6 +19,7 @@
 #include "game/room/camerapositionhints.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
+#include "game/shell/log.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/tutorial/tutorialcontroller.h"
@@ -230,12 +231,14 @@ void TutorialArcadeState::HandleTutorialHandHints() {
 // --- petting ---------------------------------------------------------------------------------------------------------
 
 void TutorialCloseUpState::Enter() {
+    Log::Message("Entering close up state");
     TutorialStateBase::Enter();
     petBehavior->CancelActionSequence();  // it may have set out to play
     petBehavior->Mood().SetMaxTimeSinceLastCloseUp();
 }
 
 void TutorialCloseUpState::Exit() {
+    Log::Message("Exiting close up state");
     TutorialStateBase::Exit();
     petBehavior->Mood().ResetCloseUpTimer();
 }
@@ -293,6 +296,7 @@ bool TutorialGiftState::CheckForTransitionCondition() {
 void TutorialGiftState::Finish() {
     Exit();
     Tutorial().FinishTutorial();
+    Log::Message("Tutorial finished");
 }
 
 void TutorialGiftState::HandleTutorialHandHints() {
