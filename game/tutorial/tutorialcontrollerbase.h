@@ -19,7 +19,7 @@ class StateMachine;
 
 class TutorialControllerBase : public engine::Component {
 public:
-    ENGINE_NESTED_ENUM(TutorialHandType, Tap, MarketBuy, MarketExit, Minigames)
+    ENGINE_NESTED_ENUM(TutorialHandType, Tap, Drag, MarketBuy, MarketExit, Minigames)
 
     bool IsTutorialInProgress() const;
     float GetStateDurationUntilHintIsShown() const { return stateDurationUntilHintIsShown; }
