@@ -151,6 +151,7 @@ void TutorialController::FinishTutorialState() {
 }
 
 void TutorialController::FinishTutorial() {
+    OnTutorialFinish().Raise();
     Progress().step = static_cast<int>(tutorialStatesOrder.size());
     HideTutorialHands();
     PointAtPetShop();

@@ -7,6 +7,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "game/records/identities.h"
 #include "game/tutorial/tutorialcontrollerbase.h"
 
@@ -20,6 +21,7 @@ class TutorialController : public TutorialControllerBase {
 public:
     static TutorialController* Instance();
     static TutorialController& The() { return Existing(Instance()); }
+    static inline engine::AppEvent<> OnTutorialFinish;  // also in every scene that opens afterwards
 
     void UnlockGiftBoxByState(PetState step);  // the presents that belong to it appear in the room
 
