@@ -13,9 +13,9 @@ namespace {
 
 constexpr float kRounding = 0.01f;  // of the item's width, that may be cut off
 
-struct Span {
-    explicit Span(const RectTransform& rect) : left(rect.WorldCorners()[0].x), right(rect.WorldCorners()[2].x) {}
-    float left, right;
+struct Box {
+    explicit Box(const RectTransform& rect) : low(rect.WorldCorners()[0]), high(rect.WorldCorners()[2]) {}
+    Vec3 low, high;
 };
 
 }  // namespace
@@ -27,14 +27,14 @@ void NewItemsInView::Enabled() {
 }
 
 void NewItemsInView::Update() {
-    const Span visible(*window);
+    const Box visible(*window);
     bool before = false, after = false;
     for (Item& item : newItems) {
         if (!item.thing || !item.thing->IsActiveAndEnabled()) continue;
-        const Span place(*RectOf(item.thing->object()));
-        const float rounding = kRounding * (place.right - place.left);
-        const bool isBefore = place.left < visible.left - rounding;
-        const bool isAfter = place.right > visible.right + rounding;
+        const Box place(*RectOf(item.thing->object()));
+        const float rounding = kRounding * (place.high.x - place.low.x);
+        const bool isBefore = place.low.x < visible.low.x - rounding || place.high.y > visible.high.y + rounding;
+        const bool isAfter = place.high.x > visible.high.x + rounding || place.low.y < visible.low.y - rounding;
         item.wasInView |= !isBefore && !isAfter;
         if (item.wasInView) continue;
         before |= isBefore;

@@ -1,6 +1,6 @@
 #pragma once
 // What the player looks at in a scrolling list: new things that were wholly in view count as seen when the list is
-// left. While others are out of view, the side on which they are is marked.
+// left. While others are out of view, the side on which they are is marked: left also stands for above.
 
 #include <vector>
 

@@ -106,6 +106,21 @@ TEST_F(Market, WrapsThingsInBoxesOfTheirShape) {
     EXPECT_GT(width("StallGift"), 1.1 * width("BallsMachineGift"));
 }
 
+TEST_F(Market, MarksAToyUntilItWasScrolledTo) {
+    SavedStats::SetStat("market_tutorial_finished", 1);  // it would scroll
+    const engine::GameObject& toy = game.Find(kCards + "LavaLamp");
+    for (int i = 0; i < 3; ++i) toy.Clone(toy.Parent()).SetAsFirstSibling();  // the others begin in the second row
+    const engine::GameObject& badge = game.Find("/Interface/Left/Market/New");
+    Open();
+    Close();
+    EXPECT_TRUE(badge.IsActive());
+    Open();
+    game.Drag(kCards + "TyreSwing", {800, 700});
+    game.Run(1s);
+    Close();
+    EXPECT_FALSE(badge.IsActive());
+}
+
 TEST_F(Market, ForgetsASaleThatThePlayerDidNotWaitFor) {
     Earn(30);
     Open();
