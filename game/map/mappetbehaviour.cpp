@@ -364,8 +364,17 @@ PetBehaviour* MapPetBehaviour::FindPetToInteractWith() {
 
 // --- taken away and brought back -------------------------------------------------------------------------------------
 
+// Who rides goes beside it, where it can be seen.
+void MapPetBehaviour::LeaveRide() {
+    ActionControllerBase* activity = GetCurrentActionController();
+    if (!activity || currentState != activity->GetActionType()) return;
+    const Vec3 beside = activity->GetActionStartPosition(*this);
+    if (HasStartPosition(beside)) movement->SetPosition(beside);
+}
+
 void MapPetBehaviour::ResetActions(bool resetState) {
     if (stage == Stage::Baby) return;
+    LeaveRide();
     CancelAllActions(false);
     Animations().StopAnimationOnTrack(kBody);
     Animations().StopAnimationOnTrack(kOverlay);
@@ -385,13 +394,8 @@ void MapPetBehaviour::ResetMapPetActions() {
     for (MapPetBehaviour* pet : MapManager::The().GetActivePetsList()) pet->ResetActions(true);
 }
 
-// Who was on a ride comes back beside it, where it can be seen.
 void MapPetBehaviour::MovePetFromScene(Vec3 newPosition) {
-    ActionControllerBase* activity = GetCurrentActionController();
-    const bool rides = activity && currentState == activity->GetActionType();
-    const Vec3 beside = rides ? activity->GetActionStartPosition(*this) : kNoStartPosition;
     ResetActions(false);
-    if (HasStartPosition(beside)) movement->SetPosition(beside);
     PetBehaviour::MovePetFromScene(newPosition);
 }
 

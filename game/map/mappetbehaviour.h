@@ -65,6 +65,7 @@ private:
     std::string DrawIdle();
     void StartZoomies();
     void HandleAction();
+    void LeaveRide();
     void MakeRoomOnTheWay();
     void HearOnlyWhenSeen();
 

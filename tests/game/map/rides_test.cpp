@@ -183,13 +183,19 @@ TEST_F(Rides, SeesawHasRoomForBothWhenOneIsPutThereWhileTheOtherJumpsOn) {
 
 TEST_F(Rides, PetsComeBackBesideTheRideFromWhichTheyWereTaken) {
     Open({Breed::dalmatian});
-    PutOn(Pet(), "FerrisWheel");
-    ASSERT_TRUE(Arrives(Pet(), PetState::FerrisWheel));
-    play.Run(12s);
-    const engine::Vec3 beside = Pet().GetCurrentActionController()->GetActionStartPosition(Pet());
-    Pet().MovePetFromScene({100, 0, 0});  // the houses get new looks
-    play.Run(1s);
-    Pet().ReturnPetToScene();
-    play.Frame();
-    EXPECT_LT(engine::Distance(Pet().object().Position(), beside), 0.5f);
+    for (const bool isPause : {false, true}) {
+        PutOn(Pet(), "FerrisWheel");
+        ASSERT_TRUE(Arrives(Pet(), PetState::FerrisWheel));
+        play.Run(12s);
+        const engine::Vec3 beside = Pet().GetCurrentActionController()->GetActionStartPosition(Pet());
+        if (isPause) {
+            MapPetBehaviour::ResetMapPetActions();
+        } else {
+            Pet().MovePetFromScene({100, 0, 0});  // the houses get new looks
+            play.Run(1s);
+            Pet().ReturnPetToScene();
+        }
+        play.Frame();
+        EXPECT_LT(engine::Distance(Pet().object().Position(), beside), 0.5f) << isPause;
+    }
 }
