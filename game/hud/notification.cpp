@@ -26,6 +26,7 @@ void Notification::Listen() {
 
 bool Notification::ShouldShow() const {
     return (TutorialProgress::IsFinished() || SavedStats::GetStat(saved::kTutorialProgress) >= kMinTutorialProgress) &&
+           PlayerController::IsRoomBuilt(roomNeeded) &&
            std::ranges::any_of(list->GetAllInChildren<Purchasable>(true),
                                [this](const Purchasable* item) { return IsAvailable(*item); });
 }
@@ -46,6 +47,7 @@ void Notification::CloseNonPersistentNotification() {
 void Notification::Fields(engine::FieldList& f) {
     Badge::Fields(f);
     f("list", list);
+    f("roomNeeded", roomNeeded);
     f("isPersistent", isPersistent);
 }
 

@@ -3,6 +3,7 @@
 // closes it by looking; it then stays away for these things until the next start of the game.
 
 #include "game/hud/badge.h"
+#include "game/records/scenes.h"
 
 namespace game {
 
@@ -22,8 +23,9 @@ protected:
 private:
     bool IsAvailable(const Purchasable& item) const;
 
-    engine::Ref<engine::GameObject> list;  // what is for sale stands below it
-    bool isPersistent = false;             // cannot be closed by looking
+    engine::Ref<engine::GameObject> list;     // what is for sale stands below it
+    RoomType roomNeeded = RoomType::MainMap;  // it is silent until this is built
+    bool isPersistent = false;                // cannot be closed by looking
 };
 
 }  // namespace game

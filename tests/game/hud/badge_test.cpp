@@ -53,3 +53,27 @@ TEST(NavigationBadges, TellOfHousesThatCanBePaidFor) {
     PlayerController::The().PerformMoneyAddition(60);
     EXPECT_TRUE(isMarked()) << "the cats' house";
 }
+
+TEST(NavigationBadges, TellOfPetsThatCanBePaidForInOtherRooms) {
+    Game play("DogRoom");
+    play.Run(1s);
+    play.Tap("Play");
+    play.Run(1s);
+    SavedStats::SetStat("tutorial_progress", 9);
+    PlayerController::The().PerformMoneyAddition(300);
+    const auto areMarked = [&play](Scenes room) {
+        ScenesManagement::The().LoadScene(room, false);
+        play.Run(2s);
+        const auto isMarked = [&play](const char* button) {
+            return play.Find(std::string("/Interface/Places/") + button + "/Sale").IsActiveInHierarchy();
+        };
+        return std::pair(isMarked("Dogs"), isMarked("Cats"));
+    };
+    EXPECT_EQ(areMarked(Scenes::DogRoom), std::pair(false, false)) << "the cats have no house yet";
+    GiveBuilding(MapObjectEnum::CatsRoom);
+    EXPECT_EQ(areMarked(Scenes::DogRoom), std::pair(false, true));
+    EXPECT_EQ(areMarked(Scenes::CatRoom), std::pair(true, false));
+    play.Find("/Interface/Panels/DailyBonus").SetActive(false);
+    play.Tap("/Interface/Left/Pets");
+    EXPECT_EQ(areMarked(Scenes::DogRoom), std::pair(false, false)) << "the player has seen them";
+}
