@@ -3,7 +3,7 @@
 // content strip pets/dog adult00idle4 adult00run   draws animations as film strips
 //     --skin dalmatianChild --frames 8 --across 4 --from 0.5 --to 1 --scale 1 --box LEFT RIGHT UP DOWN -o strip.png
 // content check                                    everything that scenes, prefabs and data name exists
-// content show room/Boombox                        a prefab or a scene's object, with the file that wrote each value
+// content show room/Xylophone                      a prefab or a scene's object, with the file that wrote each value
 // content match2 ...                               boards and levels of match-two: tools/inspect/match2.h
 //
 // --source DIR and --out DIR name other folders.

@@ -2,8 +2,8 @@
 // Plays the whole application without a screen, in simulated time, as a player with a finger would.
 //
 //   Bench game(game::StartUp, "DogRoom");        // Game in tests/bench/game.h does this
-//   game.Tap("PlayButton");
-//   game.Run(5s);
+//   game.Run(1s);
+//   game.Tap("Play");
 //   game.Drag({200, 300}, {600, 300});
 //   EXPECT_TRUE(game.Reads("120"));
 //   game.Restart();                              // quits properly and starts again from the saved files
