@@ -293,8 +293,8 @@ TEST_P(DraggingInRoom, DroppedOnAToyItPlays) {
 TEST_P(DraggingInRoom, TakenOutOfWhatItUsesItComesIntoTheHand) {
     TestSetToAdult();
     play.Run(6s);
-    for (PetState state :
-         {PetState::Wc, PetState::SwingSausage, PetState::Box, PetState::Massager, PetState::GrassBag}) {
+    for (PetState state : {PetState::Wc, PetState::SwingSausage, PetState::WaterToy, PetState::Box, PetState::Massager,
+                           PetState::ScratcherJump, PetState::GrassBag}) {
         if (!ActionControllerBase::GetSpecificAction(state)) continue;  // in another room
         SCOPED_TRACE(ToString(state));
         Puppy().CancelAllActions(false);
@@ -302,7 +302,7 @@ TEST_P(DraggingInRoom, TakenOutOfWhatItUsesItComesIntoTheHand) {
         TestRemoveNeeds();
         Puppy().DebugSetWalkToAction(state);
         play.RunUntil([state] { return Puppy().GetCurrentState() == state; });
-        play.Run(2500ms);
+        play.Run(1s);
         CameraMovementController::The().UpdateHorizontalPosition(Puppy().object().Position().x);
         play.Frame();
         engine::Vec2 before = PuppyOnScreen();
