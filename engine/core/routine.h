@@ -7,7 +7,7 @@
 //       bool stayed = co_await WaitFor(pet);     // another routine
 //       while (!ready) co_await NextFrame();
 //   }
-//   slot = Start(Fill(pet));
+//   filling.Start(*this, Fill(pet));             // a RoutineSlot
 //
 // A routine runs at once up to its first wait, ends with the deactivation or destruction of its object, and is never
 // destroyed while it runs: stopping it, also from inside, lets it go on to its next wait and frees it there.

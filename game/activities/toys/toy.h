@@ -20,8 +20,9 @@
 // What a new toy takes beside its class and the line in types.cpp:
 //   - a PetState of its own, the last one (game/records/identities.h): its actionType, by which pets find it
 //   - its rig and the pets' animations (content/README.md), and a prefab made of room/DraggableToy, or of room/Toy when
-//     it stands still: room/Xylophone shows what it says, its Trigger's actionController included. As soon as it stands
-//     in the room's toys.json, pets come to play.
+//     it stands still: room/Xylophone shows what it says, its Trigger's actionController included. One that holds the
+//     pet also names its Touch as clickCollider, as room/Box does: else a finger could not reach the pet. As soon as it
+//     stands in the room's toys.json, pets come to play.
 //   - its state in tests/game/activities: activities_test.cpp and toys/toys_test.cpp play with every toy
 // Pets ask for it when it is also the last one of the needs in their prefab (content/prefabs/pets), with the toy itself
 // or the present that brings it as correspondingGiftBox. Then Finish is told not to pay, and a NeedObjectOnClick lets a

@@ -7,12 +7,12 @@
 //   "watch a film"     kGame.OfferContinue(level, [] { The().GoOn(); });  // or else OnLost is called
 //
 // A new small game needs:
-// - its scene's name in shell/scenes.h, there also among kMiniGames;
+// - its scene's name in game/records/scenes.h, there also among kMiniGames;
 // - a folder beside this one, with the names under which it counts and reports (minigame.h), a component that derives
 //   from this class, and types.cpp, whose function stands in game/types.h and is called in startup.cpp;
 // - a scene with a camera and the prefabs games/Stage (panels, pause, presents), games/PauseButton, room/UiCamera and
-//   room/InputModule, as content/scenes/Jumper; the stage's button Panels/Continue/Watch calls an operation of the new
-//   component, which offers the film;
+//   room/InputModule, as content/scenes/Jumper. The new component's giftGainController is /Game/Panels/Win/GiftBar; an
+//   operation of it, called by the stage's button Panels/Continue/Watch, offers the film;
 // - a card in content/prefabs/ui/screens/Arcade.json; its LevelPlate reads the stat of kGame.levelsWon;
 // - how many coins it pays, by balance version: shell/gamesettings.h.
 
