@@ -47,7 +47,10 @@ std::optional<AppOptions> ReadOptions(std::span<const char* const> arguments) {
     };
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         const std::string name = arguments[i];
-        if (name == "--help") return fail("All of these may be left out.");
+        if (name == "--help") {
+            std::printf("All of these may be left out.\n%s", kUsage);
+            std::exit(0);
+        }
         if (name == "--headless") {
             options.headless = true;
             continue;

@@ -28,7 +28,7 @@ struct AppOptions {
     int width = 1280, height = 720;
 };
 
-// None, after a message, for arguments that make no sense.
+// None, after a message, for arguments that make no sense; --help is answered and ends the program.
 std::optional<AppOptions> ReadOptions(std::span<const char* const> arguments);
 
 }  // namespace engine
