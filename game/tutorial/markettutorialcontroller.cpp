@@ -20,7 +20,8 @@ using HandType = TutorialControllerBase::TutorialHandType;
 
 class MarketTutorialBuyState : public IState {
 public:
-    explicit MarketTutorialBuyState(MarketTutorialController& tutorial) : tutorial(tutorial) {}
+    MarketTutorialBuyState(MarketTutorialController& tutorial, RaccoonMarketController& raccoon)
+        : tutorial(tutorial), raccoonMarketController(&raccoon) {}
 
     void Enter() override {
         initialItem = MarketController::The().GetCheapestAvailableItem();
@@ -30,7 +31,8 @@ public:
     }
 
     void Update() override {
-        if (initialItem->IsUnlocked()) {
+        const bool hasSoldSomething = raccoonMarketController->IsPurchaseAnimationPlaying();
+        if (hasSoldSomething || initialItem->IsUnlocked()) {
             tutorial.FinishTutorialState();
             return;
         }
@@ -46,6 +48,7 @@ private:
     bool CanPay() const { return PlayerController::The().CanPerformPurchase(*initialItem, true); }
 
     MarketTutorialController& tutorial;
+    engine::Ref<RaccoonMarketController> raccoonMarketController;
     engine::Ref<DecorItemPurchasable> initialItem;
     bool scrollToItemFinished = false;
 };
@@ -79,7 +82,7 @@ void MarketTutorialController::Created() {
 
 void MarketTutorialController::MarketOpened() {
     if (SavedStats::GetStat(kFinished) == 1 || IsTutorialInProgress()) return;
-    buyState = std::make_unique<MarketTutorialBuyState>(*this);
+    buyState = std::make_unique<MarketTutorialBuyState>(*this, *raccoonMarketController);
     exitState = std::make_unique<MarketTutorialExit>(*this, *raccoonMarketController);
     StartStateMachine(*buyState);
 }

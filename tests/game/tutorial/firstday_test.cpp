@@ -282,8 +282,9 @@ TEST_F(FirstDay, EndsWithAnotherVisitToTheMarketThoughThePresentIsStillWrapped) 
         play.Tap("/Interface/Left/Market");
         play.Run(4s);
         if (buys) {
-            play.Tap(play.Find("BuyHand").Parent()->name);
+            play.Tap("/Interface/Panels/Market/List/ItemsList/Cards/SausageSwing");  // not what the hand points at
             play.RunUntil([&] { return play.Find("ExitHand").IsActive(); });
+            EXPECT_FALSE(play.Find("BuyHand").IsActive());
         }
         play.Tap("/Interface/Panels/Market/Exit");
         play.Run(4s);
