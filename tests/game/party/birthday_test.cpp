@@ -107,6 +107,9 @@ TEST_F(Birthday, AChildBecomesAnAdultAmongItsFriends) {
     EXPECT_FALSE(Puppy().Needs().All().at(static_cast<std::size_t>(Puppy().Needs().GetCurrentNeedIndex())).GetLocked())
         << "the party closed its need";
     EXPECT_EQ(Puppy().GetCurrentState(), PetState::Closeup) << "comes to be petted";
+    play.Run(4s);
+    EXPECT_TRUE(play.Shows("CloseUp"));
+    EXPECT_TRUE(play.Shows("/Presents/CoinGiftBox")) << "beside the pet";
 }
 
 TEST_P(SkippedBirthday, GivesTheRoomBack) {
