@@ -15,6 +15,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/startscreencontroller.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/ui/buttonintroductionpanel.h"
 #include "game/ui/guidinghand.h"
@@ -32,7 +33,8 @@ constexpr int kMinHatchedPetsForSanctuary = 1, kMinHatchedPetsForDecor = 2;
 constexpr float kPause = 0.3f;  // seconds before the next introduction
 
 bool IsPlayerFree() {
-    return !GameManager::InputShouldBeBlocked() && !PetHatching::IsAnyPetGreeted() && !GuidingHand::IsAnySeen();
+    return !StartScreenController::IsStartScreenSeen() && !GameManager::InputShouldBeBlocked() &&
+           !PetHatching::IsAnyPetGreeted() && !GuidingHand::IsAnySeen();
 }
 
 void Show(Ref<GameObject> button, bool shown) {

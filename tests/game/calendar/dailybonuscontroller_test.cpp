@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/canvasgroup.h"
+#include "game/records/savedkeys.h"
 #include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
@@ -69,6 +70,18 @@ TEST_F(DailyBonus, OpensWhenTheStartScreenHasFadedAway) {
     game.Tap("Play");
     game.RunUntil([this] { return IsOpen(); }, 1s);
     EXPECT_EQ(game.Find("/StartScreen/Cover").Get<engine::CanvasGroup>()->alpha, 0);
+}
+
+TEST_F(DailyBonus, ComesBeforeTheButtonsThatAreNew) {
+    SavedStats::SetStat(saved::kGardenShown, 1);
+    SavedStats::SetStat(saved::kGardenEntered, 1);  // so the wardrobe is new
+    game.Restart(24h);
+    Play();
+    EXPECT_TRUE(IsOpen());
+    EXPECT_FALSE(game.Find("/Interface/Panels/IntroduceDressUp").IsActive());
+    game.Tap("/Interface/Panels/DailyBonus/Panel/Close");
+    game.Run(1s);
+    EXPECT_TRUE(game.Find("/Interface/Panels/IntroduceDressUp").IsActive());
 }
 
 TEST_F(DailyBonus, EndsWithTheLastCard) {
