@@ -23,6 +23,8 @@ TEST(NavigationBadges, TellOfEggsAndFinishedBuildings) {
     EXPECT_FALSE(marked("Map")) << "still being built";
     play.Run(5s);
     EXPECT_TRUE(marked("Map"));
+    GoToMap(play);
+    EXPECT_FALSE(play.Find("/Interface/Places/Map/Event").IsActiveInHierarchy()) << "the player is there";
 
     GiveBuilding(MapObjectEnum::CatsRoom);
     EXPECT_TRUE(marked("Cats")) << "an egg waits";
