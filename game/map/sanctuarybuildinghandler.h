@@ -16,7 +16,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    engine::Ref<engine::GameObject> sanctuaryHandler;  // where it takes touches
+    engine::Ref<engine::GameObject> sanctuaryHandler;  // the button that leads there, too
     engine::Ref<AnimationsController> animController;
     engine::Vec3 camZoomPos{0};  // where the camera flies
 };
