@@ -2,15 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "tests/bench/room.h"
 #include "tests/game/map/map.h"
 
 using namespace game;
 
 TEST(NavigationBadges, TellOfEggsAndFinishedBuildings) {
     Game play("DogRoom");
-    play.Run(1s);
-    play.Tap("Play");
-    play.Run(1s);
+    PressPlay(play);
     const auto marked = [&play](const char* button) {
         ScenesManagement::The().LoadScene(Scenes::DogRoom, false);
         play.Run(2s);
@@ -34,9 +33,7 @@ TEST(NavigationBadges, TellOfEggsAndFinishedBuildings) {
 
 TEST(NavigationBadges, TellOfHousesThatCanBePaidFor) {
     Game play("DogRoom");
-    play.Run(1s);
-    play.Tap("Play");
-    play.Run(1s);
+    PressPlay(play);
     SavedStats::SetStat("tutorial_progress", 9);
     GivePet(Breed::dalmatian);
     const auto isMarked = [&play] {
@@ -58,9 +55,7 @@ TEST(NavigationBadges, TellOfHousesThatCanBePaidFor) {
 
 TEST(NavigationBadges, TellOfPetsThatCanBePaidForInOtherRooms) {
     Game play("DogRoom");
-    play.Run(1s);
-    play.Tap("Play");
-    play.Run(1s);
+    PressPlay(play);
     SavedStats::SetStat("tutorial_progress", 9);
     PlayerController::The().PerformMoneyAddition(300);
     const auto areMarked = [&play](Scenes room) {
@@ -75,7 +70,7 @@ TEST(NavigationBadges, TellOfPetsThatCanBePaidForInOtherRooms) {
     GiveBuilding(MapObjectEnum::CatsRoom);
     EXPECT_EQ(areMarked(Scenes::DogRoom), std::pair(false, true));
     EXPECT_EQ(areMarked(Scenes::CatRoom), std::pair(true, false));
-    play.Find("/Interface/Panels/DailyBonus").SetActive(false);
+    CloseDailyBonus();
     play.Tap("/Interface/Left/Pets");
     EXPECT_EQ(areMarked(Scenes::DogRoom), std::pair(false, false)) << "the player has seen them";
 }
