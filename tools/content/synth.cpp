@@ -29,9 +29,9 @@ double Semitones(double steps) {
 double NoteToHertz(const std::string& note) {
     static const std::string names = "C D EF G A B";
     const auto place = names.find(note[0]);
-    if (place == std::string::npos || note.size() < 2) throw std::runtime_error("no note " + note);
+    const int octave = note.empty() ? -1 : note.back() - '0';
+    if (place == std::string::npos || octave < 0 || octave > 9) throw std::runtime_error("no note " + note);
     const double sharp = note[1] == '#' ? 1 : note[1] == 'b' ? -1 : 0;
-    const int octave = note.back() - '0';
     return 440 * Semitones(static_cast<double>(place) + sharp - 9 + 12 * (octave - 4));
 }
 

@@ -21,8 +21,8 @@
 //   times, every, step   repeats, seconds between them, semitones that each is higher
 //   pan       -1 left to 1 right; any makes the sound stereo
 //   use       plays another recipe instead: with `at`, `gain` (number), `pitch` (factor)
-//   notes     "C4 E4:2 - G4+C5:0.5 |": plays the voice for each note, with `beat` seconds; "-" is a rest, ":" beats,
-//             "+" chords, "!" behind a note makes it softer; "|" is for the eye
+//   notes     "C4 E4:2! - G4+C5:0.5 |": plays the voice for each note, with `beat` seconds; "-" is a rest, ":" beats,
+//             "+" chords, "!" at the end makes it softer; "|" is for the eye
 
 #include <filesystem>
 #include <string>

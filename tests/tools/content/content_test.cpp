@@ -91,6 +91,8 @@ TEST_F(ContentTool, PlaysNotesAtTheirPitchAndTime) {
     EXPECT_NEAR(static_cast<double>(sound.samples.size()) / kSoundRate, 1.5, 0.001);
     EXPECT_NEAR(crossings(0.1, 0.9), 440, 2);
     EXPECT_NEAR(crossings(1.05, 1.45), 880, 4);
+    Write("sounds/two.json", R"({"voices": [{"wave": "sine", "notes": "A4!:2"}]})");
+    EXPECT_THROW(RenderSound(folder / "content/sounds", "two"), std::runtime_error) << "the ! belongs to the end";
 }
 
 // Each name in turn gets one letter too many. "any" may have any name.
