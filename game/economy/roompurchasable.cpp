@@ -28,7 +28,7 @@ bool RoomPurchasable::IsLocked() const {
 
 void RoomPurchasable::OnSuccessfulPurchase(bool sendEvent) {
     if (sendEvent) {
-        SoundsController::The().PlayOnce("SN-ui-purchase");
+        PlaySound("SN-ui-purchase");
         Vibrate(HapticDuration::Medium);
         ReportPurchaseTime();
     }

@@ -138,11 +138,10 @@ void SoundsController::PlayOnce(std::string_view clipName, bool loop, Source* on
     if (fadedOut || !clip) return;
     Source& source = Or(on);
     if (source.clip == clip && source.IsPlaying()) return;
-    source.Stop();
     source.loop = loop;
     source.clip = clip;
-    source.SetTime(startTime);
     source.Play();
+    if (startTime > 0) source.SetTime(startTime);
 }
 
 void SoundsController::PlayOneShot(std::string_view name, Source* on, float volume) {

@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+#include <string>
+
+#include "engine/audio/audio.h"
 #include "engine/audio/audiosource.h"
 #include "engine/core/log.h"
 #include "game/animation/animationscontroller.h"
@@ -61,6 +65,17 @@ TEST_F(SceneSounds, PlayOnceDoesNotStartAnew) {
     sounds.PlayOnce("intro", true, &source);
     EXPECT_NEAR(source.Time(), 0.5, 0.1);
     EXPECT_FALSE(source.loop);
+}
+
+TEST_F(SceneSounds, PlayOnceTakesThePlaceOfTheSourcesClipOnly) {
+    sounds.PlayOnce("intro", false, &source);
+    sounds.PlayOneShot("SN-dog-howl", &source, 1);
+    sounds.PlayOnce("SN-racoon-sad", false, &source, 0.5f);
+    EXPECT_NEAR(source.Time(), 0.5, 0.1);
+    std::set<std::string> heard;
+    for (const auto& playing : engine::Audio::AllPlaying())
+        if (playing.source.Get() == &source) heard.insert(playing.clip->name);
+    EXPECT_EQ(heard, (std::set<std::string>{"SN-dog-howl", "SN-racoon-sad"}));
 }
 
 TEST_F(SceneSounds, ThreeLimitedOnesStartWithinAWhile) {
