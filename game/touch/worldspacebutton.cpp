@@ -46,7 +46,7 @@ void WorldSpaceButton::OnPointerUp(PointerEvent&) {
 
 void WorldSpaceButton::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening()) return;
-    SoundsController::The().PlayOnce("Click");
+    PlaySound("Click");
     OnClick();
 }
 

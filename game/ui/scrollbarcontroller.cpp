@@ -13,12 +13,6 @@ namespace game {
 
 using namespace engine;
 
-namespace {
-void PlayClick() {
-    if (SoundsController* sounds = SoundsController::Instance()) sounds->PlayOnce("SN-ui-click-main");
-}
-}  // namespace
-
 void ScrollbarController::Started() {
     const int hidden = ItemCount() - buttonsShowAmount;
     if (hidden <= 0) return;  // all items are seen: nothing to scroll to
@@ -32,14 +26,14 @@ int ScrollbarController::ItemCount() const {
 }
 
 void ScrollbarController::ScrollLeft() {
-    PlayClick();
+    PlaySound("SN-ui-click-main");
     if (scrollRectStep == 0 || spotIndex <= 0) return;
     --spotIndex;
     Scroll();
 }
 
 void ScrollbarController::ScrollRight() {
-    PlayClick();
+    PlaySound("SN-ui-click-main");
     if (scrollRectStep == 0 || spotIndex >= ItemCount() - buttonsShowAmount) return;
     ++spotIndex;
     Scroll();

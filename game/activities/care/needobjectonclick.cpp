@@ -13,7 +13,7 @@ namespace game {
 
 void NeedObjectOnClick::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
-    SoundsController::The().PlayOnce(clickSound);
+    PlaySound(clickSound);
     Vibrate(HapticDuration::Light);
     if (!actionController->CanPetBeAssigned()) return;
     const PetState need = actionController->GetActionType();

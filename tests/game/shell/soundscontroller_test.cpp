@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
 #include <string>
 
@@ -76,6 +77,16 @@ TEST_F(SceneSounds, PlayOnceTakesThePlaceOfTheSourcesClipOnly) {
     for (const auto& playing : engine::Audio::AllPlaying())
         if (playing.source.Get() == &source) heard.insert(playing.clip->name);
     EXPECT_EQ(heard, (std::set<std::string>{"SN-dog-howl", "SN-racoon-sad"}));
+}
+
+TEST_F(SceneSounds, EachOfTwoQuickTapsClicks) {
+    for (int taps = 0; taps < 2; ++taps) {
+        game.Tap("/Care/FoodBowl");
+        game.Run(200ms);
+    }
+    EXPECT_EQ(std::ranges::count(engine::Audio::AllPlaying(), "Click",
+                                 [](const engine::Audio::Playing& playing) { return playing.clip->name; }),
+              2);
 }
 
 TEST_F(SceneSounds, ThreeLimitedOnesStartWithinAWhile) {
