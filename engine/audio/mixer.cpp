@@ -7,6 +7,7 @@
 #include <array>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <limits>
 #include <stdexcept>
 
 #include "engine/audio/audiolistener.h"
@@ -80,6 +81,7 @@ void Mixer::Open(bool real) {
 Mixer::~Mixer() {
     for (Voice& voice : voices) End(voice);
     voices.clear();
+    FreeFaded(std::numeric_limits<double>::infinity());
     alDeleteSources(static_cast<ALsizei>(idleSources.size()), idleSources.data());
     for (const auto& clip : loaded) clip->Release();
     alcMakeContextCurrent(nullptr);
@@ -94,7 +96,7 @@ std::uint32_t Mixer::Play(AudioSource& owner, Ref<AudioClip> clip, float start, 
     if (!idleSources.empty()) {
         source = idleSources.back();
         idleSources.pop_back();
-    } else if (voices.size() < kMaxSources) {
+    } else if (voices.size() + fading.size() < kMaxSources) {
         alGenSources(1, &source);
     }
     if (!source) {
@@ -112,11 +114,22 @@ std::uint32_t Mixer::Play(AudioSource& owner, Ref<AudioClip> clip, float start, 
     return voice.id;
 }
 
+// Cut off at once, a sound would crack. The library takes a moment to change how loud it is.
 void Mixer::End(Voice& voice) {
-    alSourceStop(voice.source);
-    voice.stream.reset();
-    alSourcei(voice.source, AL_BUFFER, 0);
-    idleSources.push_back(voice.source);
+    constexpr double kFade = 0.1;  // seconds
+    alSourcef(voice.source, AL_GAIN, 0);
+    fading.push_back({voice.source, voice.clip ? voice.clip->data : nullptr, std::move(voice.stream), clock + kFade});
+}
+
+void Mixer::FreeFaded(double time) {
+    std::erase_if(fading, [&](FadingSound& sound) {
+        if (sound.silent > time) return false;
+        alSourceStop(sound.source);
+        sound.stream.reset();
+        alSourcei(sound.source, AL_BUFFER, 0);
+        idleSources.push_back(sound.source);
+        return true;
+    });
 }
 
 void Mixer::Stop(std::uint32_t id) {
@@ -204,6 +217,7 @@ void Mixer::Step(float seconds) {
     }
     if (stepped && !voices.empty()) Render(seconds);
     EndWhere([](const Voice& voice) { return !voice.paused && !IsHeard(voice); });
+    FreeFaded(clock);
     ReleaseUnused();
 }
 

@@ -67,11 +67,19 @@ struct Mixer {
     float volume = 1;
 
 private:
+    struct FadingSound {
+        ALuint source;
+        std::shared_ptr<AudioClip::Data> clip;
+        std::unique_ptr<AudioStream> stream;
+        double silent;  // on the clock
+    };
+
     void Open(bool real);
     void Render(float seconds);
     void Adjust(const Voice& voice) const;
     void AdjustReverb();
     void End(Voice& voice);
+    void FreeFaded(double time);  // those that are silent by then
     template <class Ends>
     void EndWhere(Ends ends) {
         std::erase_if(voices, [&](Voice& voice) {
@@ -89,6 +97,7 @@ private:
     bool stepped = false;  // nothing is heard; time goes on in Step
     bool paused = false;
     double clock = 0, rendered = 0;  // seconds
+    std::vector<FadingSound> fading;
     std::vector<ALuint> idleSources;
     std::vector<std::shared_ptr<AudioClip::Data>> loaded;
     std::uint32_t lastVoice = 0;
