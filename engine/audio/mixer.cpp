@@ -22,6 +22,7 @@ namespace {
 
 constexpr int kUnheardRate = 11025;  // nobody listens: cheap
 constexpr int kMaxSources = 256;     // of OpenAL Soft
+constexpr float kOneChannel = 0.6f;  // what each speaker gets of a sound that has only one; of two, each gets all
 
 template <class Function>
 Function Extension(const char* name) {
@@ -194,7 +195,8 @@ float Mixer::Loudness(const Voice& voice) const {
 void Mixer::Adjust(const Voice& voice) const {
     const AudioSource* owner = voice.owner.Get();
     if (!owner) return;
-    alSourcef(voice.source, AL_GAIN, std::min(Loudness(voice), 1.0f));
+    const bool isStereo = voice.clip && voice.clip->data->channels == 2;
+    alSourcef(voice.source, AL_GAIN, std::min(Loudness(voice), 1.0f) * (isStereo ? kOneChannel : 1));
     alSourcef(voice.source, AL_PITCH, std::max(owner->pitch, 0.01f));
     Vec3 from(0);
     if (owner->spatial > 0 && !listeners.empty()) {
