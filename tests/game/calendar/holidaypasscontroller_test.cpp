@@ -106,13 +106,15 @@ TEST(Christmas, DressesTheSunAndTheRug) {
     for (const Look& look : {Look{"MainMap", "/Ambience/Sun/Picture", "map/sun", "map/sun-christmas"},
                              {"DogRoom", "/Room/Rug", "rooms/dog/rug", "rooms/dog/rug-christmas"}}) {
         Game play(look.scene);
-        const auto picture = [&] { return play.Find(look.thing).Get<engine::SpriteRenderer>()->sprite->name; };
-        play.Run(100ms);
-        EXPECT_EQ(picture(), look.summer);
-        engine::Time::SetLocal({{2026, 12, 20}, 12, 0, 0});
-        play.Restart();
-        play.Run(100ms);
-        EXPECT_EQ(picture(), look.christmas);
+        const auto pictureOn = [&](engine::Date day) {
+            engine::Time::SetLocal({day, 12, 0, 0});
+            play.Restart();
+            play.Run(100ms);
+            return play.Find(look.thing).Get<engine::SpriteRenderer>()->sprite->name;
+        };
+        EXPECT_EQ(pictureOn({2026, 11, 30}), look.summer);
+        EXPECT_EQ(pictureOn({2026, 12, 20}), look.christmas);
+        EXPECT_EQ(pictureOn({2027, 1, 10}), look.summer);
     }
 }
 
