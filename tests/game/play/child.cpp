@@ -374,7 +374,7 @@ void Child::GoHome() {
         const std::vector<Thing> things = LookAround();
         auto way = std::ranges::find_if(things, LeadsBack);
         if (way == things.end() && isHome()) return;
-        for (const char* picture : {"ui/btn-play", "ui/btn-pause"})
+        for (const char* picture : {"ui/btn-dogs", "ui/btn-play", "ui/btn-pause"})
             if (way == things.end())
                 way = std::ranges::find_if(things, [&](const Thing& thing) { return thing.Shows(picture); });
         if (way != things.end()) game.Tap(way->place);
