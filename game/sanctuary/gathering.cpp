@@ -16,6 +16,7 @@
 #include "game/sanctuary/seedpurchasable.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/slideuppanel.h"
+#include "game/wallet/playercontroller.h"
 
 namespace game {
 
@@ -61,12 +62,18 @@ void Gathering::OpenSeedShop() {
     ShowNeededSeed();
 }
 
-// The list is wider than the screen: it opens at the first vegetable of which eggs need more.
+// The list is wider than the screen: it opens at the first vegetable of which eggs need more and which can be paid, or
+// at its beginning, where one costs nothing.
 void Gathering::ShowNeededSeed() {
-    const auto needed =
-        std::ranges::find_if(seedsPurchasable, [this](const auto& seed) { return IsNeeded(seed->Info().PlantName); });
     auto* list = seedShopPanel->GetInChildren<engine::ScrollRect>();
-    if (list && needed != seedsPurchasable.end()) list->ShowAtLeft((*needed)->object());
+    if (!list) return;
+    const auto needed = std::ranges::find_if(seedsPurchasable, [this](const auto& seed) {
+        return IsNeeded(seed->Info().PlantName) && PlayerController::The().CanPurchase(*seed);
+    });
+    if (needed != seedsPurchasable.end())
+        list->ShowAtLeft((*needed)->object());
+    else
+        list->SetHorizontalNormalizedPosition(0);
 }
 
 bool Gathering::IsNeeded(PlantEnum plant) const {

@@ -186,7 +186,10 @@ TEST_F(GardenPlay, SeedsOpenWhereEggsNeedMore) {
     play.Record().AddRemovePlants(PlantEnum::Corn, 7);
     PlantWatered(4, PlantEnum::Corn, 150);
     Leave(0);
+    PlayerController::The().PerformMoneyAddition(3);
     EXPECT_TRUE(isFirst("Pepper"));
+    PlayerController::GetPlayer()->DecreaseMoneyBy(3);
+    EXPECT_TRUE(isFirst("Radish")) << "without coins nothing else can be planted";
 }
 
 TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
