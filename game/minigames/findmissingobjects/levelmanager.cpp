@@ -81,7 +81,7 @@ void LevelManager::Update() {
 }
 
 void LevelManager::AdjustDropPositionByAspect(float factor) {
-    currentDropPosY = engine::Lerp(dropPosY, dropPosYMaxZoomOut, engine::Clamp01(factor));
+    currentDropPosY = engine::Lerp(dropPosY, dropPosYMaxZoomOut, factor);
 }
 
 // --- a level ---------------------------------------------------------------------------------------------------------

@@ -43,7 +43,7 @@ public:
     void OnPause();
     void OnResume();
     void OnWatchAdClicked();
-    void AdjustDropPositionByAspect(float factor);  // 0: the widest screen, 1: the narrowest one
+    void AdjustDropPositionByAspect(float factor);  // 0: 16:9, 1: 4:3, more: narrower
 
     void SpawnSpecificLevel(int level);  // for testers
     void OnLost() override;

@@ -34,7 +34,7 @@ namespace tween = engine::tween;
 namespace {
 
 constexpr float kMaxInitialCamSize = 7.66f, kMaxInsideBoxCamSize = 4.85f;  // on the narrowest screen
-constexpr float kKitchenWidth = 18, kShelfWidth = 9;  // units that a narrower window shows all the same
+constexpr float kKitchenWidth = 20, kShelfWidth = 9;  // units that a narrower window shows all the same
 constexpr float kTimeToClose = 0.5f;                  // the bread box, after the camera has left it
 constexpr float kTimeToSwitch = 1.9f;                 // until the cat's paw is on the button
 constexpr float kGlassDelay = 3;
@@ -60,8 +60,9 @@ void TransitionController::SetupCamSize(float aspect) {
     const float reference = referenceAspectRatio.x / referenceAspectRatio.y;
     const float narrowest = referenceMinAspectRatio.x / referenceMinAspectRatio.y;
     const float narrow = engine::InverseLerp(reference, narrowest, aspect);
-    LevelManager::The().AdjustDropPositionByAspect(narrow);
     tableSize = std::max(engine::Lerp(originalCamSize, kMaxInitialCamSize, narrow), kKitchenWidth / 2 / aspect);
+    const float zoomedOut = (tableSize - originalCamSize) / (kMaxInitialCamSize - originalCamSize);
+    LevelManager::The().AdjustDropPositionByAspect(zoomedOut);  // things come from above the picture
     insideSize = std::max(engine::Lerp(insideBoxCamSize, kMaxInsideBoxCamSize, narrow), kShelfWidth / 2 / aspect);
     exitSize = exitBoxCamSize * insideSize / insideBoxCamSize;
     cam->orthographicSize = isInsideBox ? insideSize : tableSize;

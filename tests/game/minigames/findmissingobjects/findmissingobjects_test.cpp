@@ -8,6 +8,7 @@
 
 #include "engine/core/input.h"
 #include "engine/core/time.h"
+#include "engine/render/spriterenderer.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/minigames/findmissingobjects/levelcreator.h"
 #include "game/minigames/findmissingobjects/transitioncontroller.h"
@@ -237,6 +238,32 @@ TEST(MissingInTheScene, PlaysLevelsThatWerePutThereByHand) {
     EXPECT_TRUE(game.Find("/ByHand").IsActiveInHierarchy());
     MissingPlayer(game).PlayLevel();
     EXPECT_EQ(SavedStats::GetStat("trash_panda_level"), 1);
+}
+
+// Wallpaper, floor and the like reach all corners of what the camera sees.
+bool FillsThePicture() {
+    const engine::Camera& camera = *engine::Camera::Main();
+    const auto covers = [&](const engine::SpriteRenderer* picture, engine::Vec3 corner) {
+        engine::Bounds seen;
+        const bool isDrawn = camera.cullingMask & 1u << picture->object().layer;
+        return isDrawn && picture->WorldBounds(seen) && seen.Contains({corner.x, corner.y, seen.min.z});
+    };
+    for (const engine::Vec3& corner : {engine::Vec3(0, 0, 1), {1, 0, 1}, {0, 1, 1}, {1, 1, 1}})
+        if (std::ranges::none_of(engine::World::FindAll<engine::SpriteRenderer>(),
+                                 [&](const auto* picture) { return covers(picture, camera.ViewportToWorld(corner)); }))
+            return false;
+    return true;
+}
+
+TEST(MissingInAnyWindow, ShowsNothingBareRoundKitchenAndBreadBox) {
+    for (const Bench::Size screen : {Bench::Size{1680, 720}, {1024, 768}, {720, 1280}, {576, 1280}}) {
+        SCOPED_TRACE(screen.width);
+        Game game("FindMissingObjects", false, screen);
+        game.Run(1s);
+        EXPECT_TRUE(FillsThePicture());
+        ASSERT_TRUE(MissingPlayer(game).WatchTheft());
+        EXPECT_TRUE(FillsThePicture()) << "in the box";
+    }
 }
 
 TEST(MissingInATallWindow, KeepsAllThingsInReach) {
