@@ -18,6 +18,7 @@ namespace {
 
 constexpr int kBodyTrack = 0, kEmotionTrack = 3;  // tracks
 constexpr int kIdleAnimations = 3;
+constexpr float kNarrowScreen = 4 / 3.f;  // width / height; the places are made for wider ones
 
 }  // namespace
 
@@ -31,12 +32,17 @@ void MagicianBunnyController::Started() {
 
 // After the camera has moved.
 void MagicianBunnyController::LateUpdate() {
-    object().SetPosition(cam->ViewportToWorld(viewportPos));
-    if (companion) companion->object().SetPosition(cam->ViewportToWorld(companionPos));
+    PutAt(viewportPos, object());
+    if (companion) PutAt(companionPos, companion->object());
+}
+
+void MagicianBunnyController::PutAt(engine::Vec3 place, engine::GameObject& guest) const {
+    guest.SetPosition(cam->ViewportToWorld({place.x * spread, place.y, place.z}));
 }
 
 void MagicianBunnyController::AdjustScaleToAspect(float aspect) {
     object().SetLocalScale(engine::Vec3(baseScale / std::sqrt(aspect)));
+    spread = std::max(1.f, std::sqrt(kNarrowScreen / aspect));  // as much as he grows
 }
 
 // --- the show --------------------------------------------------------------------------------------------------------

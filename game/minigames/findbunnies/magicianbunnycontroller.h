@@ -45,6 +45,7 @@ private:
 
     void LoopIdleAnimations();
     void AdjustScaleToAspect(float aspect);
+    void PutAt(engine::Vec3 place, engine::GameObject& guest) const;
     void OnActionEnded();
     void LetCompanionTalk();
 
@@ -53,6 +54,7 @@ private:
     engine::Ref<TweenAnimator> hatAnimator;
     std::vector<HatPosition> hatPositions;
 
+    float spread = 1;  // of the places, from the left edge on
     engine::Ref<engine::Camera> cam;
     engine::Ref<AnimationsController> animationsController;
     engine::Ref<MinigameCompanionController> companion;  // may be missing
