@@ -310,7 +310,7 @@ TEST(Match2FromTheArcade, FeedsThePlayersOwnDog) {
     game.Tap("/Interface/Panels/Arcade/Games/Match2");
     game.Run(4s);
     EXPECT_EQ(game.Find("/PetArea/Place/Behind/Dog").Get<engine::SkeletonAnimation>()->initialSkin, "retrieverChild");
-    EXPECT_TRUE(game.Find("/Kitchen/CompanionSit/Duck").IsActiveInHierarchy());
+    EXPECT_TRUE(game.Find("/PetArea/Place/CompanionSit/Duck").IsActiveInHierarchy());
     Match2Player player(game);
     while (game.Find("/PetArea/Place/Food").Children().size() < 8) {
         player.TapOn(player.Choose());
@@ -320,15 +320,16 @@ TEST(Match2FromTheArcade, FeedsThePlayersOwnDog) {
     EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
-TEST(Match2Companion, StandsBesideTheBoardInEveryWindow) {
-    for (const int width : {960, 1280, 1600}) {
-        Game game("Match2", false, {width, 720});
+TEST(Match2Companion, IsHiddenByTheBoardInNoWindow) {
+    for (const Bench::Size screen : {Bench::Size{960, 720}, {1280, 720}, {1600, 720}, {720, 1280}}) {
+        Game game("Match2", false, screen);
         game.Run(2s);
         const engine::Rect board = Match2Player::Manager().SpawnedLevel().Area();
-        const float edge = engine::Camera::Main()->WorldToScreen({board.x + board.width, 0, 0}).x;
-        const auto* kitchen = game.Find("/KitchenCamera").Get<engine::Camera>();
-        for (const char* place : {"/Kitchen/CompanionSit", "/Kitchen/CompanionFly"})
-            EXPECT_GT(kitchen->WorldToScreen(game.Find(place).Position()).x, edge + 40) << width;
+        const engine::Vec3 corner = engine::Camera::Main()->WorldToScreen({board.x + board.width, board.y, 0});
+        for (const char* name : {"/PetArea/Place/CompanionSit", "/PetArea/Place/CompanionFly"}) {
+            const engine::Vec3 place = engine::Camera::Main()->WorldToScreen(game.Find(name).Position());
+            EXPECT_TRUE(place.x > corner.x + 40 || place.y < corner.y - 80) << name << " " << screen.width;
+        }
     }
 }
 
