@@ -146,6 +146,7 @@ void LevelManager::DisableAllHints() {
 
 void LevelManager::SetHintButtonInteractable(bool value) {
     hintButton->SetInteractable(value);
+    adTag->SetActive(value);
 }
 
 void LevelManager::EnableHintButton() {
@@ -192,6 +193,7 @@ void LevelManager::Fields(engine::FieldList& f) {
     f("bunniesFlyParticles", bunniesFlyParticles);
     f("maskBackground", maskBackground);
     f("hintButton", hintButton);
+    f("adTag", adTag);
     f("hintHand", hintHand);
     f("bunnyFlyCurve", bunnyFlyCurve);
 }

@@ -79,6 +79,7 @@ private:
     engine::Ref<engine::Prefab> bunniesFlyParticles;
     engine::Ref<engine::GameObject> maskBackground;  // 2 units wide and high at scale 1
     engine::Ref<engine::Button> hintButton;
+    engine::Ref<engine::GameObject> adTag;  // its price, while it can be used
     engine::Ref<HintHand> hintHand;
     engine::Curve bunnyFlyCurve;
 
