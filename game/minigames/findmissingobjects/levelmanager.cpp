@@ -101,6 +101,7 @@ engine::Routine LevelManager::PlayStage() {
     co_await Seconds(camDelayAfterThrows * 1.5f);
 
     co_await TransitionController::The().TransitionToBox();
+    inputAllowed = true;
     if (currentLevel == 0) lesson.Start(*this, ShowBeginner());
     while (targetsLeft > 0) co_await NextFrame();
     if (currentStageIndex + 1 == currentStages.size()) OnLevelComplete();
@@ -118,7 +119,6 @@ engine::Routine LevelManager::PlayStage() {
 }
 
 void LevelManager::StartStage() {
-    inputAllowed = true;
     for (std::size_t i = 0; i < currentStages.size(); ++i) currentStages[i]->object().SetActive(i == currentStageIndex);
     clickedDroppedItems.clear();
     finalItemsOnTable.clear();

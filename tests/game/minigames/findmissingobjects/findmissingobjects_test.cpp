@@ -103,6 +103,15 @@ TEST_F(Missing, ABeginnersFirstMistakeBringsTheHand) {
     EXPECT_TRUE(game.Find("/BoxInside/Hand").IsActive());
 }
 
+TEST_F(Missing, TakesNoHeartBeforeTheThingsAreSeen) {
+    game.RunUntil([this] { return game.Find("/BoxInside").IsActive(); }, 60s);
+    for (const DroppedItem* item : engine::World::FindAll<DroppedItem>())
+        game.Tap(engine::Vec2(engine::Camera::Main()->WorldToScreen(item->object().Position())));
+    game.Run(2s);
+    EXPECT_TRUE(player.IsSearching());
+    EXPECT_FALSE(game.Find("/Game/Panels/Continue").IsActive());
+}
+
 // A stage can't end when something was stolen that is not in the box.
 TEST_F(Missing, EveryLevelCanBeWon) {
     const LevelCreator& creator = LevelCreator::The();
