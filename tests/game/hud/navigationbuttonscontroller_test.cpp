@@ -2,6 +2,7 @@
 
 #include "game/shell/scenesmanagement.h"
 #include "tests/bench/room.h"
+#include "tests/game/map/map.h"
 
 using namespace game;
 
@@ -12,9 +13,12 @@ TEST(Places, LeadToEachOtherAndTellWhereThePlayerIs) {
         Scenes to;
     };
     for (const Way& way : {Way{"DogRoom", "Dogs", "Map", Scenes::MainMap},
+                           {"BunnyRoom", "Bunnies", "Dogs", Scenes::DogRoom},
                            {"MainMap", "Map", "Dogs", Scenes::DogRoom},
                            {"Sanctuary", "Sanctuary", "Dogs", Scenes::DogRoom}}) {
         Game play(way.from);
+        GiveBuilding(MapObjectEnum::BunniesRoom);
+        play.Restart();
         PressPlay(play);
         for (const std::string place : {"Map", "Dogs", "Cats", "Bunnies", "Sanctuary"})
             EXPECT_EQ(play.Find("/Interface/Places/" + place + "/Here").IsActiveInHierarchy(), place == way.here)
