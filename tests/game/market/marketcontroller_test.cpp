@@ -9,6 +9,7 @@
 #include "game/party/confetticontroller.h"
 #include "game/pets/pethatching.h"
 #include "game/records/savedstats.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/room.h"
@@ -104,6 +105,20 @@ TEST_F(Market, WrapsThingsInBoxesOfTheirShape) {
         return seen.Size().x / seen.Size().y;
     };
     EXPECT_GT(width("StallGift"), 1.1 * width("BallsMachineGift"));
+}
+
+TEST_F(Market, APresentOpensUnderAFingerOnItsBow) {
+    GiftBoxController::The().PrepareGifts();
+    for (const std::string toy : {"HowlMeter", "Piano"}) {  // the tallest and the flattest box
+        const engine::GameObject& present = game.Find("/Gifts/" + toy + "Gift");
+        CameraMovementController::The().UpdateHorizontalPosition(present.Position().x);
+        game.Frame();
+        engine::Bounds seen;
+        present.GetInChildren<engine::SkeletonRenderer>()->WorldBounds(seen);
+        const engine::Vec3 bow = seen.min + seen.Size() * engine::Vec3(0.5f, 0.9f, 0.9f);
+        game.Tap(engine::Vec2(engine::Camera::Main()->WorldToScreen(bow)));
+        EXPECT_TRUE(Stands(toy));
+    }
 }
 
 TEST_F(Market, MarksAToyUntilItWasScrolledTo) {
