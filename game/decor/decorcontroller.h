@@ -20,7 +20,7 @@ class DecorItem;
 // How the parts of a decor item answer.
 struct DecorEffects {
     float selectionEffectDuration = 0.3f, selectedEffectDuration = 0.5f;  // seconds
-    engine::Color selectionEffectColor{1, 0.9f, 0.65f, 1}, selectedEffectColor{1, 0.93f, 0.75f, 1};
+    engine::Color selectionEffectColor{1, 0.92f, 0.8f, 1}, selectedEffectColor{1, 0.94f, 0.86f, 1};
     float bounceScaleMult = 1.06f;
     engine::Color lockedItemEffectColor{0.55f, 0.5f, 0.7f, 0.6f};
     void Fields(engine::FieldList& f);
