@@ -16,9 +16,13 @@ void AnimationsControllerUI::InitializeSkeleton() {
     skeletonGraphic = Get<SkeletonAnimation>();
     skeletonGraphic->Initialize();
     if (!ignoreSounds)
-        skeletonGraphic->State().onEvent.Add(this, [this](TrackEntry&, const EventKey& event) {
-            AnimationSounds::HandleSoundEvent(*this, *skeletonGraphic, audioSources, event.name);
+        skeletonGraphic->State().onEvent.Add(this, [this](TrackEntry& entry, const EventKey& event) {
+            if (IsHeard(entry)) AnimationSounds::HandleSoundEvent(*this, *skeletonGraphic, audioSources, event.name);
         });
+}
+
+bool AnimationsControllerUI::IsHeard(const TrackEntry& entry) const {
+    return heardCycles == 0 || entry.TrackTime() < static_cast<float>(heardCycles) * entry.AnimationEnd();
 }
 
 void AnimationsControllerUI::Enabled() {
@@ -182,6 +186,7 @@ void AnimationsControllerUI::Fields(FieldList& f) {
     Component::Fields(f);
     f("audioSources", audioSources);
     f("ignoreSounds", ignoreSounds);
+    f("heardCycles", heardCycles);
 }
 
 }  // namespace game

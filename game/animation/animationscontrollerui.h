@@ -66,10 +66,12 @@ private:
     };
 
     void InitializeSkeleton();
+    bool IsHeard(const engine::TrackEntry& entry) const;
     bool KeepRunning(const std::string& name, int track);
 
     std::vector<engine::Ref<engine::AudioSource>> audioSources;  // by track; the first one also for sound events
     bool ignoreSounds = false;
+    int heardCycles = 0;  // of a looping animation, before it goes on without a sound; 0: all
     engine::Ref<engine::SkeletonAnimation> skeletonGraphic;
     engine::EntryRef currentAnimation;
     Listener latestCompleteSubscription, latestInterruptSubscription;

@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
+#include "engine/audio/audio.h"
+#include "engine/audio/audioclip.h"
 #include "engine/core/input.h"
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
@@ -191,6 +195,24 @@ TEST(WonLevel, PaysItsCoinsAgainForAFilm) {
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), before + 7);
     EXPECT_TRUE(game.Reads("+14"));
     EXPECT_FALSE(game.Shows(kPanels + "Win/DoubleCoins"));
+}
+
+TEST(WonLevel, IsCheeredAloudTwiceThenInSilence) {
+    Game game("Jumper");
+    game.Run(35s);
+    MiniGameStage::Instance()->ShowWin(7);
+    const auto isCheering = [] {
+        return std::ranges::any_of(engine::Audio::AllPlaying(), [](const auto& sound) {
+            return sound.loudness > 0 && sound.clip->name.starts_with("SN-bunny-happy");
+        });
+    };
+    int cheers = 0;
+    for (bool before = false; engine::Time::Now() < 50; game.Frame()) {
+        const bool now = isCheering();
+        cheers += now && !before;
+        before = now;
+    }
+    EXPECT_EQ(cheers, 2);
 }
 
 TEST(WonLevel, ShowsItsPanelToWhoStillPlays) {
