@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
+#include "engine/render/camera.h"
 #include "game/minigames/runner/levelgenerator.h"
 #include "game/minigames/runner/movementcontroller.h"
 
@@ -36,6 +37,15 @@ void ScrollingBackground::LateUpdate() {
     engine::Vec3 drifted = object().LocalPosition();
     drifted.x += dog.GetCurrentSpeed() * movementSpeed * engine::Time::Delta();
     object().SetLocalPosition(drifted);
+}
+
+void Sky::Started() {
+    scale = object().LocalScale();
+    viewSize = engine::Camera::The().orthographicSize;
+}
+
+void Sky::LateUpdate() {
+    object().SetLocalScale(scale * (engine::Camera::The().orthographicSize / viewSize));
 }
 
 void BackgroundController::Loop::Fields(engine::FieldList& f) {

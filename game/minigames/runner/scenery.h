@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/core/math.h"
 
 namespace engine {
 class Prefab;
@@ -38,6 +39,17 @@ public:
 private:
     float movementSpeed = 0;  // share of the dog's; below 0 for what hangs on the camera
     float height = 0;
+};
+
+// Fills the view also where that is higher than on a wide screen.
+class Sky : public engine::Component {
+public:
+    void Started() override;
+    void LateUpdate() override;
+
+private:
+    engine::Vec3 scale{1};
+    float viewSize = 0;  // to which that belongs
 };
 
 }  // namespace game::runner

@@ -50,6 +50,7 @@ void game::AddRunnerTypes() {
     engine::Add<RunnerTutorialController>("runner.TutorialController");
     engine::Add<ScrollingBackground>("runner.ScrollingBackground");
     engine::Add<ShieldBoost>("runner.ShieldBoost");
+    engine::Add<Sky>("runner.Sky");
     engine::Add<TaggedObjectsDestroyer>("runner.TaggedObjectsDestroyer");
     engine::Add<ThemedSoundsController>("runner.ThemedSoundsController");
     engine::Add<TutorialCollider>("runner.TutorialCollider");

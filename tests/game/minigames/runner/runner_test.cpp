@@ -88,6 +88,15 @@ TEST(RunnerLevels, TeachNobodyWhatHeDoesByHimself) {
     EXPECT_EQ(game::SavedStats::GetStat("tutorial_jump_completed"), 1);
 }
 
+TEST(RunnerLevels, ShowWhatComesInTimeInEveryWindow) {
+    for (const Bench::Size window : {Bench::Size{1600, 720}, Bench::Size{960, 720}, Bench::Size{720, 1280}}) {
+        Game game("Runner", false, window);
+        game.Run(5s);
+        const engine::Vec3 ahead = RunnerPlayer::Dog().object().Position() + engine::Vec3(7, 1, 0);
+        EXPECT_TRUE(IsOnScreen(engine::Vec2(engine::Camera::Main()->WorldToScreen(ahead)))) << window.width;
+    }
+}
+
 // A child that taps wherever it likes. With --gtest_shuffle it plays differently every time.
 TEST(RunnerLevels, TakeAnyTap) {
     Game play("Runner");
