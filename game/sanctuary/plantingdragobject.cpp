@@ -46,6 +46,7 @@ void PlantingDragObject::OnPointerDown(engine::PointerEvent& event) {
 }
 
 void PlantingDragObject::Update() {
+    if (held) CameraMovementController::ChangeCanMoveState(false);  // another hand may have let go of its tool
     if (!clicked) return;
     Vec3 place = PointUnderFinger() + clickOffset;
     place.y = std::clamp(place.y, yClamp.x, yClamp.y);

@@ -128,6 +128,20 @@ TEST_F(GardenPlay, AToolFollowsItsFingerWhileAnotherRestsOnTheScreen) {
     EXPECT_EQ(play.Step(3), Digging);
 }
 
+TEST_F(GardenPlay, TheViewRestsUntilBothHandsHaveLetGoOfTheirTools) {
+    for (const int spot : {3, 4}) {
+        play.TapSpot(spot);
+        play.Run(1s);
+        play.TapSeeds("Radish");
+        play.Run(3s);
+    }
+    engine::Input::QueueTouch(1, play.PlaceOf("/Modules/Garden/PlantingSpots/PlantingSpot4/Visual/Shovel"),
+                              engine::TouchPhase::Began);
+    play.Tap(kSpot + "Visual/Shovel");
+    EXPECT_EQ(play.Step(3), Digging);
+    EXPECT_FALSE(CameraMovementController::CanMove());
+}
+
 TEST_F(GardenPlay, AFilmShortensAWait) {
     PlantWatered(3, PlantEnum::Corn, 12);
     play.Record().Incubated(1, *Recipe(CompanionBreed::Seal3));
