@@ -224,7 +224,7 @@ Routine CompanionHatching::CollectVegetable(PlantEnum plant, int amountLeft, Vec
         Log::ErrorFormat(this, "{0} fruit sprite was not found", {plant});
         co_return;
     }
-    const Ref<GameObject> vegetable = &shelf.MakeVegetable(plant, display->object().Position());
+    const Ref<GameObject> vegetable = &shelf.MakeVegetable(plant, shelf.PlaceOf(*display));
     const Vec3 start = vegetable->Position();
     tween::Value(vegetable, 0, 1, kSuckTime, [=, this](float share) {
         vegetable->SetPosition(Lerp(start, target, share));

@@ -9,6 +9,7 @@
 #include "engine/render/camera.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/image.h"
+#include "engine/ui/recttransform.h"
 #include "game/companions/sanctuarydatacontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/companionhatching.h"
@@ -65,6 +66,13 @@ void VegetableDisplayController::ScrollToVegetable(PlantEnum plant) {
 
 // --- flying ----------------------------------------------------------------------------------------------------------
 
+Vec3 VegetableDisplayController::PlaceOf(const VegetableDisplay& display) const {
+    const auto corners = Existing(RectOf(displayScrollController->object())).WorldCorners();
+    Vec3 place = display.object().Position();
+    place.x = std::clamp(place.x, corners[0].x, corners[2].x);
+    return place;
+}
+
 GameObject& VegetableDisplayController::MakeVegetable(PlantEnum plant, Vec3 position) const {
     GameObject& vegetable = Assets::Load<Prefab>("sanctuary/Vegetable")->Instantiate(&*spawnTransform);
     vegetable.SetPosition(position);
@@ -84,7 +92,7 @@ void VegetableDisplayController::SpawnVegetable(Vec3 worldPosition, PlantEnum pl
     Ref<VegetableDisplay> target = GetVegetableDisplay(plant);
     const Vec3 scale = vegetable->LocalScale();
     tween::Value(vegetable, 0, 1, animDuration, [=, this](float share) {
-        const Vec3 place = Lerp(start, target->object().Position(), share);
+        const Vec3 place = Lerp(start, PlaceOf(*target), share);
         vegetable->SetPosition(place + Vec3(curve.At(share), 0, 0));
         vegetable->SetLocalScale(Lerp(scale, Vec3(1), share));
     }).OnComplete([=, this] {

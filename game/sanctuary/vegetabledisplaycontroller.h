@@ -24,6 +24,7 @@ public:
     void OnVegetableGain(PlantEnum plant, int amount);                 // shows the new number
     void ScrollToVegetable(PlantEnum plant);
     VegetableDisplay* GetVegetableDisplay(PlantEnum plant) const;  // null for one that is not on the shelf
+    engine::Vec3 PlaceOf(const VegetableDisplay& display) const;   // or the shelf's end, if it is scrolled away
     // A picture of the vegetable, on the canvas; at a place in the view of the interface's camera.
     engine::GameObject& MakeVegetable(PlantEnum plant, engine::Vec3 position) const;
     void OnVegetableDisplayClick();

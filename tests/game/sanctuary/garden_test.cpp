@@ -142,6 +142,22 @@ TEST_F(GardenPlay, TheViewRestsUntilBothHandsHaveLetGoOfTheirTools) {
     EXPECT_FALSE(CameraMovementController::CanMove());
 }
 
+TEST_F(GardenPlay, AllThatIsHarvestedTogetherStaysInSight) {
+    PlantWatered(3, PlantEnum::Radish, 0);
+    PlantWatered(4, PlantEnum::Artichoke, 0);  // at the other end of the shelf
+    Leave(0);
+    play.Run(5s);
+    play.TapSpot(3);
+    play.TapSpot(4);
+    const auto& camera = play.Find("/UiCamera").Need<engine::Camera>();
+    while (play.Record().GetPlantsAmount(PlantEnum::Artichoke) == 0 ||
+           !play.Find("/Interface/Flying").Children().empty()) {
+        for (const engine::GameObject* vegetable : play.Find("/Interface/Flying").Children())
+            ASSERT_TRUE(IsOnScreen(engine::Vec2(camera.WorldToScreen(vegetable->Position()))));
+        play.Frame();
+    }
+}
+
 TEST_F(GardenPlay, AFilmShortensAWait) {
     PlantWatered(3, PlantEnum::Corn, 12);
     play.Record().Incubated(1, *Recipe(CompanionBreed::Seal3));
