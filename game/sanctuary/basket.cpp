@@ -25,6 +25,7 @@
 #include "game/shell/newitem.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/guidinghand.h"
 #include "game/ui/pulse.h"
 #include "game/ui/rewardedoffer.h"
 #include "game/ui/skiptimepopup.h"
@@ -45,8 +46,9 @@ constexpr const char *EGG_EXCITED_ANIMATION_NAME = "01excited", *EGG_ACCESSORY_A
 constexpr const char *ANIMATE_FLY_SOUND_START = "SN-findMissing-fruit-fly",
                      *ANIMATE_FLY_SOUND_END = "SN-findMissing-click-item-correct";
 constexpr int kShell = 0, kBody = 1, kAccessory = 2;  // tracks of an egg
-constexpr float kCameraMove = 0.3f, kFlightDelay = 0.2f, kFlight = 1, kShrink = 0.15f, kBump = 0.25f;  // seconds
-constexpr float kShrinkFrom = 0.93f;                                                                   // of the flight
+constexpr float kCameraMove = 0.3f, kFlightDelay = 0.2f, kFlight = 1, kShrink = 0.15f, kBump = 0.25f,
+                kNextHand = 0.5f;     // seconds
+constexpr float kShrinkFrom = 0.93f;  // of the flight
 
 AppStatic<bool> isHatching;
 
@@ -190,9 +192,11 @@ void Basket::OnPointerClick(PointerEvent&) {
         CompanionHatching::The().SelectBasket(*this);
 }
 
+// One hand serves all baskets.
 Routine Basket::ShowHint() {
     hatchHintHand->SetActive(false);
     if (SanctuaryManager::IsTutorialFinished()) co_await Seconds(hatchHintDelay);
+    while (IsHatching() || object().Parent()->GetInChildren<GuidingHand>()) co_await Seconds(kNextHand);
     hatchHintHand->SetActive(true);
 }
 

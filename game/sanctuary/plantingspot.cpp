@@ -24,6 +24,7 @@
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/guidinghand.h"
 #include "game/ui/rewardedoffer.h"
 #include "game/ui/skiptimepopup.h"
 #include "game/ui/timerdisplay.h"
@@ -39,7 +40,7 @@ namespace {
 constexpr const char *HARVEST_ANIMATION = "00harvest", *FLAG_PLANT_ANIMATION = "04flagPlant",
                      *FLAG_REMOVE_ANIMATION = "04flagRemove";
 constexpr int kPlant = 0, kShovel = 1, kFlag = 4;
-constexpr float HINT_DELAY = 5, kShortestSkip = 10, kCameraToSpot = 0.3f, kHintMove = 1;  // seconds
+constexpr float HINT_DELAY = 5, kNextHand = 0.5f, kShortestSkip = 10, kCameraToSpot = 0.3f, kHintMove = 1;  // seconds
 
 std::string StageAnimation(PlantingSequence step) {
     const int stage = static_cast<int>(step) - static_cast<int>(PlantingSequence::Growing1) + 1;
@@ -323,15 +324,21 @@ void PlantingSpot::DisableHints() {
     hand.SetActive(false);
 }
 
-Routine PlantingSpot::ShowHarvestHint() {
+// Each tub waits until no other has the hand: many of them would cover what they point at.
+Routine PlantingSpot::WaitForHand() {
     if (SanctuaryManager::IsTutorialFinished()) co_await Seconds(HINT_DELAY);
+    while (Gathering::The().GetInChildren<GuidingHand>()) co_await Seconds(kNextHand);
+}
+
+Routine PlantingSpot::ShowHarvestHint() {
+    co_await WaitForHand();
     harvestHintHand->SetActive(true);
 }
 
 Routine PlantingSpot::ShowDragHint() {
     GameObject& hand = dragHintHand->object();
     for (;;) {
-        if (SanctuaryManager::IsTutorialFinished()) co_await Seconds(HINT_DELAY);
+        co_await WaitForHand();
         hand.SetLocalPosition(initialDragHintPos);
         hand.SetActive(true);
         co_await Played(dragHintHand, "Tap", 0);

@@ -63,6 +63,7 @@ private:
     void ReduceGrowTimeAfterAd(bool completed, float secondsOfAd);
 
     void SetHintState(bool harvestHint);
+    engine::Routine WaitForHand();
     engine::Routine ShowHarvestHint();
     engine::Routine ShowDragHint();
 

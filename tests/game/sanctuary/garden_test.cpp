@@ -91,6 +91,18 @@ TEST_F(GardenPlay, PlantsGrowWhileThePlayerIsAway) {
     EXPECT_TRUE(play.IsOn(kSpot + "PlantHere"));
 }
 
+TEST_F(GardenPlay, OneHandLeadsFromTubToTub) {
+    const std::string second = "/Modules/Garden/PlantingSpots/PlantingSpot4/";
+    for (const int spot : {3, 4}) PlantWatered(spot, PlantEnum::Corn, 0);
+    Leave(0);
+    play.Run(12s);
+    EXPECT_TRUE(play.IsOn(kSpot + "HarvestHint"));
+    EXPECT_FALSE(play.IsOn(second + "HarvestHint"));
+    play.TapSpot(3);
+    play.Run(1s);
+    EXPECT_TRUE(play.IsOn(second + "HarvestHint"));
+}
+
 TEST_F(GardenPlay, EveryWayToHandleAToolDoesItsStepOnce) {
     play.TapSpot(3);
     play.Run(500ms);
