@@ -301,6 +301,21 @@ TEST_F(GardenPlay, CompanionsDanceAsLongAsTheMusicPlays) {
     }
 }
 
+TEST_F(GardenPlay, NoCompanionIsLostBehindTheTubs) {
+    play.Record().Incubated(1, *Recipe(CompanionBreed::Duck1));
+    play.Record().HatchedEgg(1);
+    Leave(0);
+    auto& duck = *engine::World::FindFirst<SanctuaryCompanionController>();
+    play.Press(play.PlaceOf(duck.object().name));
+    play.Run(500ms);
+    play.MoveTo(play.PlaceOf("/Modules/Garden/PlantingSpots/PlantingSpot5/PlantHere") + engine::Vec2(0, 20));
+    play.Run(1s);
+    play.Release();
+    play.Run(1s);
+    const auto& tubs = play.Find("/Modules/Garden/PlantingSpots/PlantingSpot6");  // the back row
+    EXPECT_LT(duck.MovementContainer().Position().z, tubs.Position().z) << "it would be seen no more";
+}
+
 TEST_F(GardenPlay, TheWardrobeTakesACompanionOutOfTheHand) {
     play.Record().Incubated(1, *Recipe(CompanionBreed::Frog1));
     play.Record().HatchedEgg(1);
