@@ -85,6 +85,7 @@ void LevelManager::Started() {
 void LevelManager::AdjustScaleToAspect(float aspect) {
     const float scale = std::min({std::sqrt(aspect) * levelScaleModifier, maxLevelScale, aspect * kNarrowScale});
     layout->SetLocalScale(initialLevelScale * scale);
+    throwScale = std::sqrt(scale);
 }
 
 void LevelManager::InstantiateNewBall() {
@@ -148,7 +149,7 @@ void LevelManager::LateUpdate() {
     const engine::GameObject& ball = currentBall->object();
     const Vec2 way(ball.Position() - throwingHand->Position());
     const float length = glm::length(way);
-    currentThrowForce = length > 1e-5f ? way / length * throwForce : Vec2(0);
+    currentThrowForce = length > 1e-5f ? way / length * throwForce * throwScale : Vec2(0);
     if (cat->IsReady()) throwPlace = ball.Position();
     Trajectory::The().UpdateDots(Vec2(throwPlace), ball.Need<engine::Rigidbody2D>().GravityScale(), currentThrowForce);
 }

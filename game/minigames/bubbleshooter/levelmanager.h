@@ -82,6 +82,7 @@ private:
     int visibleLevelIndex = 1;  // counted from 1
     engine::Ref<engine::GameObject> layout;
     engine::Vec3 initialLevelScale{1};
+    float throwScale = 1;  // among smaller fruits balls are slower: they fly in the same curves in every window
     bool isInRoom = false;
 
     std::map<TargetType, int> goalsList;  // hits still needed; below 0 for more than that

@@ -41,7 +41,8 @@ public:
         const float turn = angle - Angle();
         game.Press(kPlace);
         game.Frame();
-        game.MoveTo(kPlace + engine::Vec2(turn * kPixelsPerDegree, 0));
+        const float pixel = static_cast<float>(engine::Screen::Height()) / 720;
+        game.MoveTo(kPlace + engine::Vec2(turn * kPixelsPerDegree * pixel, 0));
         game.Frame();
         game.Release();
         game.Run(100ms);
@@ -55,7 +56,9 @@ public:
 private:
     static constexpr engine::Vec2 kPlace{640, 40};
     static constexpr float kPixelsPerDegree = 3.5f / 105 / 0.008f;
+    // In a window of the usual shape; narrow ones make everything smaller.
     static constexpr float kBall = 0.3f, kFruit = 0.45f, kSpeed = 14;
+    static float Size() { return Level().Layout().LocalScale().x; }
 
     static std::vector<game::bubbleshooter::Target*> Fruits() {
         auto fruits = Level().Layout().GetAllInChildren<game::bubbleshooter::Target>();
@@ -78,7 +81,7 @@ private:
         std::vector<const engine::Collider2D*> pieces;
         for (const auto* collider : Level().Layout().GetAllInChildren<engine::Collider2D>())
             if (!collider->Get<game::bubbleshooter::Target>()) pieces.push_back(collider);
-        float best = engine::Random::Range(-80.f, 15.f), nearest = kBall + kFruit;
+        float best = engine::Random::Range(-80.f, 15.f), nearest = (kBall + kFruit) * Size();
         for (float angle = -84; angle <= 19; ++angle) {
             const auto hit = FirstHit(angle, fruits, pieces);
             if (!hit || !IsWanted(*hit->first, left) || hit->second >= nearest) continue;
@@ -93,7 +96,7 @@ private:
         const std::vector<const engine::Collider2D*>& pieces) {
         const float turn = glm::radians(180 + angle);
         engine::Vec2 place(game.Find("/Hand").Position());
-        engine::Vec2 velocity = engine::Vec2(std::cos(turn), std::sin(turn)) * kSpeed;
+        engine::Vec2 velocity = engine::Vec2(std::cos(turn), std::sin(turn)) * kSpeed * std::sqrt(Size());
         constexpr float kStep = 0.015f;
         while (place.y > -6) {
             place += velocity * kStep;
@@ -102,7 +105,7 @@ private:
                 if (Touches(*piece, place)) return std::nullopt;
             for (auto* fruit : fruits) {
                 const engine::Vec2 way = engine::Vec2(fruit->object().Position()) - place;
-                if (glm::length(way) > kBall + kFruit) continue;
+                if (glm::length(way) > (kBall + kFruit) * Size()) continue;
                 const engine::Vec2 ahead = glm::normalize(velocity);
                 return std::pair(fruit, std::abs(way.x * ahead.y - way.y * ahead.x));
             }
@@ -112,12 +115,13 @@ private:
 
     static bool Touches(const engine::Collider2D& piece, engine::Vec2 ball) {
         const engine::Rect box = piece.WorldBounds();
-        if (ball.x < box.x - kBall || ball.x > box.x + box.width + kBall || ball.y < box.y - kBall ||
-            ball.y > box.y + box.height + kBall)
+        const float radius = kBall * Size();
+        if (ball.x < box.x - radius || ball.x > box.x + box.width + radius || ball.y < box.y - radius ||
+            ball.y > box.y + box.height + radius)
             return false;
         for (int i = 0; i < 8; ++i) {
             const float turn = static_cast<float>(i) * 0.785f;
-            if (piece.Contains(ball + engine::Vec2(std::cos(turn), std::sin(turn)) * kBall)) return true;
+            if (piece.Contains(ball + engine::Vec2(std::cos(turn), std::sin(turn)) * radius)) return true;
         }
         return false;
     }

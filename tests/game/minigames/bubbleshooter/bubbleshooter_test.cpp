@@ -24,8 +24,10 @@ namespace {
 
 constexpr const char* kLevel = "current_bubble_shooter_lvl";
 
-TEST(BubbleShooterLevels, FirstTwentyCanBeWonByAChild) {
-    Game game("BubbleShooter");
+class BubbleShooterWindow : public testing::TestWithParam<Bench::Size> {};
+
+TEST_P(BubbleShooterWindow, LetsAChildWinTheFirstTwentyLevels) {
+    Game game("BubbleShooter", false, GetParam());
     engine::Random::Seed(3);
     game.Run(3s);
     int lost = 0;
@@ -44,6 +46,8 @@ TEST(BubbleShooterLevels, FirstTwentyCanBeWonByAChild) {
     }
     EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
 }
+INSTANTIATE_TEST_SUITE_P(Usual, BubbleShooterWindow, testing::Values(Bench::Size{1280, 720}));
+INSTANTIATE_TEST_SUITE_P(Upright, BubbleShooterWindow, testing::Values(Bench::Size{720, 1280}));
 
 TEST(BubbleShooterLevels, FirstOneIsAlsoWonByWhoNeverAims) {
     for (const Bench::Size window : {Bench::Size{1280, 720}, Bench::Size{960, 720}}) {
