@@ -6,8 +6,8 @@
 
 namespace game {
 
-inline constexpr std::string_view kLayers[] = {"BoxInside", "Coins", "DecorPointers", "Ground", "Kitchen",
-                                               "Platform",  "Toys",  "Triggers",      "UI"};
+inline constexpr std::string_view kLayers[] = {"BoxInside", "DecorPointers", "Ground",   "Kitchen",
+                                               "OpenToys",  "Platform",      "Triggers", "UI"};
 inline constexpr std::string_view kTags[] = {"Area Collider",
                                              "Ball",
                                              "Bone",

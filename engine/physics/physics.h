@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <vector>
 
 #include "engine/core/layers.h"
 #include "engine/core/math.h"
@@ -28,6 +29,8 @@ public:
     // rays through: they may be larger than what can be touched in them.
     static std::optional<RaycastHit> Raycast(const Ray& ray, std::uint32_t layers = kAllLayers,
                                              float maxDistance = 1e4f);
+    static std::vector<RaycastHit> RaycastAll(const Ray& ray, std::uint32_t layers = kAllLayers,
+                                              float maxDistance = 1e4f);  // nearest first
 
     // The two pass through each other and report nothing, until it is taken back or one of them is destroyed.
     static void IgnoreCollision(Collider& a, Collider& b, bool ignore = true);

@@ -1,9 +1,32 @@
 #include "engine/render/sortinggroup.h"
 
+#include <algorithm>
+#include <tuple>
+
 #include "engine/core/fields.h"
+#include "engine/render/camera.h"
 #include "engine/render/renderloop.h"
 
 namespace engine {
+
+std::vector<const SortingGroup*> SortingGroup::Above(const GameObject& object) {
+    std::vector<const SortingGroup*> groups;
+    for (const GameObject* above = &object; above; above = above->Parent())
+        if (const auto* group = above->Get<SortingGroup>(); group && group->IsEnabled()) groups.push_back(group);
+    std::ranges::reverse(groups);
+    return groups;
+}
+
+bool IsDrawnOver(const std::vector<const SortingGroup*>& groups, const std::vector<const SortingGroup*>& others,
+                 const Camera& camera) {
+    const auto [own, other] = std::ranges::mismatch(groups, others);
+    if (own == groups.end() || other == others.end()) return own != groups.end();
+    const auto place = [&camera](const SortingGroup& group) {
+        const float depth = camera.WorldToViewport(group.object().Position()).z;
+        return std::tuple(group.sortingLayer.Index(), group.sortingOrder, -depth);
+    };
+    return place(**own) > place(**other);
+}
 
 void SortingGroup::Enabled() {
     RenderLoop::Get().Add(*this);

@@ -4,19 +4,29 @@
 // off, the parts belong to the next group above. Canvases stand in no group: a sign above a pet keeps the layer that it
 // names.
 
+#include <vector>
+
 #include "engine/core/component.h"
 #include "engine/render/sortinglayer.h"
 
 namespace engine {
+
+class Camera;
 
 class SortingGroup : public Component {
 public:
     SortingLayer sortingLayer;
     int sortingOrder = 0;
 
+    static std::vector<const SortingGroup*> Above(const GameObject& object);  // its own one, too; outermost first
+
     void Enabled() override;
     void Disabled() override;
     void Fields(FieldList& f) override;
 };
+
+// Whether what stands in the first groups is drawn over what stands in the others. A guest is in front of its host.
+bool IsDrawnOver(const std::vector<const SortingGroup*>& groups, const std::vector<const SortingGroup*>& others,
+                 const Camera& camera);
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/ui/pointerraycaster.h"
 
+#include <optional>
 #include <string>
 #include <tuple>
 #include <vector>
@@ -12,6 +13,7 @@
 #include "engine/physics/physics2d.h"
 #include "engine/render/camera.h"
 #include "engine/render/renderer.h"
+#include "engine/render/sortinggroup.h"
 
 namespace engine {
 
@@ -26,6 +28,22 @@ struct Front {
     std::int64_t age;
     auto Key() const { return std::tuple(distance, -layer, -order, -age); }
 };
+
+// The nearest one; but of things that stand in the room the one that is drawn in front, however far the touch areas of
+// the others reach, and whatever is seen through an open one.
+std::optional<RaycastHit> FirstSolid(const Ray& ray, std::uint32_t layers, std::uint32_t open, const Camera& camera) {
+    const auto isOpen = [open](const RaycastHit& hit) { return open >> hit.collider->object().layer & 1; };
+    std::optional<RaycastHit> first;
+    std::vector<const SortingGroup*> firstGroups;
+    for (const RaycastHit& hit : Physics::RaycastAll(ray, layers, camera.farPlane)) {
+        std::vector<const SortingGroup*> groups = SortingGroup::Above(hit.collider->object());
+        if (first && (groups.empty() || firstGroups.empty())) break;  // a wall
+        if (first && (isOpen(hit) || (!isOpen(*first) && !IsDrawnOver(groups, firstGroups, camera)))) continue;
+        first = hit;
+        firstGroups = std::move(groups);
+    }
+    return first;
+}
 
 Front FrontOf(const Collider2D& collider, const Ray& ray) {
     const GameObject& object = collider.object();
@@ -52,8 +70,7 @@ void ListLayers(FieldList& f, const char* field, std::uint32_t& mask) {
 void PointerRaycaster::Fields(FieldList& f) {
     Component::Fields(f);
     ListLayers(f, "layers", layerMask);
-    ListLayers(f, "frontLayers", frontLayers);
-    ListLayers(f, "coveredLayers", coveredLayers);
+    ListLayers(f, "openLayers", openLayers);
 }
 
 void PointerRaycaster::Enabled() {
@@ -71,10 +88,7 @@ PointerHit PointerRaycaster::Cast(Vec2 pixels) const {
 
     PointerHit hit;
     float nearest = camera->farPlane;
-    auto solid = Physics::Raycast(ray, layers, nearest);
-    if (solid && coveredLayers >> solid->collider->object().layer & 1)
-        if (const auto shown = Physics::Raycast(ray, layers & frontLayers, nearest)) solid = shown;
-    if (solid) {
+    if (const auto solid = FirstSolid(ray, layers, openLayers, *camera)) {
         hit = {Ref<GameObject>(&solid->collider->object()), Ref<Camera>(camera), solid->point};
         nearest = solid->distance;
     }

@@ -5,6 +5,7 @@
 #include "engine/core/time.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/rigidbody.h"
+#include "engine/render/sortinggroup.h"
 #include "engine/render/spriterenderer.h"
 #include "engine/render/trailrenderer.h"
 #include "engine/tween/tween.h"
@@ -77,7 +78,8 @@ void Coin::CollectCoin(bool isAutoCollected) {
         trailRenderer->emitting = true;
         trailRenderer->sortingOrder += 1;
     }
-    visualSp->sortingOrder += 2;  // above the coins that lie
+    visualSp->sortingOrder += 2;  // above the coins that lie, and above all trails
+    if (auto* group = Get<engine::SortingGroup>()) group->SetEnabled(false);
 }
 
 void Coin::OverrideForceRanges(Vec2 x, Vec2 y, Vec2 z, bool excludeZ, Vec2 excludedZ) {

@@ -5,6 +5,7 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/collider2d.h"
 #include "engine/render/camera.h"
+#include "engine/render/sortinggroup.h"
 #include "engine/ui/canvasgroup.h"
 #include "engine/ui/pointerraycaster.h"
 #include "engine/ui/rectmask.h"
@@ -200,6 +201,41 @@ TEST_F(Pointers, CollidersLieBehindTheCanvasAndObeyMasks) {
     camera.cullingMask = kAllLayers;
     put("tile", 5, "Default").Add<BoxCollider2D>();
     EXPECT_EQ(hit({0, 0}).object->name, "tile");
+}
+
+TEST_F(Pointers, OfThingsInTheRoomTheOneDrawnInFrontIsHit) {
+    list->SetActive(false);
+    GameObject& eye = GameObject::Create("camera");
+    eye.Add<Camera>();
+    auto& raycaster = eye.Add<PointerRaycaster>();
+    const auto put = [](const char* name, float z, float thickness, GameObject* parent = nullptr) -> SortingGroup& {
+        GameObject& object = GameObject::Create(name, parent);
+        object.SetPosition({0, 0, z});
+        object.Add<BoxCollider>().SetSize({1, 1, thickness});
+        return object.Add<SortingGroup>();
+    };
+    const auto hit = [] { return HitTest({640, 360}).object->name; };
+
+    SortingGroup& tree = put("tree", 12, 8);  // its touch area reaches out to 8
+    EXPECT_EQ(hit(), "tree");
+    put("bunny", 11, 1);
+    EXPECT_EQ(hit(), "bunny");
+    tree.sortingOrder = 1;
+    EXPECT_EQ(hit(), "tree");
+    put("guest", 13, 1, &tree.object());
+    EXPECT_EQ(hit(), "guest") << "it sits in the tree";
+
+    GameObject& hoop = put("hoop", 6, 1).object();
+    hoop.layer = LayerIndex("Open");
+    tree.sortingOrder = 0;
+    EXPECT_EQ(hit(), "hoop");
+    raycaster.openLayers = LayerMask("Open");
+    EXPECT_EQ(hit(), "bunny");
+    put("frog", 6.2f, 2);  // sits in it
+    EXPECT_EQ(hit(), "frog");
+
+    GameObject::Create("wall").Add<BoxCollider>().SetCenter({0, 0, 3});
+    EXPECT_EQ(hit(), "wall");
 }
 
 }  // namespace

@@ -244,6 +244,7 @@ TEST_P(DraggingInRoom, DroppedWhereItsNeedIsMetItBegins) {
         Carry(OnScreen(place + engine::Vec3(0, 0.3f, 0)));
         play.Release();
         play.RunUntil([need = need] { return Puppy().GetCurrentState() == need; }, 5s);
+        play.Run(9s);  // then no coins lie before it any more
     }
 }
 
@@ -294,7 +295,7 @@ TEST_P(DraggingInRoom, TakenOutOfWhatItUsesItComesIntoTheHand) {
     TestSetToAdult();
     play.Run(6s);
     for (PetState state : {PetState::Wc, PetState::SwingSausage, PetState::WaterToy, PetState::Box, PetState::Massager,
-                           PetState::ScratcherJump, PetState::GrassBag}) {
+                           PetState::ScratcherJump, PetState::GrassBag, PetState::MiniTree}) {
         if (!ActionControllerBase::GetSpecificAction(state)) continue;  // in another room
         SCOPED_TRACE(ToString(state));
         Puppy().CancelAllActions(false);
