@@ -300,7 +300,7 @@ void RoomPetBehaviour::ReturnToAction(bool randomizePos) {
     movement->ComeToGround();
     if (sleep->SetToSleepIfNeeded()) return;
     if (randomizePos) movement->SetRandomPosition();
-    SetState(PetState::Idling);
+    SetToIdle(true);
     if (companion) companion->ReturnToArea();
 }
 

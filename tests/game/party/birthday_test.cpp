@@ -84,6 +84,10 @@ protected:
         EXPECT_FLOAT_EQ(engine::Camera::Main()->fieldOfView, 47);
         EXPECT_NEAR(engine::Camera::Main()->object().Position().y, 4.17f, 0.001f);
         EXPECT_EQ(Presents(), static_cast<std::size_t>(age));
+        RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) {
+            EXPECT_FALSE(pet.Animations().GetCurrentAnimationName().starts_with("adult00birthday"))
+                << pet.object().name << " celebrates on";
+        });
         for (const std::string& error : play.TakeErrors()) ADD_FAILURE() << error;
     }
 
@@ -97,7 +101,12 @@ class SkippedBirthday : public Birthday, public testing::WithParamInterface<int>
 
 TEST_F(Birthday, AChildBecomesAnAdultAmongItsFriends) {
     for (const char* friendly : {"dalmatian", "bernese", "pomeranian"}) AddPet(friendly);
-    StartParty();
+    AwaitSign();
+    RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) {
+        pet.CancelAllActions(false);
+        pet.SetState(PetState::Idling);
+    });
+    Puppy().Growth().StartBirthday();
     Watch("party", 1);
     EXPECT_TRUE(IsParty());
     while (IsParty() && shots < 100) Watch("party", 1), shots += std::getenv("SHOTS") ? 0 : 2;
