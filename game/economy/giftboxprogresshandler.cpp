@@ -194,8 +194,8 @@ bool GiftBoxProgressHandler::IsTaken(int spawnIndex) const {
            std::ranges::any_of(clothesGiftBoxes.giftBoxes, isThere);
 }
 
-int GiftBoxProgressHandler::FreeSlot() const {
-    for (int slot = 1; slot <= Slots(); ++slot)
+int GiftBoxProgressHandler::FreeSlot(int first) const {
+    for (int slot = first; slot <= Slots(); ++slot)
         if (!IsTaken(slot)) return slot;
     return 0;
 }
@@ -237,7 +237,7 @@ int GiftBoxProgressHandler::PrepareBirthdayGiftBox(int coinAmount) {
     Initialize();
     CoinGiftBox& box = coinGiftBoxes.giftBoxes.emplace_back();
     box.coinAmount = coinAmount;
-    if (!IsTaken(kBesideThePet)) box.spawnIndex = kBesideThePet;
+    box.spawnIndex = FreeSlot(kBesideThePet);
     if (!PlaceOnLine(box)) PlaceBehindLine(box);
     Spawn(box, *coinGiftBoxEntityPrefab).object().SetPosition(box.pos + GIFT_BOX_DROP_OFFSET);
     DataHandler::SaveSoon();

@@ -80,7 +80,7 @@ private:
     void DropNext();
     bool PlaceOnLine(DynamicGiftBox& box);  // false while the line is full
     int Slots() const { return static_cast<int>(1 / dynamicGiftBoxSpawnDistance); }
-    int FreeSlot() const;  // 0 when the line is full
+    int FreeSlot(int first = 1) const;  // 0 if there is none
     engine::Vec3 SlotPosition(int slot) const;
     int FreeBirthdaySpot() const;
     void PlaceBehindLine(DynamicGiftBox& box);

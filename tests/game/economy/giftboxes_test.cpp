@@ -129,4 +129,6 @@ TEST(GiftBoxes, ABirthdaysFallsFromAboveBesideTheButtons) {
     EXPECT_NEAR(engine::DeltaAngle(game.Find("CoinGiftBox").Euler().z, 0), 0, 0.01);
     game.Find("/Pets").SetActive(false);  // one might stand in front
     EXPECT_EQ(WithinReach().size(), 1u);
+    gifts.PlaceBirthdayGiftBox(gifts.PrepareBirthdayGiftBox(50), false);  // the next one's
+    for (const float x : Places()) EXPECT_GT(std::abs(x - 0.5f), 1) << "it hides whose birthday it is";
 }
