@@ -27,6 +27,8 @@ bool AnimationsControllerUI::IsHeard(const TrackEntry& entry) const {
 
 void AnimationsControllerUI::Enabled() {
     InitializeSkeleton();
+    const EntryRef shown = skeletonGraphic->State().Current(0);
+    if (shown && heardCycles > 0) shown->SetTrackTime(0);  // it is heard whenever it comes into view
 }
 
 bool AnimationsControllerUI::KeepRunning(const std::string& name, int track) {

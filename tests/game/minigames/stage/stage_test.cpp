@@ -200,19 +200,22 @@ TEST(WonLevel, PaysItsCoinsAgainForAFilm) {
 TEST(WonLevel, IsCheeredAloudTwiceThenInSilence) {
     Game game("Jumper");
     game.Run(35s);
-    MiniGameStage::Instance()->ShowWin(7);
     const auto isCheering = [] {
         return std::ranges::any_of(engine::Audio::AllPlaying(), [](const auto& sound) {
             return sound.loudness > 0 && sound.clip->name.starts_with("SN-bunny-happy");
         });
     };
-    int cheers = 0;
-    for (bool before = false; engine::Time::Now() < 50; game.Frame()) {
-        const bool now = isCheering();
-        cheers += now && !before;
-        before = now;
+    for (const double end : {50, 65}) {  // also when another one is won in the same scene
+        MiniGameStage::Instance()->ShowWin(7);
+        int cheers = 0;
+        for (bool before = false; engine::Time::Now() < end; game.Frame()) {
+            const bool now = isCheering();
+            cheers += now && !before;
+            before = now;
+        }
+        EXPECT_EQ(cheers, 2);
+        MiniGameStage::Instance()->ClosePanels();
     }
-    EXPECT_EQ(cheers, 2);
 }
 
 TEST(WonLevel, ShowsItsPanelToWhoStillPlays) {
