@@ -4,12 +4,14 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/render/sortinggroup.h"
 
 namespace game::jumper {
 
 namespace {
 constexpr float kStrongestParallax = 0.999f;
-}
+constexpr float kAround = 3;  // screens above and below the platforms, for tall windows and the bunny's hops
+}  // namespace
 
 void LevelBackground::SpawnParallaxLayers(float globalParallax, float globalParallaxIncrement, const LevelView& view) {
     float parallax = overrideGlobalParallaxParams ? parallaxMultiplier : globalParallax;
@@ -31,11 +33,13 @@ void LevelBackground::SpawnParallaxLayers(float globalParallax, float globalPara
         if (i > 0) place.y = (1 - place.multiplier) * places.back().TopPosition() + params.height / 2 - half;
         places.push_back(place);
 
-        // The bunny's hops show a little more than its platforms.
-        if (place.TopPosition() < view.from - view.screenHeight) continue;
-        if (place.BottomPosition() > view.to + view.screenHeight) continue;
-        engine::GameObject& layer =
-            engine::GameObject::Create("Layer " + engine::ToString(params.environment), &object());
+        if (place.TopPosition() < view.from - kAround * view.screenHeight) continue;
+        if (place.BottomPosition() > view.to + kAround * view.screenHeight) continue;
+        engine::GameObject& world = engine::GameObject::Create(engine::ToString(params.environment), &object());
+        auto& group = world.Add<engine::SortingGroup>();
+        group.sortingLayer = "Background";
+        group.sortingOrder = -static_cast<int>(i);  // what hangs down from the world above is hidden
+        engine::GameObject& layer = engine::GameObject::Create("Layer", &world);
         layer.Add<ParallaxLayer>().Initialize(params, place, view.leftBound, view.rightBound);
     }
 }

@@ -163,7 +163,7 @@ void LevelGenerator::SpawnSpaceships(PlatformRow& row, bool forTutorial) const {
     const float gap =
         forTutorial ? spaceshipPlatformSpawnDistance : std::max(width, spaceshipPlatformSpawnDistance * hurry);
     const float screen = 2 * rightMaxBound;
-    const int count = std::max(1, static_cast<int>(screen / (width + gap)));  // a slim window shows less than one
+    const int count = static_cast<int>(screen / (width + gap));
     const float step = screen / static_cast<float>(count);
 
     first.InitializeSpaceship(step);

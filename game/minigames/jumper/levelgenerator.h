@@ -27,7 +27,7 @@ struct PlatformRow {
 
 class LevelGenerator : public MonoSingleton<LevelGenerator> {
 public:
-    void SpawnLevel(int levelIndex, float height);  // the screen's, in units
+    void SpawnLevel(int levelIndex, float height);  // of a wide screen, in units
     void RespawnPlatform(float height);             // to go on from there
     void DeletePlatforms();                         // nothing is left to stand on
     void SetEnvironmentAmbience(Environment environment);

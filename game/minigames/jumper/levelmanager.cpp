@@ -50,7 +50,7 @@ void LevelManager::Started() {
     kGame.ShowStartFilm();
     inputAllowed = true;
     SetupCamSize(vCam->GetCamera().Aspect());
-    levelGenerator->SpawnLevel(currentLevel, 2 * vCam->GetCamera().orthographicSize);
+    levelGenerator->SpawnLevel(currentLevel, 2 * initialCameraSize);
     vCam->JumpTo(bunny->object());
     if (currentLevel == 0) TutorialManager::The().PrepareForTutorialLevel();
     moneyPanel->SetActive(false);
@@ -60,8 +60,10 @@ void LevelManager::Update() {
     playTime += engine::Time::Delta();
 }
 
+// A tall window shows the platforms on all of their way, and more of what lies ahead.
 void LevelManager::SetupCamSize(float aspectRatio) {
-    vCam->GetCamera().orthographicSize = initialCameraSize / std::max(1.f, aspectRatio / kWidestView);
+    const float wide = std::max(1.f, aspectRatio / kWidestView), tall = std::max(1.f, 1 / aspectRatio);
+    vCam->GetCamera().orthographicSize = initialCameraSize / wide * tall;
 }
 
 void LevelManager::GameWon() {

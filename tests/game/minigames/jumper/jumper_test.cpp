@@ -249,6 +249,16 @@ TEST_F(Climb, IsSeenAsBeforeAfterAVeryWideWindow) {
     EXPECT_EQ(engine::Camera::Main()->orthographicSize, size);
 }
 
+TEST(JumperInATallWindow, ShowsPlatformsOnTheirWholeWay) {
+    Game game("Jumper", false, {576, 1280});
+    game.Run(2s);
+    PlayLevel(game, 23);  // the fastest platforms go farthest
+    const LevelGenerator& level = LevelGenerator::The();
+    const float half = level.GetPlatformRows().at(0).platforms.at(0)->GetWidth() / 2;
+    EXPECT_LT(engine::Camera::Main()->ViewportToWorld({0, 0, 0}).x, level.GetLeftBound() - half);
+    EXPECT_GT(engine::Camera::Main()->ViewportToWorld({1, 0, 0}).x, level.GetRightBound() + half);
+}
+
 TEST_F(Climb, PassesTheHeightOfTheInterfaceWithoutSeeingIt) {
     const int interface = game.Find("/Interface").layer;
     EXPECT_EQ(engine::Camera::Main()->cullingMask >> interface & 1, 0u);
