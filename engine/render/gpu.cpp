@@ -35,6 +35,14 @@ void main() {
     gl_Position.z = (1.0 - float(gl_VertexID) / 524288.0) * gl_Position.w;  // what is drawn later is nearer
 })";
 
+// Upside down, as the screen keeps its rows: then it takes them as they are.
+constexpr const char* kWholeScreenCode = R"(#version 300 es
+out vec2 at;
+void main() {
+    at = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    gl_Position = vec4(at.x * 2.0 - 1.0, 1.0 - at.y * 2.0, 0.0, 1.0);
+})";
+
 constexpr const char* kFragmentHead = R"(#version 300 es
 precision highp float;
 precision highp sampler2DArray;  // a lower one costs more without a graphics card: each pixel is converted twice
@@ -82,6 +90,14 @@ constexpr const char* kSolidCode = "void main() { result = vec4(0.0); }";
 
 constexpr const char* kFadeCode = "void main() { result = texelFetch(pages, ivec3(gl_FragCoord.xy, 0), 0) * tint; }";
 
+constexpr const char* kEnlargeCode = R"(#version 300 es
+precision highp float;
+uniform highp sampler2D picture;
+in vec2 at;
+out vec4 result;
+void main() { result = texture(picture, at); }
+)";
+
 unsigned Compile(GLenum kind, const std::string& code) {
     const unsigned shader = glCreateShader(kind);
     const char* text = code.c_str();
@@ -95,10 +111,10 @@ unsigned Compile(GLenum kind, const std::string& code) {
     throw std::runtime_error(std::string("shader: ") + message);
 }
 
-unsigned Link(const char* fragmentCode) {
+unsigned Link(const char* vertexCode, const std::string& fragmentCode) {
     const unsigned program = glCreateProgram();
-    const unsigned vertex = Compile(GL_VERTEX_SHADER, kVertexCode);
-    const unsigned fragment = Compile(GL_FRAGMENT_SHADER, std::string(kFragmentHead) + fragmentCode);
+    const unsigned vertex = Compile(GL_VERTEX_SHADER, vertexCode);
+    const unsigned fragment = Compile(GL_FRAGMENT_SHADER, fragmentCode);
     glAttachShader(program, vertex);
     glAttachShader(program, fragment);
     glLinkProgram(program);
@@ -133,14 +149,25 @@ void ClearDepthAndStencil(unsigned colors = 0) {
     glDepthMask(false);
 }
 
+// And depth, to the bound frame buffer.
+unsigned AddStencilBuffer(int width, int height) {
+    unsigned buffer = 0;
+    glGenRenderbuffers(1, &buffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, buffer);
+    return buffer;
+}
+
 }  // namespace
 
 Gpu::Gpu() {
     const char* codes[] = {kColorCode, kPictureCode, kEffectsCode, kStencilCode, kFadeCode, kSolidCode};
-    for (std::size_t i = 0; i < programs.size(); ++i) {
-        programs[i].handle = Link(codes[i]);
+    for (std::size_t i = 0; i < std::size(codes); ++i) {
+        programs[i].handle = Link(kVertexCode, std::string(kFragmentHead) + codes[i]);
         programs[i].worldToClip = glGetUniformLocation(programs[i].handle, "worldToClip");
     }
+    programs[kEnlarge].handle = Link(kWholeScreenCode, kEnlargeCode);
     glGenSamplers(1, &fullSize);
     glSamplerParameteri(fullSize, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glSamplerParameteri(fullSize, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -161,6 +188,7 @@ Gpu::Gpu() {
 
 Gpu::~Gpu() {
     for (std::size_t i = 0; i < arrays.size(); ++i) DeleteArray(static_cast<int>(i));
+    for (Picture* picture : {&smaller, &enlarged}) Delete(*picture);
     for (const Program& program : programs) glDeleteProgram(program.handle);
     glDeleteBuffers(1, &vertexBuffer);
     glDeleteBuffers(1, &indexBuffer);
@@ -446,22 +474,38 @@ void Gpu::Upload(std::span<const GpuVertex> vertices, std::span<const std::uint3
 }
 
 void Gpu::BeginPicture(Vec2 size, float scale) {
+    const Vec2 scaled = glm::ceil(size * scale);
+    if (scaled != pictureSize || size != screenSize) {
+        for (Picture* picture : {&smaller, &enlarged}) Delete(*picture);
+        if (scale < 1) smaller = MakePicture(scaled, true), enlarged = MakePicture(size, false);
+    }
     screenSize = size;
-    pictureSize = glm::ceil(size * scale);
-    pictureBuffer = 0;
-    const int width = static_cast<int>(pictureSize.x), height = static_cast<int>(pictureSize.y);
-    const Array* smaller = smallerArray < 0 ? nullptr : &arrays[static_cast<std::size_t>(smallerArray)];
-    if (smaller && (scale == 1 || smaller->width != width || smaller->height != height)) {
-        DeleteArray(std::exchange(smallerArray, -1));
-    }
-    if (scale < 1) {
-        if (smallerArray < 0) smallerArray = AddArray({.width = width, .height = height, .layers = 1}, true);
-        Array& array = arrays[static_cast<std::size_t>(smallerArray)];
-        MakeTarget(array);
-        pictureBuffer = array.frameBuffer;
-    }
-    glBindFramebuffer(GL_FRAMEBUFFER, pictureBuffer);
+    pictureSize = scaled;
+    glBindFramebuffer(GL_FRAMEBUFFER, smaller.frameBuffer);
     ClearDepthAndStencil();
+}
+
+// Without a graphics card a picture is enlarged in less than half the time if both are plain textures with blue first,
+// and the larger one has no depth.
+Gpu::Picture Gpu::MakePicture(Vec2 size, bool hasStencil) {
+    constexpr GLenum kBlueFirst = 0x80E1;  // GL_BGRA_EXT
+    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
+    Picture picture;
+    glGenTextures(1, &picture.texture);
+    glBindTexture(GL_TEXTURE_2D, picture.texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, kBlueFirst, width, height, 0, kBlueFirst, GL_UNSIGNED_BYTE, nullptr);
+    glGenFramebuffers(1, &picture.frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, picture.frameBuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture.texture, 0);
+    if (hasStencil) picture.stencilBuffer = AddStencilBuffer(width, height);
+    return picture;
+}
+
+void Gpu::Delete(Picture& picture) {
+    glDeleteTextures(1, &picture.texture);
+    glDeleteFramebuffers(1, &picture.frameBuffer);
+    glDeleteRenderbuffers(1, &picture.stencilBuffer);
+    picture = {};
 }
 
 Rect Gpu::Scaled(const Rect& area) const {
@@ -476,16 +520,13 @@ void Gpu::MakeTarget(Array& array) {
     glGenFramebuffers(1, &array.frameBuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, array.frameBuffer);
     glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, array.handle, 0, 0);
-    glGenRenderbuffers(1, &array.stencilBuffer);
-    glBindRenderbuffer(GL_RENDERBUFFER, array.stencilBuffer);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, array.width, array.height);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, array.stencilBuffer);
+    array.stencilBuffer = AddStencilBuffer(array.width, array.height);
 }
 
 void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldToClip, const Color* clear) {
     view = worldToClip;
     clipToView = Mat4(1);
-    viewBuffer = pictureBuffer;
+    viewBuffer = smaller.frameBuffer;
     viewArea = target ? area : Scaled(area);
     if (target) {
         Array& array = arrays[static_cast<std::size_t>(Bring(*target).array)];
@@ -586,12 +627,21 @@ void Gpu::Draw(const GpuBatch& batch) {
 
 void Gpu::EndViews() {
     SetStencil(Stencil::Off);
+    if (smaller.frameBuffer) Enlarge();
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    if (!pictureBuffer) return;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, pictureBuffer);
-    glBlitFramebuffer(0, 0, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y), 0, 0,
-                      static_cast<int>(screenSize.x), static_cast<int>(screenSize.y), GL_COLOR_BUFFER_BIT, GL_LINEAR);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+}
+
+void Gpu::Enlarge() {
+    const int width = static_cast<int>(screenSize.x), height = static_cast<int>(screenSize.y);
+    glBindFramebuffer(GL_FRAMEBUFFER, enlarged.frameBuffer);
+    glViewport(0, 0, width, height);
+    glDisable(GL_BLEND);
+    glBindTexture(GL_TEXTURE_2D, smaller.texture);
+    glBindSampler(0, fullSize);
+    Use(programs[kEnlarge], clipToView);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, width, height, 0, height, width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 bool Gpu::DrawsInSoftware() const {

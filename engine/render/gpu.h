@@ -128,6 +128,10 @@ private:
         int rows = kCells;
         std::array<std::uint64_t, kCells> taken{};  // rows with a bit for each column
     };
+    // What is drawn apart, to be enlarged.
+    struct Picture {
+        unsigned texture = 0, frameBuffer = 0, stencilBuffer = 0;
+    };
     struct Program {
         unsigned handle = 0;
         int worldToClip = -1;
@@ -149,6 +153,9 @@ private:
     void Use(Program& program, const Mat4& matrix);
     void Bind(int array);
     void MakeTarget(Array& array);
+    static Picture MakePicture(Vec2 size, bool hasStencil);
+    static void Delete(Picture& picture);
+    void Enlarge();
     void BeginFade(const GpuBatch& batch);
     Rect Scaled(const Rect& area) const;  // from the screen to the picture
 
@@ -161,7 +168,7 @@ private:
     Vec4 distance{0, 0, 0, 1};
     float unitAtOne = 1;  // pixels, at a distance of 1
     bool smallScreen = false;
-    enum { kColor, kPicture, kEffects, kStencil, kFade, kSolid, kPrograms };
+    enum { kColor, kPicture, kEffects, kStencil, kFade, kSolid, kEnlarge, kPrograms };
     std::array<Program, kPrograms> programs;
     unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
     Mat4 view{1}, clipToView{1};
@@ -169,8 +176,7 @@ private:
     unsigned viewBuffer = 0;  // frame buffer of the view
     int fadeArray = -1;       // where fading things are drawn first
     std::int64_t fadedInFrame = 0;
-    int smallerArray = -1;  // the picture, where it is smaller than the screen
-    unsigned pictureBuffer = 0;
+    Picture smaller, enlarged;  // while the picture is smaller than the screen
     Vec2 screenSize{0}, pictureSize{0};
     int boundArray = -1;
     unsigned fullSize = 0;  // sampler for pictures whose reduced copies are not needed

@@ -33,6 +33,15 @@ TEST_F(PictureBook, GrowingPicturesAreSharpAtOnce) {
     EXPECT_EQ(picture(2), grown);
 }
 
+TEST_F(PictureBook, WhatIsDrawnSmallerAndEnlargedStandsWhereItStood) {
+    OpenScreen();
+    GameObject::Create("Camera").Add<Camera>().object().SetPosition({0, 0, -10});
+    Show("square", {-2, 1, 0}).color = {1, 0, 0, 1};
+    SetPictureScale(0.7f);
+    Frame();
+    EXPECT_EQ(PixelAt({-2, 1, 0}), Rgba8(255, 0, 0, 255));
+}
+
 TEST_F(PictureBook, WhatSolidPicturesHideIsNotMissed) {
     OpenScreen();
     Camera& camera = GameObject::Create("Camera").Add<Camera>();
