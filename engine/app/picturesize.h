@@ -11,7 +11,8 @@ public:
 
 private:
     int step = 0;
-    int frames = 0, late = 0, quick = 0;  // of this second
+    int frames = 0, quick = 0;  // of this second
+    double work = 0;            // seconds in it
     int secondsWithRoom = 0, patience = 4;
     bool hasGrown = false;  // last
 };

@@ -156,6 +156,9 @@ TEST(Pictures, AreDrawnSmallerOnlyWhereTheyComeLateAndRarelyChangeSize) {
         EXPECT_LE(changes, 15) << machine.milliseconds;
         EXPECT_GT(there, 60 * 540) << machine.milliseconds;
     }
+    PictureSize uneven;
+    for (int frame = 0; frame < 60; ++frame) uneven.After(frame % 3 ? 0.016 : 0.022);
+    EXPECT_LT(uneven.After(0.016), 1) << "55 a second, though most come in time";
     PictureSize size;
     for (int frame = 0; frame < 300; ++frame) size.After(0.04);
     for (int frame = 0; frame < 60 * 20; ++frame) size.After(0.002);
