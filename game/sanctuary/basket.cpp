@@ -47,7 +47,7 @@ constexpr const char *ANIMATE_FLY_SOUND_START = "SN-findMissing-fruit-fly",
                      *ANIMATE_FLY_SOUND_END = "SN-findMissing-click-item-correct";
 constexpr int kShell = 0, kBody = 1, kAccessory = 2;  // tracks of an egg
 constexpr float kCameraMove = 0.3f, kFlightDelay = 0.2f, kFlight = 1, kShrink = 0.15f, kBump = 0.25f,
-                kNextHand = 0.5f;     // seconds
+                kNextEgg = 0.5f;      // seconds
 constexpr float kShrinkFrom = 0.93f;  // of the flight
 
 AppStatic<bool> isHatching;
@@ -196,7 +196,7 @@ void Basket::OnPointerClick(PointerEvent&) {
 Routine Basket::ShowHint() {
     hatchHintHand->SetActive(false);
     if (SanctuaryManager::IsTutorialFinished()) co_await Seconds(hatchHintDelay);
-    while (IsHatching() || object().Parent()->GetInChildren<GuidingHand>()) co_await Seconds(kNextHand);
+    while (IsHatching() || object().Parent()->GetInChildren<GuidingHand>()) co_await Seconds(kNextEgg);
     hatchHintHand->SetActive(true);
 }
 
