@@ -107,7 +107,7 @@ void MovementController::UpdateSpeed(float seconds) {
 void MovementController::Finish() {
     finished = true;
     PlayerStatsController::The().FinishLevel();
-    Sound("SN-runner-fireworks");
+    PlaySound("SN-runner-fireworks");  // they burst on when the dog has fallen silent
     finishParticles->SetPosition({engine::Camera::The().object().Position().x, finishParticles->Position().y, 0});
     finishParticles->SetActive(true);
     speedChange.Cancel();
