@@ -5,6 +5,7 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/skeletonrenderer.h"
+#include "engine/ui/pointers.h"
 #include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/pets/pethatching.h"
@@ -119,6 +120,18 @@ TEST_F(Market, APresentOpensUnderAFingerOnItsBow) {
         game.Tap(engine::Vec2(engine::Camera::Main()->WorldToScreen(bow)));
         EXPECT_TRUE(Stands(toy));
     }
+}
+
+TEST_F(Market, APetInFrontOfAPresentIsTouched) {
+    GiftBoxController::The().PrepareGifts();
+    Puppy().CancelAllActions(false);
+    Puppy().SetState(PetState::Idling);
+    const engine::Vec3 place = game.Find("/Gifts/HowlMeterGift").Position() - engine::Vec3(0, 0, 0.2f);
+    Puppy().Movement().SetPosition(place);
+    CameraMovementController::The().UpdateHorizontalPosition(place.x);
+    game.Frame();
+    const engine::PointerHit hit = engine::HitTest(OnScreen(Puppy().object(), 0.6f));
+    EXPECT_TRUE(hit.object->IsChildOf(Puppy().object())) << hit.object->Path();
 }
 
 TEST_F(Market, MarksAToyUntilItWasScrolledTo) {
