@@ -10,6 +10,7 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/rigidbody.h"
+#include "engine/render/sortinggroup.h"
 #include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
 #include "engine/skeleton/skeletonanimation.h"
@@ -70,11 +71,11 @@ void MiniBall::SetBallSprite(engine::Sprite* sprite) {
 
 // Out of the machine's barrel.
 void MiniBall::SetCorrectSortingOrderForCannon() {
-    visualTransform->Need<engine::SpriteRenderer>().sortingOrder = CANNON_SORTING_ORDER;
+    object().Need<engine::SortingGroup>().sortingOrder = CANNON_SORTING_ORDER;
 }
 
 void MiniBall::ResetSortingOrder() {
-    visualTransform->Need<engine::SpriteRenderer>().sortingOrder = 0;
+    object().Need<engine::SortingGroup>().sortingOrder = 0;
 }
 
 void MiniBall::AnimateScaleIn(float seconds) {
