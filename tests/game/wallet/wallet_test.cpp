@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "engine/render/camera.h"
+#include "engine/render/spriterenderer.h"
 #include "game/economy/clothespurchasable.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/shopcontroller.h"
@@ -82,6 +84,21 @@ TEST_F(Wallet, CoinsDropWhereThePetWasServed) {
             EXPECT_NEAR(coin->object().Position().x, place, 0.1f) << object;
             coin->object().Parent()->DestroyNow();
         }
+    }
+}
+
+TEST_F(Wallet, ACoinIsCollectedByAFingerOnAnyPartOfIt) {
+    for (const float share : {-0.4f, 0.4f}) {
+        CoinController::The().TestEndPause();
+        CoinController::The().SpawnCoins(false, PetState::Idling, {2, 0, 2});
+        game.Run(2s);
+        const Coin& coin = *engine::World::FindAll<Coin>().back();
+        const auto& picture = *coin.GetInChildren<engine::SpriteRenderer>();
+        const engine::Vec3 place = picture.object().ToWorld({0, share * picture.Size().y, 0});
+        const int before = Money();
+        game.Tap(engine::Vec2(engine::Camera::Main()->WorldToScreen(place)));
+        game.Run(2s);
+        EXPECT_GT(Money(), before) << share;
     }
 }
 
