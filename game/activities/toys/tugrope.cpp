@@ -22,13 +22,15 @@
 namespace game {
 
 using engine::Ref;
+using engine::Vec3;
 
 namespace {
 
 constexpr const char* STRETCH_SOUND_NAME = "SN-dog-rope-stretch";
 constexpr int TUG_ANIMATIONS_COUNT = 11;
 constexpr float TUG_SEQUENCE_BOUNDS_PADDING = 1;
-constexpr float kShadowFade = 0.1f;  // seconds
+constexpr float kShadowFade = 0.1f;   // seconds
+constexpr Vec3 kFolded(0.36f, 2, 1);  // of its touch area, which is as long as the rope
 
 int TrackOf(Facing side) {
     return side == Facing::Right ? 0 : 1;
@@ -305,6 +307,7 @@ void TugRopeController::ResetObject() {
 
 void TugRopeController::SetRopeToShelf() {
     if (!std::exchange(isRopeFolded, true)) animationsController->SetAnimation("folded", 0).SetLoop(true);
+    touchArea->SetLocalScale(kFolded);
 }
 
 void TugRopeController::RemoveRopeFromShelf() {
@@ -313,6 +316,7 @@ void TugRopeController::RemoveRopeFromShelf() {
 
 void TugRopeController::OnRopePickUp() {
     isRopeFolded = false;
+    touchArea->SetLocalScale(Vec3(1));
     animationsController->SetAnimation("drag", 0).SetLoop(true);
 }
 
@@ -335,6 +339,7 @@ void TugRopeController::Fields(engine::FieldList& f) {
     f("leftPetPosition", left);
     f("rightPetPosition", right);
     f("shadow", shadow);
+    f("touchArea", touchArea);
     f("companionInteractionRadius", companionInteractionRadius);
     f("tugAnimationsCountRange", tugAnimationsCountRange);
     f("tugDistance", tugDistance);

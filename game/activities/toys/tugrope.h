@@ -86,6 +86,7 @@ private:
 
     Place left, right;
     engine::Ref<CustomShadow> shadow;
+    engine::Ref<engine::GameObject> touchArea;
     float companionInteractionRadius = 6;  // how far a playmate may be
     engine::Vec2 tugAnimationsCountRange{3, 7};
     float tugDistance = 0.25f;          // units per second of a pull

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/camera.h"
+#include "engine/ui/pointers.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decorcontroller.h"
 #include "game/pets/actioncontrollerbase.h"
@@ -118,6 +119,18 @@ TEST_F(OnTheShelf, TheRopeStaysFoldedWhereverItIsPut) {
         Carry("/Toys/TugRope", Place(place));
         EXPECT_EQ(play.Find("/Toys/TugRope/Visual").Get<AnimationsController>()->GetCurrentAnimationName(0), "folded");
     }
+}
+
+TEST_F(OnTheShelf, TheRopeLeavesItsNeighboursToTheFinger) {
+    Toy("/Toys/HowlMeter").object().SetPosition({-17, 0, 1.5f});  // in sight
+    Carry("/Toys/HowlMeter", Place(0));
+    Carry("/Toys/TugRope", Place(1));
+    const auto touched = [this](const char* toy, Vec3 place) {
+        const Vec2 finger(engine::Camera::Main()->WorldToScreen(Toy(toy).object().ToWorld(place)));
+        return engine::HitTest(finger).object->IsChildOf(play.Find(toy));
+    };
+    EXPECT_TRUE(touched("/Toys/HowlMeter", {0.4f, 0.3f, 0}));
+    EXPECT_TRUE(touched("/Toys/TugRope", {0, 1, 0})) << "its knot";
 }
 
 TEST_F(OnTheShelf, RedecoratingTakesToysOffIt) {
