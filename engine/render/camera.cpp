@@ -48,6 +48,10 @@ static float HalfHeight(const Camera& camera) {
     return camera.orthographic ? camera.orthographicSize : std::tan(glm::radians(camera.fieldOfView) / 2);
 }
 
+Mat4 Camera::ToWorld() const {
+    return glm::translate(Mat4(1), object().Position()) * glm::mat4_cast(object().Rotation());
+}
+
 Mat4 Camera::WorldToClip() const {
     const float height = HalfHeight(*this), width = height * Aspect();
     Mat4 lens(0);

@@ -44,6 +44,7 @@ public:
     bool Sees(Vec3 point) const;  // within the picture and in front
 
     Mat4 WorldToClip() const;
+    Mat4 ToWorld() const;    // where it stands and looks, whatever its scale
     Rect PixelRect() const;  // on the screen, or of the target
 
     void Enabled() override;

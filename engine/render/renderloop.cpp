@@ -26,14 +26,6 @@ std::uint32_t PlaceKey(const SortingLayer& layer, int order) {
            static_cast<std::uint32_t>(std::clamp(order, -32768, 32767) + 32768);
 }
 
-// Farther things sort first. Depths that differ by less than a two-thousandth of a unit count as equal, so that things
-// in one plane keep their order whatever the rounding.
-std::uint64_t SortKey(const SortingLayer& layer, int order, const Mat4& toWorld, Vec3 pivot) {
-    const double depth = glm::dot(glm::dvec3(toWorld[2]), glm::dvec3(pivot) - glm::dvec3(toWorld[3]));
-    const auto steps = static_cast<std::int64_t>(std::clamp(depth * 2048, -2e9, 2e9) + (depth < 0 ? -0.5 : 0.5));
-    return static_cast<std::uint64_t>(PlaceKey(layer, order)) << 32 | static_cast<std::uint32_t>(0x7fffffff - steps);
-}
-
 bool InView(const Mat4& worldToClip, const Bounds& box) {
     int outside[6] = {};
     for (int corner = 0; corner < 8; ++corner) {
@@ -58,6 +50,14 @@ Mat4 PixelsToClip(Vec2 size) {
 }
 
 }  // namespace
+
+// Depths that differ by less than a two-thousandth of a unit count as equal, so that things in one plane keep their
+// order whatever the rounding.
+std::uint64_t SortKey(const SortingLayer& layer, int order, const Mat4& toWorld, Vec3 pivot) {
+    const double depth = glm::dot(glm::dvec3(toWorld[2]), glm::dvec3(pivot) - glm::dvec3(toWorld[3]));
+    const auto steps = static_cast<std::int64_t>(std::clamp(depth * 2048, -2e9, 2e9) + (depth < 0 ? -0.5 : 0.5));
+    return static_cast<std::uint64_t>(PlaceKey(layer, order)) << 32 | static_cast<std::uint32_t>(0x7fffffff - steps);
+}
 
 bool RenderLoop::Item::operator<(const Item& other) const {
     if (parent != other.parent) return parent < other.parent;
@@ -217,10 +217,8 @@ std::size_t RenderLoop::Fill(DrawList& out, const View& view) {
 }
 
 std::size_t RenderLoop::Fill(DrawList& out, const Camera& camera) {
-    const GameObject& object = camera.object();
-    const Mat4 toWorld = glm::translate(Mat4(1), object.Position()) * glm::mat4_cast(object.Rotation());
     return Fill(out, {camera.WorldToClip(),
-                      toWorld,
+                      camera.ToWorld(),
                       camera.cullingMask,
                       false,
                       {camera.PixelRect().width, camera.PixelRect().height}});

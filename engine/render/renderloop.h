@@ -18,7 +18,12 @@ class GameObject;
 class Gpu;
 class Renderer;
 class SortingGroup;
+class SortingLayer;
 class SpriteMask;
+
+// The order of drawing within a group: by layer, by order, and the farther from the camera the earlier. What is alike
+// in all of them is drawn by age.
+std::uint64_t SortKey(const SortingLayer& layer, int order, const Mat4& cameraToWorld, Vec3 pivot);
 
 class RenderLoop {
 public:

@@ -1,7 +1,7 @@
 #include "engine/render/sortinggroup.h"
 
 #include <algorithm>
-#include <tuple>
+#include <utility>
 
 #include "engine/core/fields.h"
 #include "engine/render/camera.h"
@@ -21,9 +21,9 @@ bool IsDrawnOver(const std::vector<const SortingGroup*>& groups, const std::vect
                  const Camera& camera) {
     const auto [own, other] = std::ranges::mismatch(groups, others);
     if (own == groups.end() || other == others.end()) return own != groups.end();
-    const auto place = [&camera](const SortingGroup& group) {
-        const float depth = camera.WorldToViewport(group.object().Position()).z;
-        return std::tuple(group.sortingLayer.Index(), group.sortingOrder, -depth);
+    const auto place = [toWorld = camera.ToWorld()](const SortingGroup& group) {
+        return std::pair(SortKey(group.sortingLayer, group.sortingOrder, toWorld, group.object().Position()),
+                         group.StepKey());
     };
     return place(**own) > place(**other);
 }

@@ -238,4 +238,19 @@ TEST_F(Pointers, OfThingsInTheRoomTheOneDrawnInFrontIsHit) {
     EXPECT_EQ(hit(), "wall");
 }
 
+TEST_F(Pointers, WhatIsLiftedIsInFrontWhereTheCameraLooksDown) {
+    list->SetActive(false);
+    GameObject& eye = GameObject::Create("camera");
+    eye.SetEuler({25, 0, 0});
+    eye.Add<Camera>();
+    eye.Add<PointerRaycaster>();
+    for (const auto& [name, place] : {std::pair("lying", Vec3(0, 0, 5)), {"lifted", Vec3(0, 1, 5.2f)}}) {
+        GameObject& object = GameObject::Create(name);
+        object.SetPosition(place);
+        object.Add<BoxCollider>().SetSize({1, 8, 0.1f});
+        object.Add<SortingGroup>();
+    }
+    EXPECT_EQ(HitTest({640, 360}).object->name, "lifted");
+}
+
 }  // namespace
