@@ -247,6 +247,7 @@ void App::RunInRealTime() {
     const Clock::time_point start = Clock::now();
     Clock::time_point last = start, due = start;
     const bool drawsInSoftware = DrawsInSoftware();
+    if (drawsInSoftware) window->StopWaiting();  // that would count as work, and make the pictures smaller
     while (true) {
         const Window::News news = window->ReadEvents(paused);
         if (news.quit) break;

@@ -69,6 +69,10 @@ void Window::Show() {
     if (offscreen) glFinish();  // no screen slows the game down to the speed of the drawing
 }
 
+void Window::StopWaiting() {
+    SDL_GL_SetSwapInterval(0);
+}
+
 void Window::UpdateSize() {
     int width = 0, height = 0, points = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);

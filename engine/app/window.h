@@ -24,6 +24,7 @@ public:
     };
     News ReadEvents(bool wait);  // passes input on to Input; `wait`: sleeps until something happens, or for a moment
     void Show();                 // what was drawn
+    void StopWaiting();          // for the screen, to show a picture
 
 private:
     void Read(const SDL_Event& event, News& news);
