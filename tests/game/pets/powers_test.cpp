@@ -7,6 +7,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "engine/skeleton/skeletonrenderer.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/ballsmachinedata.h"
@@ -225,6 +226,16 @@ TEST_F(Multiplied, IsWholeAtOnceWhereItIsFound) {
     EXPECT_EQ(room.pet->object().Position(), place);
     room.play.RunUntil([&] { return room.IsIdle(); });
     EXPECT_EQ(room.pet->Animations().GetAlpha(), 1);
+}
+
+TEST_F(Multiplied, IsFoundByAFingerOnItsEars) {
+    const engine::GameObject& real = Clones(true).at(0)->object();
+    CameraMovementController::The().UpdateHorizontalPosition(real.Position().x);
+    engine::Bounds seen;
+    real.GetInChildren<engine::SkeletonRenderer>()->WorldBounds(seen);
+    const Vec3 ears = seen.min + seen.Size() * Vec3(0.5f, 0.95f, 0.95f);
+    room.play.Tap(engine::Vec2(engine::Camera::Main()->WorldToScreen(ears)));
+    EXPECT_TRUE(IsWhole());
 }
 
 TEST_F(Multiplied, GivesUpAWhileAfterBothOthersAreFound) {
