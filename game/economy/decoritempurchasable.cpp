@@ -65,6 +65,7 @@ void DecorItemPurchasable::UnlockItem() {
 void DecorItemPurchasable::DisableItem() {
     purchaseButton->SetInteractable(false);
     SetColor(purchasedItemFadeColor);
+    ShowHolidayLock(false);
     listAdTag->SetActive(false);
     listPriceTag->SetActive(false);
 }
@@ -78,6 +79,7 @@ void DecorItemPurchasable::EnableItem() {
 
 void DecorItemPurchasable::TryItemPurchase() {
     if (IsEventPriceType() && !unlocked) return ShowInCalendar();
+    onPreviewEvent();
     const bool isForSale = priceType == PriceType::Coins || priceType == PriceType::Ad;
     if (isForSale && !unlocked) ShopController::The().DecorItemPurchasedSuccessfully(*this);
 }
@@ -114,6 +116,7 @@ void DecorItemPurchasable::Fields(engine::FieldList& f) {
     f("purchaseButton", purchaseButton);
     f("purchasedItemFadeColor", purchasedItemFadeColor);
     f("purchasedItemDefaultColor", purchasedItemDefaultColor);
+    f("onPreviewEvent", onPreviewEvent);
 }
 
 void DecorItemPurchasable::Operations(engine::OperationList& o) {

@@ -1,6 +1,7 @@
 #pragma once
 // A thing for the room in the market. It is delivered into its room as a wrapped present, and owned from then on.
 
+#include "engine/core/wiredevent.h"
 #include "game/shell/newitem.h"
 #include "game/wallet/purchasable.h"
 
@@ -27,6 +28,7 @@ public:
     void UnlockItem();
     void DisableItem();  // can't be bought for now
     void EnableItem();
+    engine::WiredEvent onPreviewEvent;  // tapped, also when it is owned
 
     const DecorDataContainerSO& ItemData() const;
     bool IsUnlocked() const { return priceType == PriceType::Free || unlocked; }
