@@ -253,3 +253,15 @@ TEST_F(Market, OpensForAPetThatIsHeldOverIt) {
     game.Run(5s);
     EXPECT_FALSE(ActiveBranch::Is(Branch::Market)) << "the pet does not go back to it";
 }
+
+TEST_F(Market, TakesThePetThatWasPickedUpWhileItOpened) {
+    GiftBoxController::The().UnboxAllGifts();
+    TestRemoveNeeds();
+    Puppy().Movement().SetPosition({3, 0, 1});
+    game.Tap("/Interface/Left/Market");
+    CarryPuppyTo("/Market/Stall");
+    game.Release();
+    game.Run(1s);
+    Close();
+    EXPECT_NE(Puppy().GetCurrentState(), PetState::Market) << "it falls out of the hand onto the stall";
+}
