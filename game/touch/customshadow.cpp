@@ -25,7 +25,7 @@ void CustomShadow::LateUpdate() {
         else
             object().SetPosition({above.x + offset.x, offset.y, above.z + offset.z});
     }
-    if (!fadeOut) SetAlpha(distance > 0 ? std::clamp(alphaModifier / distance, minAlpha, maxAlpha) : maxAlpha);
+    SetAlpha(shown * (distance > 0 ? std::clamp(alphaModifier / distance, minAlpha, maxAlpha) : maxAlpha));
 }
 
 void CustomShadow::SetAlpha(float alpha) {
@@ -40,14 +40,9 @@ void CustomShadow::ScaleTo(Vec3 scale) {
     pickUpScaleTween = engine::tween::Scale(object(), scale, pickUpScaleTweenDuration);
 }
 
-void CustomShadow::FadeOut(float seconds) {
-    fadeOut = true;
-    engine::tween::Value(this, sr->color.a, 0, seconds, [this](float alpha) { SetAlpha(alpha); });
-}
-
-void CustomShadow::FadeIn(float seconds) {
-    engine::tween::Value(this, sr->color.a, 1, seconds, [this](float alpha) { SetAlpha(alpha); });
-    fadeOut = false;
+void CustomShadow::FadeTo(float value, float seconds) {
+    fade.Cancel();
+    fade = engine::tween::Value(this, shown, value, seconds, [this](float now) { shown = now; });
 }
 
 void CustomShadow::SetShadowActiveState(bool visible) {

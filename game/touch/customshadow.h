@@ -20,8 +20,8 @@ public:
     void OnEnterShelf() { isInShelf = true; }
     void OnExitShelf() { isInShelf = false; }
     void SetShadowActiveState(bool visible);
-    void FadeOut(float seconds);
-    void FadeIn(float seconds);
+    void FadeOut(float seconds) { FadeTo(0, seconds); }
+    void FadeIn(float seconds) { FadeTo(1, seconds); }
     void ApplyOffsets(engine::Vec3 newOffset, engine::Vec3 newShelfOffset);
     void SetFollowParent(bool value) { followParent = value; }
 
@@ -31,6 +31,7 @@ public:
 
 private:
     void ScaleTo(engine::Vec3 scale);
+    void FadeTo(float value, float seconds);
     void SetAlpha(float alpha);
 
     engine::Ref<engine::GameObject> parentTransform;
@@ -44,8 +45,9 @@ private:
 
     engine::Ref<engine::SpriteRenderer> sr;
     engine::Color shadowColor;
-    bool isInShelf = false, fadeOut = false;
-    engine::Tween pickUpScaleTween;
+    bool isInShelf = false;
+    float shown = 1;  // 0: faded out
+    engine::Tween pickUpScaleTween, fade;
 };
 
 }  // namespace game
