@@ -126,12 +126,8 @@ std::string InstallTimestamp() {
 
 // --- may it be sent? -------------------------------------------------------------------------------------------------
 
-std::string CheckMessage(const VantelEvent& event, const std::string& text) {
-    return "VantelWrapper::CanSendEvent(VantelEvent) - " + event.eventName + ", " + text;
-}
-
 bool Refuse(const VantelEvent& event, SendResult result, const std::string& text) {
-    LogError(CheckMessage(event, text));
+    LogError("VantelWrapper::CanSendEvent(VantelEvent) - " + event.eventName + ", " + text);
     event.resultAction(result);
     return false;
 }
@@ -143,11 +139,8 @@ bool CanSendEvent(const VantelEvent& event) {
         return Refuse(event, SendResult::FailedSessionTooLong, "Session is too long!");
     if (event.eventType == EventType::defaultEvent && !client->config.defaultEventsEnabled)
         return Refuse(event, SendResult::FailedEventTypeDisabled, "Default events disabled!");
-    if (event.eventType == EventType::customEvent && !client->config.customEventsEnabled) {
-        event.resultAction(SendResult::FailedEventTypeDisabled);
-        LogError(CheckMessage(event, "Custom events disabled!"));
-        return false;
-    }
+    if (event.eventType == EventType::customEvent && !client->config.customEventsEnabled)
+        return Refuse(event, SendResult::FailedEventTypeDisabled, "Custom events disabled!");
     EventConfig* config = client->config.Find(event.eventName);
     if (!config)
         return Refuse(event, SendResult::FailedEventConfigDoesNotExist, "Cannot send event!\nEvent config is null");
