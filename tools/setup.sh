@@ -51,7 +51,3 @@ build() {
     cmake --build --preset "$preset" --target "$@" || fail "The build failed."
     exec {lock}>&-
 }
-
-compile_content() {
-    "build/$1/bin/content" build || fail "The content could not be compiled."
-}
