@@ -7,7 +7,7 @@ packages=(
     g++ cmake ninja-build ccache lld pkg-config
     libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libgles-dev libegl-dev libgl1-mesa-dri
     libopenal-dev libsndfile1-dev libbullet-dev libbox2d-dev librecast-dev libglm-dev nlohmann-json3-dev
-    libcurl4-openssl-dev libzip-dev libssl-dev librsvg2-dev libcairo2-dev
+    libcurl4-openssl-dev libzip-dev libzstd-dev libssl-dev librsvg2-dev libcairo2-dev
     libgtest-dev libgmock-dev libbenchmark-dev
 )
 
