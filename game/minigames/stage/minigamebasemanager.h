@@ -1,7 +1,8 @@
 #pragma once
 // The base of the one component that runs a small game's levels.
 //
-//   a level begins     kGame.CountPlay(); MiniGameStage::The().ShowLevel(level);  // kGame.LevelsWon() + 1
+//   a level begins     kGame.CountPlay(); kGame.ShowStartFilm();
+//                      MiniGameStage::The().ShowLevel(level);  // kGame.LevelsWon() + 1
 //   it is won          kGame.Win(level, coins, seconds); MiniGameStage::The().ShowWin(coins);
 //   it is lost         MiniGameStage::The().AnnounceLoss(); MiniGameStage::The().OfferContinue();
 //   "watch a film"     kGame.OfferContinue(level, [] { The().GoOn(); });  // or else OnLost is called
@@ -11,10 +12,12 @@
 // - a folder beside this one, with the names under which it counts and reports (minigame.h), a component that derives
 //   from this class, and types.cpp, whose function stands in game/types.h and is called in startup.cpp;
 // - a scene with a camera and the prefabs games/Stage (panels, pause, presents), games/PauseButton, room/UiCamera and
-//   room/InputModule, as content/scenes/Jumper. The new component's giftGainController is /Game/Panels/Win/GiftBar; an
-//   operation of it, called by the stage's button Panels/Continue/Watch, offers the film;
+//   room/InputModule, as content/scenes/Jumper. The stage's Sounds/Music names the clip that it plays. The new
+//   component's giftGainController is /Game/Panels/Win/GiftBar; an operation of it, called by the stage's button
+//   Panels/Continue/Watch, offers the film;
 // - a card in content/prefabs/ui/screens/Arcade.json; its LevelPlate reads the stat of kGame.levelsWon;
-// - how many coins it pays, by balance version: shell/gamesettings.h.
+// - how many coins it pays, by balance version: shell/gamesettings.h;
+// - for testers, who go to any level: MiniGame::AddLevelCommand.
 
 #include "engine/core/fields.h"
 #include "game/economy/giftprogressbar.h"
