@@ -234,6 +234,18 @@ TEST_F(GardenPlay, SeedsOpenWhereEggsNeedMore) {
     EXPECT_TRUE(isFirst("Radish")) << "without coins nothing else can be planted";
 }
 
+TEST_F(GardenPlay, NoSeedIsSoldWhileAllTubsAreFull) {
+    for (int spot = 1; spot <= 6; ++spot) PlantWatered(spot, PlantEnum::Corn, 600);
+    Leave(0);
+    PlayerController::The().PerformMoneyAddition(100);
+    ShowHatching();
+    play.Tap("/Interface/Recipes");
+    play.Run(500ms);
+    play.TapRecipe("Corn/Seeds");
+    play.Run(1s);
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 100);
+}
+
 TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
     play.Record().AddRemovePlants(PlantEnum::Radish, 4);
     MakeEgg("Radish/Frog2");
