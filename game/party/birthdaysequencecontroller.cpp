@@ -43,6 +43,7 @@ namespace {
 
 constexpr int kMagicTrack = 8;                                                               // magic breeds shine there
 constexpr float kCandlePause = 1.5f, kGrowthPause = 1, kGoodbye = 3, kConfettiPause = 0.1f;  // seconds
+constexpr float kNarrowWindow = 4 / 3.f;  // width / height; narrower ones would cut off a pet that is so near
 
 void FadeMusic(engine::Ref<engine::AudioSource> source, bool in, float seconds) {
     if (!source) return;
@@ -173,7 +174,8 @@ void BirthdaySequenceController::BringCake() {
 }
 
 engine::Routine BirthdaySequenceController::Grow(engine::Ref<PetBehaviour> pet) {
-    const float near = initialCameraFieldOfView * growthSequenceCameraZoomMultiplier;
+    const float narrowness = std::max(1.f, kNarrowWindow / engine::Camera::The().Aspect());
+    const float near = initialCameraFieldOfView * std::min(1.f, growthSequenceCameraZoomMultiplier * narrowness);
     MoveCamera(growthSequenceCameraHeight, initialCameraFieldOfView, near);
     co_await engine::Seconds(growthSequenceCameraZoomDuration);
     bool goesOn = true;

@@ -29,7 +29,9 @@ namespace {
 
 class Birthday : public testing::Test {
 protected:
-    Birthday() { Hatch(play); }
+    explicit Birthday(Bench::Size window = {1280, 720}) : play("DogRoom", std::getenv("SHOTS") != nullptr, window) {
+        Hatch(play);
+    }
 
     // Runs on and takes a picture every half second.
     void Watch(const std::string& name, int seconds) {
@@ -91,11 +93,16 @@ protected:
         for (const std::string& error : play.TakeErrors()) ADD_FAILURE() << error;
     }
 
-    Game play{"DogRoom", std::getenv("SHOTS") != nullptr};
+    Game play;
     int shots = 0;
 };
 
 class SkippedBirthday : public Birthday, public testing::WithParamInterface<int> {};
+
+class BirthdayInAnUprightWindow : public Birthday {
+protected:
+    BirthdayInAnUprightWindow() : Birthday({720, 1280}) {}
+};
 
 }  // namespace
 
@@ -119,6 +126,15 @@ TEST_F(Birthday, AChildBecomesAnAdultAmongItsFriends) {
     play.Run(4s);
     EXPECT_TRUE(play.Shows("CloseUp"));
     EXPECT_TRUE(play.Shows("/Presents/CoinGiftBox")) << "beside the pet";
+}
+
+TEST_F(BirthdayInAnUprightWindow, ShowsTheWholePetThatGrows) {
+    StartParty();
+    play.RunUntil([] { return Puppy().Animations().GetCurrentAnimationName() == "adult00birthdayGrow"; });
+    for (const float side : {-0.7f, 0.7f}) {
+        const engine::Vec3 place = Puppy().object().Position() + engine::Vec3(side, 1, 0);
+        EXPECT_TRUE(IsOnScreen(engine::Vec2(engine::Camera::Main()->WorldToScreen(place)))) << side;
+    }
 }
 
 TEST_P(SkippedBirthday, GivesTheRoomBack) {
