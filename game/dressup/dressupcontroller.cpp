@@ -144,7 +144,6 @@ void DressupController::ShowPetsInList() {
 }
 
 void DressupController::ShowRemoveButton(const std::string& itemName, bool shown) {
-    if (!dressUpUi) return;
     for (const auto& entry : ShopController::The().Clothes())
         if (entry && entry->GetName() == itemName) entry->SetRemoveButtonActiveState(shown);
 }

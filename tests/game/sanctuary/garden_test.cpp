@@ -348,6 +348,20 @@ TEST_F(GardenPlay, TheWardrobeTakesACompanionOutOfTheHand) {
     EXPECT_FALSE(CameraMovementController::CanMove());
 }
 
+TEST_F(GardenPlay, ClothesAreTakenOffInItsWardrobeToo) {
+    const std::string hat = "/Interface/DressUp/Contents/Hats/View/Cards/Hat-1";
+    PlayerController::GetPlayer()->AddPurchasedItem("dalmatian");
+    SavedStats::SetStat("dalmatian_hatch_confirmed", 1);
+    Leave(0);
+    play.Tap("/Interface/Wardrobe");
+    play.Run(3s);
+    play.Tap(hat);
+    play.Run(1s);
+    play.Tap(hat + "/Remove");
+    play.Run(1s);
+    EXPECT_FALSE(play.IsOn(hat + "/Remove"));
+}
+
 TEST_F(GardenPlay, WritesNoRecordOfAPetThatHasNone) {
     PlayerController::GetPlayer()->AddPurchasedItem("dalmatian");
     SavedStats::SetStat("dalmatian_hatch_confirmed", 1);
