@@ -44,8 +44,8 @@ usual_preset() {
 build() {
     local preset=$1 lock
     shift
-    mkdir -p build
-    exec {lock}>"build/$preset.lock"
+    mkdir -p build && exec {lock}>"build/$preset.lock" ||
+        fail "If another user owns this folder, perhaps after a sudo, make it yours: sudo chown -R $(id -un) '$PWD'"
     flock "$lock"  # ./play and ./test may run side by side
     cmake --preset "$preset" >/dev/null || fail "The build cannot be configured."
     cmake --build --preset "$preset" --target "$@" || fail "The build failed."
