@@ -2,7 +2,9 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
+#include <pwd.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <csignal>
 #include <stdexcept>
@@ -25,6 +27,8 @@ constexpr int kLongestWait = 250;  // milliseconds
 std::filesystem::path UserFolder() {
     const char* data = SDL_getenv("XDG_DATA_HOME");
     const char* home = SDL_getenv("HOME");
+    const passwd* user = home ? nullptr : getpwuid(getuid());
+    if (user) home = user->pw_dir;
     std::filesystem::path shared = data ? data : "";
     if (shared.empty() && home) shared = std::filesystem::path(home) / ".local/share";
     if (shared.empty()) throw std::runtime_error("there is no folder to save in: HOME is not set");
