@@ -102,16 +102,17 @@ void ObjectBuilder::Apply(const Json& json, GameObject& object, const Origin& or
     for (const Json& entry : json["components"].Items())
         if (const std::string& kind = entry["as"].Text(); !kind.empty()) kinds.emplace(entry["type"].Text(), kind);
     if (const std::string& prefab = json["prefab"].Text(); !prefab.empty()) {
+        const std::size_t depth = prefabs.size();
         try {
             if (std::find(prefabs.begin(), prefabs.end(), prefab) != prefabs.end())
                 throw std::runtime_error("the prefab \"" + prefab + "\" contains itself");
             const PrefabText& text = PrefabNamed(prefab);
             prefabs.push_back(prefab);
             Apply(text.json, object, {&text.file, &object}, kinds);
-            prefabs.pop_back();
         } catch (...) {
             LogException(*origin.file + ": " + object.Path());
         }
+        prefabs.resize(depth);
     }
     if (written) (*written)[&object].push_back({&json, origin});
     for (const auto& [name, value] : json.Members()) ApplyMember(name, value, object, origin, kinds);

@@ -51,6 +51,10 @@ struct Feeder : Component {
 
 struct SlowFeeder : Feeder {};
 
+struct HotBowl : Bowl {
+    HotBowl() { throw std::runtime_error("too hot"); }
+};
+
 class SceneFiles : public testing::Test {
 protected:
     SceneFiles() : folder(std::filesystem::temp_directory_path() / ("scenes-" + std::to_string(getpid()))) {
@@ -58,6 +62,7 @@ protected:
         Add<Bowl>("Bowl");
         Add<Feeder>("Feeder");
         Add<SlowFeeder>("SlowFeeder");
+        Add<HotBowl>("HotBowl");
         AddData<Recipe>("Recipe");
         RegisterAuthoredContent();
         ResetLog();
@@ -173,10 +178,12 @@ TEST_F(SceneFiles, InstancesReferToTheirOwnParts) {
 // Every mistake of an author gives a line with file, object and field, and the rest is loaded.
 TEST_F(SceneFiles, NameEachMistake) {
     Write("prefabs/ring.json", R"({"name": "Ring", "children": [{"prefab": "ring"}]})");
+    Write("prefabs/hot.json", R"({"components": [{"type": "HotBowl"}]})");
     Write("scenes/Room/all.json", R"({"objects": [
         {"prefab": "feeder", "name": "B", "active": "no", "scale": [1, 2], "position": [true, 0, 0], 
          "children": [{"name": "Lefd"}, {"name": "Rigth", "position": [1, 0, 0]}]},
         {"prefab": "ring", "name": "C", "tag": "x", "tag": "y"},
+        {"prefab": "hot", "name": "D"}, {"prefab": "hot", "name": "E"},
         {"name": "A", "colour": 1, "components": [
         {"type": "Bowel"},
         {"type": "Bowl", "fil": 1, "recipe": "stew", "color": "red"},
@@ -190,9 +197,10 @@ TEST_F(SceneFiles, NameEachMistake) {
              place + "objects have no \"colour\"", place + "there is no component type \"Bowel\"",
              "all.json: /B: \"active\" cannot be \"no\"", "/B: \"scale\" cannot be [1,2]",
              "/B: \"position\" cannot be [true,0,0]", "/B: there is no child \"Lefd\" to change", "\"Right\" misspelt",
-             "prefab \"ring\" contains itself", "\"tag\" stands twice", place + "Bowl: there is no field named \"fil\"",
-             place + "Bowl: recipe: there is no", place + "Bowl: color: expected an object or list of numbers",
-             place + "Feeder: door: \"Gate\" is no", place + "Feeder: onFull[0]: the target has no operation \"Burn\""})
+             "prefab \"ring\" contains itself", "/D: too hot", "/E: too hot", "\"tag\" stands twice",
+             place + "Bowl: there is no field named \"fil\"", place + "Bowl: recipe: there is no",
+             place + "Bowl: color: expected an object or list of numbers", place + "Feeder: door: \"Gate\" is no",
+             place + "Feeder: onFull[0]: the target has no operation \"Burn\""})
         EXPECT_NE(errors.find(mistake), errors.npos) << mistake << "\nin\n" << errors;
     EXPECT_TRUE(World::Find("/A")->Get<Feeder>()->bowls[0]);
 }
