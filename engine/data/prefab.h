@@ -1,5 +1,5 @@
 #pragma once
-// A template for objects: content/prefabs/ui/Coin.json, loaded as Assets::Load<Prefab>("ui/Coin").
+// A template for objects: content/prefabs/room/Coin.json, loaded as Assets::Load<Prefab>("room/Coin").
 //
 // Created and Enabled run inside Instantiate when the parent is active; fields written right after it are seen by
 // Started. An object whose own activity flag is off in the file can be filled before it is switched on.
