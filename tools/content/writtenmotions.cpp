@@ -14,6 +14,7 @@ namespace {
 char ChannelNamed(const std::string& name) {
     static const std::map<std::string, char> names{{"r", 'r'},  {"x", 'x'},  {"y", 'y'},
                                                    {"sx", 'w'}, {"sy", 'h'}, {"s", 's'}};
+    if (!names.contains(name)) throw std::runtime_error("no channel " + name);
     return names.at(name);
 }
 
@@ -100,6 +101,8 @@ MotionPart WrittenMotions::ReadPart(const Json& source) const {
         BoneKeys keys{.bone = index, .channels = {}};
         for (const auto& [channel, curve] : channels.items()) {
             if (channel == "like") {
+                if (!entries.contains(curve[0]))
+                    throw std::runtime_error(bone + ": nothing is said before about " + curve[0].get<std::string>());
                 keys.like = entries.at(curve[0]);
                 keys.late = curve[1], keys.amount = curve[2];
             } else {
