@@ -9,12 +9,15 @@
 #include "engine/navigation/navagent.h"
 #include "engine/navigation/navobstacle.h"
 #include "engine/physics/rigidbody.h"
+#include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "engine/ui/pointers.h"
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
+#include "game/room/cameramovementcontroller.h"
 #include "tests/bench/room.h"
 
 using namespace game;
@@ -53,6 +56,16 @@ TEST_F(RoomObjects, TheBowlCallsTheThirstyPet) {
 
     play.Tap("/Care/WaterBowl");
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; });
+}
+
+TEST_F(RoomObjects, TheWaterBowlIsTouchedBesideTheFoodBowlWhereverTheyAreSeen) {
+    for (const float view : {-7.f, -2.f, 3.f}) {
+        CameraMovementController::The().UpdateHorizontalPosition(view);
+        play.Run(100ms);
+        const engine::Vec3 rim = play.Find("/Care/WaterBowl/Visual").ToWorld({-0.3f, 0.4f, 0});
+        const engine::PointerHit hit = engine::HitTest(engine::Vec2(engine::Camera::Main()->WorldToScreen(rim)));
+        EXPECT_EQ(hit.object->Path(), "/Care/WaterBowl/Touch") << view;
+    }
 }
 
 TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
