@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 
 constexpr float kRestingSpeed = 1;  // canvas units per second
+constexpr float kSlip = 2.25f;      // times as far as on the bare list
 
 // The further beyond the end, the heavier: never more than the window's own length.
 float Rubber(float beyond, float window) {
@@ -153,6 +154,8 @@ Vec2 ScrollRect::WayBack(Vec2 moved) const {
 
 void ScrollRect::OnPotentialDrag(PointerEvent& event) {
     velocity = {0, 0};
+    // Something on it was pressed: a small finger that slips there still taps it.
+    if (event.pressed && event.dragged == Ref(&object())) event.dragThreshold *= kSlip;
     if (ScrollRect* around = OuterFor({1, 0}))
         around->OnPotentialDrag(event);
     else if (ScrollRect* above = OuterFor({0, 1}))

@@ -23,9 +23,10 @@ using engine::Vec3;
 namespace {
 
 constexpr float kFirstMove = 0.1f;  // seconds before a finger that moves lifts what it presses
-constexpr float kSlip = 4;          // times as far as a finger on a list, which would scroll
-constexpr int kInHand = 1000;       // order of drawing
-constexpr float kAtLimit = 0.01f;   // units
+constexpr float kSlip = 2.25f;      // times as far as a finger on a list, which would scroll
+constexpr float kSlipOnSign = 4;
+constexpr int kInHand = 1000;      // order of drawing
+constexpr float kAtLimit = 0.01f;  // units
 
 // The finger's point on the plane of this depth.
 Vec3 WorldUnderFinger(engine::Vec2 finger, float z) {
@@ -56,9 +57,9 @@ void DragController::OnPointerDown(engine::PointerEvent& event) {
     finger = event.id;
 }
 
-// Something else was pressed, as the sign above a pet: a small finger that slips there still taps it.
+// A small finger that slips still taps what it pressed, be it only the sign above a pet.
 void DragController::OnPotentialDrag(engine::PointerEvent& event) {
-    if (!IsPressedBy(event)) event.dragThreshold *= kSlip;
+    event.dragThreshold *= IsPressedBy(event) ? kSlip : kSlipOnSign;
 }
 
 // What was held last follows the finger from its first move on.

@@ -133,6 +133,22 @@ TEST_F(RoomObjects, AFreeToyAnswersATap) {
     }
 }
 
+TEST_F(RoomObjects, ASmallFingerThatSlipsStillTaps) {
+    const auto slipOn = [this](const std::string& thing, Bench::Seconds time) {
+        play.Drag(thing, play.PlaceOf(thing) + engine::Vec2(25, 0), time);
+        play.Run(50ms);
+    };
+    play.Find("/Toys/WaterToy").SetPosition({1, 0, 1});
+    slipOn("/Toys/WaterToy", 200ms);
+    EXPECT_EQ(Plays("/Toys/WaterToy").substr(0, 8), "waterToy") << "not carried away";
+    play.Tap("/Interface/Left/Pets");
+    play.Run(1s);
+    const std::string card = "/Interface/Panels/PetShop/Sheet/List/Cards/retriever";
+    const float size = play.Find(card + "/Pet").LocalScale().x;
+    slipOn(card, 100ms);
+    EXPECT_GT(play.Find(card + "/Pet").LocalScale().x, size) << "no wipe over the list";
+}
+
 TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {
     play.Find("/Toys/BallsMachine").SetPosition({1, 0, 1});
     play.Tap("/Toys/BallsMachine");
