@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 #include <vector>
 
 #include "engine/core/appstatic.h"
@@ -32,6 +33,8 @@ struct State {
     std::map<int, PointerState> pointers;  // never moves its elements
     int primary = 0;
     int last = 0;  // that came down or was lifted
+    PointerPress latestTap;
+    Ref<GameObject> tapped;
 };
 AppStatic<State> state;
 
@@ -81,8 +84,27 @@ void Enter(PointerState& pointer, Ref<GameObject> target) {
         if (!isIn(chain, object)) Send(object, &PointerEnterHandler::OnPointerEnter, event);
 }
 
+// Who taps twice means what lay there at first: not what stands on the panel that it has opened, nor what lay behind
+// the one that it has closed. Who goes on tapping means what is there now.
+bool IsStraySecondTap(const PointerEvent& event) {
+    constexpr double kPause = 0.4;     // seconds
+    constexpr float kWay = 1 / 12.0f;  // of the screen's height
+    const auto handlerOf = [](const PointerHit& hit) { return HandlerAbove<PointerClickHandler>(hit.object); };
+    const PointerPress tap{event.position, Time::UnscaledNow()}, &first = state->latestTap;
+    const Ref<GameObject> hit = handlerOf(event.hit);
+    const bool isSecond = tap.time - first.time < kPause &&
+                          Distance(tap.place, first.place) < kWay * static_cast<float>(Screen::Height());
+    if (isSecond && hit && hit != state->tapped && event.hit.onCanvas && state->tapped &&
+        handlerOf(HitTest(first.place)) != state->tapped)
+        return true;
+    state->latestTap = tap;
+    state->tapped = hit;
+    return false;
+}
+
 void Press(PointerState& pointer) {
     PointerEvent& event = pointer.event;
+    if (IsStraySecondTap(event)) event.hit = {};
     pointer.pressTime = Time::UnscaledNow();
     event.pressPosition = event.position;
     event.pressHit = event.hit;
@@ -104,6 +126,7 @@ void Drag(PointerState& pointer) {
     if (!event.isDragging) {
         if (Distance(event.position, event.pressPosition) < event.dragThreshold) return;
         event.isDragging = true;
+        state->tapped = nullptr;
         Send(event.dragged, &DragHandler::OnBeginDrag, event);
     }
     // The finger belongs to the list now, not to the button on it.

@@ -18,6 +18,7 @@
 #include "game/shell/purchasableinfo.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/secondtap.h"
 #include "game/ui/tweenanimator.h"
 
 namespace game {
@@ -132,6 +133,7 @@ void ConfettiController::SaveAllData() {
 // --- the table -------------------------------------------------------------------------------------------------------
 
 void ConfettiController::OpenOrCloseTable() {
+    if (IsSecondTap()) return;
     engine::Existing(tableAnimator->object().Parent()).SetActive(true);
     tween::Cancel(tableAnimator);
     tableAnimator->PerformTween(tableOpened ? kClose : kOpen);

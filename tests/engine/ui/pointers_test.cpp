@@ -112,6 +112,21 @@ TEST_F(Pointers, FingersDoNotDisturbEachOther) {
     EXPECT_EQ(story, "button.down list.potential pet.down pet.potential button.up button.click pet.up pet.click");
 }
 
+TEST_F(Pointers, TheSecondOfTwoQuickTapsMissesWhatHasJustCome) {
+    const auto tap = [this] {
+        Tap({0, 0});
+        for (int frames = 0; frames < 12; ++frames) Frame();
+    };
+    tap();
+    Box("panel", {-100, -100, 200, 200}).Add<Presses>();
+    Frame();
+    story.clear();
+    tap();
+    EXPECT_EQ(story, "");
+    tap();
+    EXPECT_EQ(story, "panel.down panel.up panel.click") << "who drums on it gets through";
+}
+
 TEST_F(Pointers, CancelledTouchIsLiftedWithoutClick) {
     Touch(TouchPhase::Began, {350, 0});
     Touch(TouchPhase::Canceled, {350, 0});

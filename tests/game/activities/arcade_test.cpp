@@ -6,6 +6,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petgrowth.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/scenesmanagement.h"
 #include "tests/bench/room.h"
@@ -48,6 +49,19 @@ TEST_F(Arcade, LetsThePetGoWhenNoGameIsChosen) {
     game.Run(500ms);
     EXPECT_NE(Puppy().GetCurrentState(), PetState::Arcade);
     EXPECT_TRUE(ActionControllerBase::GetSpecificAction(PetState::Arcade)->CanPetBeAssigned());
+}
+
+TEST_F(Arcade, OpensAndClosesForWhoTapsTwice) {
+    const auto tapTwice = [this](const std::string& thing) {
+        const engine::Vec2 place = game.PlaceOf(thing);
+        for (int tap = 0; tap < 2; ++tap, game.Run(100ms)) game.Tap(place);
+        game.Run(2s);
+    };
+    CameraMovementController::The().UpdateHorizontalPosition(4);
+    tapTwice("/Arcade");
+    EXPECT_TRUE(game.Shows("/Interface/Panels/Arcade/Exit")) << "a game began that nobody chose";
+    tapTwice("/Interface/Panels/Arcade/Exit");
+    EXPECT_TRUE(game.Shows("/Interface/Left/Arcade")) << "the way to the map lies behind the cross";
 }
 
 TEST_F(Arcade, AGrownPetComesHomeGrownAlsoWhenItsBirthdayIsDue) {
