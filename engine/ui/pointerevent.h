@@ -10,10 +10,10 @@
 //
 // Down decides who gets the rest: Up goes to the object that took Down (or would take Click), the drag events to the
 // nearest ancestor with a DragHandler, wherever the finger is by then. Enter and Exit follow the finger, also during a
-// drag, and reach all ancestors. Click comes after Up when press and release hit the same click handler. When a drag
-// begins on another object than the pressed one (a list behind its buttons), the pressed one gets its Up at once and no
-// Click. A handler that was switched off meanwhile gets nothing. Of two quick taps the second one hits nothing where a
-// canvas has brought something else under the finger.
+// drag, and reach all ancestors. Click comes after Up when press and release hit the same click handler. When another
+// object than the pressed one is dragged (a list behind its buttons), the pressed one gets its Up as soon as the finger
+// has gone too far for a slip, and no Click. A handler that was switched off meanwhile gets nothing. Of two quick taps
+// the second one hits nothing where a canvas has brought something else under the finger.
 
 #include "engine/core/math.h"
 #include "engine/core/object.h"

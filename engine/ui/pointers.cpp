@@ -38,6 +38,8 @@ struct State {
 };
 AppStatic<State> state;
 
+constexpr float kSlip = 2.25f;  // times the threshold: so far a finger that moves a list still taps what lies on it
+
 // Below this way a finger counts as resting: small hands do not hold still.
 float DragThreshold() {
     return static_cast<float>(Screen::Height()) / 50;
@@ -126,11 +128,11 @@ void Drag(PointerState& pointer) {
     if (!event.isDragging) {
         if (Distance(event.position, event.pressPosition) < event.dragThreshold) return;
         event.isDragging = true;
-        state->tapped = nullptr;
         Send(event.dragged, &DragHandler::OnBeginDrag, event);
     }
     // The finger belongs to the list now, not to the button on it.
-    if (event.pressed != event.dragged) {
+    if (event.pressed != event.dragged && Distance(event.position, event.pressPosition) > kSlip * DragThreshold()) {
+        state->tapped = nullptr;
         Send(event.pressed, &PointerUpHandler::OnPointerUp, event);
         event.pressed = nullptr;
         pointer.clickHandler = nullptr;

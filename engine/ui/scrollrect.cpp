@@ -15,7 +15,6 @@ namespace engine {
 namespace {
 
 constexpr float kRestingSpeed = 1;  // canvas units per second
-constexpr float kSlip = 2.25f;      // times as far as on the bare list
 
 // The further beyond the end, the heavier: never more than the window's own length.
 float Rubber(float beyond, float window) {
@@ -154,8 +153,6 @@ Vec2 ScrollRect::WayBack(Vec2 moved) const {
 
 void ScrollRect::OnPotentialDrag(PointerEvent& event) {
     velocity = {0, 0};
-    // Something on it was pressed: a small finger that slips there still taps it.
-    if (event.pressed && event.dragged == Ref(&object())) event.dragThreshold *= kSlip;
     if (ScrollRect* around = OuterFor({1, 0}))
         around->OnPotentialDrag(event);
     else if (ScrollRect* above = OuterFor({0, 1}))
@@ -205,6 +202,9 @@ void ScrollRect::OnEndDrag(PointerEvent& event) {
         outer = nullptr;
         return;
     }
+    // The finger has only tapped something on the list, which goes back to where it was.
+    if (content && event.pressed && event.pressed != event.dragged)
+        velocity = (content->AnchoredPosition() - contentAtGrab) * std::log(decelerationRate);
     dragging = false;
 }
 

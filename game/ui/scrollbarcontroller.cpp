@@ -74,7 +74,7 @@ float ScrollbarController::FindClosestNormalizedSnapPosition() {
         }
         if (speed < 0 && spot - 2 * step < position && position < spot) return spot;
     }
-    spotIndex = 0;
+    spotIndex = static_cast<int>(std::lround(position * static_cast<float>(ItemCount() - buttonsShowAmount)));
     return position;
 }
 

@@ -231,6 +231,21 @@ TEST_F(Scrolling, StretchesBeyondItsEndAndSpringsBack) {
     EXPECT_FLOAT_EQ(Top(), 1);
 }
 
+TEST_F(Scrolling, AFingerThatSlipsOnAButtonStillTapsItAndAShortWipeStillScrolls) {
+    int taps = 0;
+    auto& button = Box("button", {-50, -50, 100, 100}, &list->content->object()).Add<Button>();
+    button.onClick.Add(&button, [&taps] { ++taps; });
+    list->SetVerticalNormalizedPosition(0.5f);
+    Frame();
+    Flick({0, 30});
+    Frames(200);
+    EXPECT_EQ(taps, 1);
+    EXPECT_NEAR(Top(), 0.5f, 0.005f) << "the list stays where it was";
+    Flick({0, 45});
+    EXPECT_EQ(taps, 1);
+    EXPECT_LT(Top(), 0.5f - 25 / 600.0f) << "it follows the finger as it does beside the button";
+}
+
 TEST_F(Scrolling, SidewaysDragsGoToTheViewAround) {
     Flick({-100, 10});
     EXPECT_FLOAT_EQ(Top(), 1);

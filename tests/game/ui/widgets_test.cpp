@@ -299,6 +299,9 @@ TEST_F(Lists, ArrowsGoByWholeItemsAndDragsSnap) {
         list->velocity = {c.speed, 0};
         EXPECT_NEAR(bar->FindClosestNormalizedSnapPosition(), c.snap, 0.001f) << c.position << " at " << c.speed;
     }
+    bar->ScrollRight();
+    Seconds(0.3);
+    EXPECT_NEAR(Position(), 3 / 6.f, 0.001f) << "goes on from where the list rests";
 }
 
 TEST_F(Lists, AListThatShowsEverythingStaysWhereItIs) {
