@@ -42,7 +42,7 @@ constexpr float kSlip = 2.25f;  // times the threshold: so far a finger that mov
 
 // Below this way a finger counts as resting: small hands do not hold still.
 float DragThreshold() {
-    return static_cast<float>(Screen::Height()) / 50;
+    return static_cast<float>(std::min(Screen::Width(), Screen::Height())) / 50;
 }
 
 template <class Handler>

@@ -107,6 +107,15 @@ INSTANTIATE_TEST_SUITE_P(
         Gesture{"Nothing", {{-600, 0}, {0, 0}, {0, 0}}, ""}),
     [](const auto& info) { return info.param.name; });
 
+TEST_F(Pointers, WipesInUprightWindowsBeginAsSoonAsInWideOnes) {
+    Screen::Set(720, 1280, {0, 0, 720, 1280});
+    Frame();
+    const Vec2 aboveTheButton = Vec2(360, 640 + 100) - Vec2(640, 360);
+    Touch(TouchPhase::Began, aboveTheButton);
+    Touch(TouchPhase::Moved, aboveTheButton + Vec2(0, 20));
+    EXPECT_EQ(story, "list.potential list.begin list.drag");
+}
+
 TEST_F(Pointers, FingersDoNotDisturbEachOther) {
     Touch(TouchPhase::Began, {0, 0}, 1);
     Touch(TouchPhase::Began, {350, 0}, 2);
