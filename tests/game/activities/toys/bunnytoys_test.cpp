@@ -16,10 +16,10 @@ TEST(DanceMat, DancesWithThePlayerUntilSixAreMissed) {
     Hatch(play);
     ActionControllerBase& mat = *ActionControllerBase::GetSpecificAction(PetState::DDR);
     CameraMovementController::Instance()->UpdateHorizontalPosition(18);
-    const engine::Vec2 place = play.PlaceOf("/Toys/DanceMat");
+    const engine::Vec2 place = play.PlaceOf("/Toys/DanceMat"), robot = play.PlaceOf("/Toys/DanceMat/Robot");
     const auto dance = [&](bool answers) {
         double seconds = 0;
-        play.Tap(place);
+        play.Tap(answers ? place : robot);
         EXPECT_FALSE(mat.CanPetBeSnappedOn());
         for (; !mat.CanPetBeAssigned() && seconds < 60; seconds += 0.5) {
             if (answers) play.Tap(place);
