@@ -27,7 +27,7 @@ constexpr int kLongestWait = 250;  // milliseconds
 std::filesystem::path UserFolder() {
     const char* data = SDL_getenv("XDG_DATA_HOME");
     const char* home = SDL_getenv("HOME");
-    const passwd* user = home ? nullptr : getpwuid(getuid());
+    const passwd* user = home && *home ? nullptr : getpwuid(getuid());
     if (user) home = user->pw_dir;
     std::filesystem::path shared = data ? data : "";
     if (shared.empty() && home) shared = std::filesystem::path(home) / ".local/share";
