@@ -13,7 +13,7 @@
 // drag, and reach all ancestors. Click comes after Up when press and release hit the same click handler. When another
 // object than the pressed one is dragged (a list behind its buttons), the pressed one gets its Up as soon as the finger
 // has gone too far for a slip, and no Click. A handler that was switched off meanwhile gets nothing. Of two quick taps
-// the second one hits nothing where a canvas has brought something else under the finger.
+// the second one gives neither Down nor Click to what a canvas has brought under the finger since the first.
 
 #include "engine/core/math.h"
 #include "engine/core/object.h"

@@ -35,6 +35,7 @@ struct State {
     int last = 0;  // that came down or was lifted
     PointerPress latestTap;
     Ref<GameObject> tapped;
+    std::vector<Ref<GameObject>> closeBy;  // what canvases had there for another tap
 };
 AppStatic<State> state;
 
@@ -86,35 +87,44 @@ void Enter(PointerState& pointer, Ref<GameObject> target) {
         if (!isIn(chain, object)) Send(object, &PointerEnterHandler::OnPointerEnter, event);
 }
 
+std::vector<Ref<GameObject>> TappableAround(Vec2 place, float way) {
+    std::vector<Ref<GameObject>> found;
+    for (int y = -2; y <= 2; ++y)
+        for (int x = -2; x <= 2; ++x)
+            found.push_back(HandlerAbove<PointerClickHandler>(CanvasHits::Find(place + Vec2(x, y) * way / 2.f).object));
+    return found;
+}
+
 // Who taps twice means what lay there at first: not what stands on the panel that it has opened, nor what lay behind
-// the one that it has closed. Who goes on tapping means what is there now.
+// the one that it has closed. Who goes on tapping means what is there now, and who taps one of two signs and then the
+// other means both.
 bool IsStraySecondTap(const PointerEvent& event) {
-    constexpr double kPause = 0.4;     // seconds
-    constexpr float kWay = 1 / 12.0f;  // of the screen's height
+    constexpr double kPause = 0.4;  // seconds
+    const float way = static_cast<float>(Screen::Height()) / 12;
     const auto handlerOf = [](const PointerHit& hit) { return HandlerAbove<PointerClickHandler>(hit.object); };
     const PointerPress tap{event.position, Time::UnscaledNow()}, &first = state->latestTap;
     const Ref<GameObject> hit = handlerOf(event.hit);
-    const bool isSecond = tap.time - first.time < kPause &&
-                          Distance(tap.place, first.place) < kWay * static_cast<float>(Screen::Height());
-    if (isSecond && hit && hit != state->tapped && event.hit.onCanvas && state->tapped &&
-        handlerOf(HitTest(first.place)) != state->tapped)
-        return true;
+    const bool isSecond = tap.time - first.time < kPause && Distance(tap.place, first.place) < way;
+    const bool isNew = hit && hit != state->tapped && event.hit.onCanvas &&
+                       std::ranges::find(state->closeBy, hit) == state->closeBy.end();
+    if (isSecond && isNew && state->tapped && handlerOf(HitTest(first.place)) != state->tapped) return true;
     state->latestTap = tap;
     state->tapped = hit;
+    state->closeBy = TappableAround(tap.place, way);
     return false;
 }
 
 void Press(PointerState& pointer) {
     PointerEvent& event = pointer.event;
-    if (IsStraySecondTap(event)) event.hit = {};
+    const Ref<GameObject> tapped = IsStraySecondTap(event) ? nullptr : event.hit.object;
     pointer.pressTime = Time::UnscaledNow();
     event.pressPosition = event.position;
     event.pressHit = event.hit;
     event.isDown = true;
     event.isDragging = false;
     event.dragThreshold = DragThreshold();
-    pointer.clickHandler = HandlerAbove<PointerClickHandler>(event.hit.object);
-    event.pressed = HandlerAbove<PointerDownHandler>(event.hit.object);
+    pointer.clickHandler = HandlerAbove<PointerClickHandler>(tapped);
+    event.pressed = HandlerAbove<PointerDownHandler>(tapped);
     event.dragged = HandlerAbove<DragHandler>(event.hit.object);
     const Ref<GameObject> takesDown = event.pressed;
     if (!event.pressed) event.pressed = pointer.clickHandler;

@@ -139,6 +139,28 @@ TEST_F(Pointers, TheSecondOfTwoQuickTapsMissesWhatHasJustCome) {
     EXPECT_EQ(story, "panel.down panel.up panel.click") << "who drums on it gets through";
 }
 
+TEST_F(Pointers, WhatHasJustComeIsDraggedAtOnce) {
+    Tap({0, 0});
+    GameObject& panel = Box("panel", {-100, -100, 200, 200});
+    panel.Add<Drags>();
+    Box("card", {-50, -50, 100, 100}, &panel).Add<Presses>();
+    Frame();
+    story.clear();
+    for (const float y : {0.f, 20.f, 30.f}) Touch(y == 0 ? TouchPhase::Began : TouchPhase::Moved, {0, y});
+    EXPECT_EQ(story, "panel.potential panel.begin panel.drag panel.drag");
+}
+
+TEST_F(Pointers, TwoSignsThatGoWhenTheyAreTouchedAreBothTappedQuickly) {
+    for (const auto& [name, x] : {std::pair("left", 250.f), std::pair("right", 290.f)}) {
+        auto& sign = Box(name, {x, 200, 80, 80}).Add<Presses>();
+        sign.onDown = [&sign] { sign.object().SetActive(false); };
+    }
+    Frame();
+    Tap({310, 240});
+    Tap({265, 240});
+    EXPECT_EQ(story, "right.down left.down");
+}
+
 TEST_F(Pointers, CancelledTouchIsLiftedWithoutClick) {
     Touch(TouchPhase::Began, {350, 0});
     Touch(TouchPhase::Canceled, {350, 0});

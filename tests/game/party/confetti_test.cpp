@@ -65,9 +65,9 @@ TEST_F(Poppers, TheirTableIsStillThereAfterAVisitToTheMarket) {
     play.Find("/Interface/ConfettiTable").SetActive(true);
     play.Run(1s);
     EXPECT_TRUE(covers());
-    play.Tap("/Interface/Right/Confetti");
+    for (int taps = 0; taps < 2; ++taps) play.Tap("/Interface/Right/Confetti");
     play.Run(1s);
-    EXPECT_TRUE(play.Shows("/Interface/Left/Pets"));
+    EXPECT_TRUE(play.Shows("/Interface/Left/Pets")) << "who taps twice closes it once";
 }
 
 TEST_F(Poppers, AreBoughtAndStandThereOnTheNextDay) {
