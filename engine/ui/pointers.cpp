@@ -100,7 +100,7 @@ std::vector<Ref<GameObject>> TappableAround(Vec2 place, float way) {
 // other means both.
 bool IsStraySecondTap(const PointerEvent& event) {
     constexpr double kPause = 0.4;  // seconds
-    const float way = static_cast<float>(Screen::Height()) / 12;
+    const float way = 4 * DragThreshold();
     const auto handlerOf = [](const PointerHit& hit) { return HandlerAbove<PointerClickHandler>(hit.object); };
     const PointerPress tap{event.position, Time::UnscaledNow()}, &first = state->latestTap;
     const Ref<GameObject> hit = handlerOf(event.hit);
