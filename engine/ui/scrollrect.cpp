@@ -1,6 +1,7 @@
 #include "engine/ui/scrollrect.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
@@ -124,7 +125,7 @@ void ScrollRect::SetNormalized(int axis, float value) {
     Vec2 by{0};
     by[axis] = axis ? view.y - value * hidden - all.y : view.x - value * hidden - all.x;
     MoveContent(by);
-    contentBefore = content->AnchoredPosition();  // a jump is no speed
+    contentAtGrab = contentBefore = content->AnchoredPosition();  // a jump is no speed, and no tap undoes it
 }
 
 void ScrollRect::MoveContent(Vec2 by) {
@@ -177,13 +178,15 @@ void ScrollRect::OnBeginDrag(PointerEvent& event) {
     if (outer) return outer->OnBeginDrag(event);
     if (!content) return;
     dragging = true;
-    grabbedAt = PointerIn(View(), event);
-    contentAtGrab = contentBefore = content->AnchoredPosition();
+    finger = event.id;
+    contentBefore = content->AnchoredPosition();
+    if (!std::exchange(goesBack, false)) contentAtGrab = contentBefore;  // else it is still to get there
+    grabbedAt = PointerIn(View(), event) + contentAtGrab - contentBefore;
 }
 
 void ScrollRect::OnDrag(PointerEvent& event) {
     if (outer) return outer->OnDrag(event);
-    if (!dragging || !content) return;
+    if (!dragging || !content || event.id != finger) return;
     Vec2 by = contentAtGrab + PointerIn(View(), event) - grabbedAt - content->AnchoredPosition();
     if (ends != ScrollEnds::Unrestricted) {
         const Vec2 back = WayBack(by);
@@ -202,10 +205,10 @@ void ScrollRect::OnEndDrag(PointerEvent& event) {
         outer = nullptr;
         return;
     }
-    // The finger has only tapped something on the list, which goes back to where it was.
-    if (content && event.pressed && event.pressed != event.dragged)
-        velocity = (content->AnchoredPosition() - contentAtGrab) * std::log(decelerationRate);
+    if (event.id != finger) return;
     dragging = false;
+    goesBack = event.pressed && event.pressed != event.dragged;
+    if (goesBack) velocity = {0, 0};
 }
 
 // --- gliding ---------------------------------------------------------------------------------------------------------
@@ -224,15 +227,17 @@ void ScrollRect::LateUpdate() {
 }
 
 void ScrollRect::Glide(float seconds) {
-    const Vec2 back = ends == ScrollEnds::Unrestricted ? Vec2(0) : WayBack({0, 0});
+    Vec2 back = ends == ScrollEnds::Unrestricted ? Vec2(0) : WayBack({0, 0});
+    if (goesBack) back = contentAtGrab - content->AnchoredPosition();
+    const bool springs = goesBack || ends == ScrollEnds::Elastic;
     Vec2 by{0};
     for (int axis : {0, 1}) {
         float& speed = velocity[axis];
         if (!(axis ? vertical : horizontal)) {
             speed = 0;
         } else if (std::abs(back[axis]) > 0.01f) {
-            by[axis] = ends == ScrollEnds::Elastic ? Spring(back[axis], speed, elasticity, seconds) : back[axis];
-            if (ends == ScrollEnds::Clamped) speed = 0;
+            by[axis] = springs ? Spring(back[axis], speed, elasticity, seconds) : back[axis];
+            if (!springs) speed = 0;
         } else if (inertia && speed != 0) {
             speed *= std::pow(decelerationRate, seconds);
             if (std::abs(speed) < kRestingSpeed) speed = 0;
@@ -242,6 +247,7 @@ void ScrollRect::Glide(float seconds) {
         }
     }
     if (ends == ScrollEnds::Clamped) by += WayBack(by);
+    goesBack = goesBack && by != Vec2(0);
     MoveContent(by);
 }
 

@@ -64,6 +64,8 @@ private:
     ScrollRect* OuterFor(Vec2 movement) const;
 
     bool dragging = false;
+    int finger = 0;                       // that drags it: the latest one
+    bool goesBack = false;                // to contentAtGrab: the finger has only tapped something on the list
     Ref<ScrollRect> outer;                // takes the running drag instead
     Vec2 grabbedAt{0}, contentAtGrab{0};  // in the view's coordinates; anchored
     Vec2 contentBefore{0};                // in the last frame

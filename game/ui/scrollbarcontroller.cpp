@@ -57,7 +57,8 @@ void ScrollbarController::ScrollToSpecificSpot(float normalizedPosition) {
 
 void ScrollbarController::UpdateScrollRectPosition() {
     if (scrollRect->HorizontalNormalizedPosition() < 0) return;  // springs back by itself
-    ScrollToSpecificSpot(FindClosestNormalizedSnapPosition());
+    FindClosestNormalizedSnapPosition();
+    Scroll();
 }
 
 float ScrollbarController::FindClosestNormalizedSnapPosition() {

@@ -237,13 +237,23 @@ TEST_F(Scrolling, AFingerThatSlipsOnAButtonStillTapsItAndAShortWipeStillScrolls)
     button.onClick.Add(&button, [&taps] { ++taps; });
     list->SetVerticalNormalizedPosition(0.5f);
     Frame();
-    Flick({0, 30});
-    Frames(200);
-    EXPECT_EQ(taps, 1);
-    EXPECT_NEAR(Top(), 0.5f, 0.005f) << "the list stays where it was";
+    for (int i = 0; i < 5; ++i) Flick({0, 30});
+    Frames(60);
+    EXPECT_EQ(taps, 5);
+    EXPECT_NEAR(Top(), 0.5f, 0.001f) << "the list stays where it was";
     Flick({0, 45});
-    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(taps, 5);
     EXPECT_LT(Top(), 0.5f - 25 / 600.0f) << "it follows the finger as it does beside the button";
+}
+
+TEST_F(Scrolling, DoesNotJumpBetweenTwoFingers) {
+    list->SetVerticalNormalizedPosition(0.5f);
+    for (const int finger : {1, 2}) Touch(TouchPhase::Began, {0, 100.f * static_cast<float>(finger)}, finger);
+    for (const float moved : {20.f, 30.f})
+        for (const int finger : {2, 1}) {
+            Touch(TouchPhase::Moved, {0, 100.f * static_cast<float>(finger) + moved}, finger);
+            EXPECT_NEAR(Top(), 0.5f, 30 / 600.0f);
+        }
 }
 
 TEST_F(Scrolling, SidewaysDragsGoToTheViewAround) {

@@ -302,6 +302,13 @@ TEST_F(Lists, ArrowsGoByWholeItemsAndDragsSnap) {
     bar->ScrollRight();
     Seconds(0.3);
     EXPECT_NEAR(Position(), 3 / 6.f, 0.001f) << "goes on from where the list rests";
+
+    bar->ScrollRight();
+    Seconds(0.05);
+    list->onBeginDrag();
+    list->onEndDrag();
+    Seconds(0.3);
+    EXPECT_NEAR(Position(), 4 / 6.f, 0.001f) << "a touch on the way doesn't leave it between two items";
 }
 
 TEST_F(Lists, AListThatShowsEverythingStaysWhereItIs) {
