@@ -32,6 +32,9 @@ struct PointerHit {
 };
 
 struct PointerEvent {
+    // A small finger that means to tap slips so far, in multiples of the usual threshold.
+    static constexpr float kSlip = 2.25f;
+
     int id = 0;        // of the touch; the mouse is 0
     Vec2 position{0};  // pixels from the lower left corner
     Vec2 delta{0};     // since the last frame

@@ -39,8 +39,6 @@ struct State {
 };
 AppStatic<State> state;
 
-constexpr float kSlip = 2.25f;  // times the threshold: so far a finger that moves a list still taps what lies on it
-
 // Below this way a finger counts as resting: small hands do not hold still.
 float DragThreshold() {
     return static_cast<float>(std::min(Screen::Width(), Screen::Height())) / 50;
@@ -141,7 +139,8 @@ void Drag(PointerState& pointer) {
         Send(event.dragged, &DragHandler::OnBeginDrag, event);
     }
     // The finger belongs to the list now, not to the button on it.
-    if (event.pressed != event.dragged && Distance(event.position, event.pressPosition) > kSlip * DragThreshold()) {
+    const float slip = PointerEvent::kSlip * DragThreshold();
+    if (event.pressed != event.dragged && Distance(event.position, event.pressPosition) > slip) {
         state->tapped = nullptr;
         Send(event.pressed, &PointerUpHandler::OnPointerUp, event);
         event.pressed = nullptr;

@@ -23,10 +23,9 @@ using engine::Vec3;
 namespace {
 
 constexpr float kFirstMove = 0.1f;  // seconds before a finger that moves lifts what it presses
-constexpr float kSlip = 2.25f;      // times as far as a finger on a list, which would scroll
-constexpr float kSlipOnSign = 4;
-constexpr int kInHand = 1000;      // order of drawing
-constexpr float kAtLimit = 0.01f;  // units
+constexpr float kSlipOnSign = 4;    // times the usual threshold
+constexpr int kInHand = 1000;       // order of drawing
+constexpr float kAtLimit = 0.01f;   // units
 
 // The finger's point on the plane of this depth.
 Vec3 WorldUnderFinger(engine::Vec2 finger, float z) {
@@ -59,7 +58,7 @@ void DragController::OnPointerDown(engine::PointerEvent& event) {
 
 // A small finger that slips still taps what it pressed, be it only the sign above a pet.
 void DragController::OnPotentialDrag(engine::PointerEvent& event) {
-    event.dragThreshold *= IsPressedBy(event) ? kSlip : kSlipOnSign;
+    event.dragThreshold *= IsPressedBy(event) ? event.kSlip : kSlipOnSign;
 }
 
 // What was held last follows the finger from its first move on.

@@ -57,7 +57,7 @@ void ScrollbarController::ScrollToSpecificSpot(float normalizedPosition) {
 
 void ScrollbarController::UpdateScrollRectPosition() {
     if (scrollRect->HorizontalNormalizedPosition() < 0) return;  // springs back by itself
-    FindClosestNormalizedSnapPosition();
+    FindClosestNormalizedSnapPosition();                         // makes its item the current one
     Scroll();
 }
 
