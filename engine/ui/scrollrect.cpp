@@ -125,7 +125,9 @@ void ScrollRect::SetNormalized(int axis, float value) {
     Vec2 by{0};
     by[axis] = axis ? view.y - value * hidden - all.y : view.x - value * hidden - all.x;
     MoveContent(by);
-    contentAtGrab = contentBefore = content->AnchoredPosition();  // a jump is no speed, and no tap undoes it
+    contentBefore = content->AnchoredPosition();  // a jump is no speed,
+    contentAtGrab += by;                          // the finger on the list goes on from there,
+    goesBack = false;                             // and no tap undoes it
 }
 
 void ScrollRect::MoveContent(Vec2 by) {

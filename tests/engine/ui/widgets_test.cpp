@@ -254,6 +254,9 @@ TEST_F(Scrolling, DoesNotJumpBetweenTwoFingers) {
             Touch(TouchPhase::Moved, {0, 100.f * static_cast<float>(finger) + moved}, finger);
             EXPECT_NEAR(Top(), 0.5f, 30 / 600.0f);
         }
+    list->SetVerticalNormalizedPosition(0.2f);
+    Touch(TouchPhase::Moved, {0, 131}, 1);
+    EXPECT_NEAR(Top(), 0.2f, 2 / 600.0f) << "something else has moved it meanwhile";
 }
 
 TEST_F(Scrolling, SidewaysDragsGoToTheViewAround) {
