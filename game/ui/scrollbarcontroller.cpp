@@ -1,5 +1,6 @@
 #include "game/ui/scrollbarcontroller.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/fields.h"
@@ -25,17 +26,29 @@ int ScrollbarController::ItemCount() const {
     return static_cast<int>(scrollRect->content->object().Children().size());
 }
 
+int ScrollbarController::NearestItem() const {
+    const int last = std::max(0, ItemCount() - buttonsShowAmount);
+    const float place = scrollRect->HorizontalNormalizedPosition() * static_cast<float>(last);
+    return std::clamp(static_cast<int>(std::lround(place)), 0, last);
+}
+
+int ScrollbarController::CurrentItem() const {
+    return scrollTween ? spotIndex : NearestItem();
+}
+
 void ScrollbarController::ScrollLeft() {
     PlaySound("SN-ui-click-main");
-    if (scrollRectStep == 0 || spotIndex <= 0) return;
-    --spotIndex;
-    Scroll();
+    ScrollTo(CurrentItem() - 1);
 }
 
 void ScrollbarController::ScrollRight() {
     PlaySound("SN-ui-click-main");
-    if (scrollRectStep == 0 || spotIndex >= ItemCount() - buttonsShowAmount) return;
-    ++spotIndex;
+    ScrollTo(CurrentItem() + 1);
+}
+
+void ScrollbarController::ScrollTo(int item) {
+    if (scrollRectStep == 0 || item < 0 || item > ItemCount() - buttonsShowAmount) return;
+    spotIndex = item;
     Scroll();
 }
 
@@ -75,14 +88,12 @@ float ScrollbarController::FindClosestNormalizedSnapPosition() {
         }
         if (speed < 0 && spot - 2 * step < position && position < spot) return spot;
     }
-    spotIndex = static_cast<int>(std::lround(position * static_cast<float>(ItemCount() - buttonsShowAmount)));
+    spotIndex = NearestItem();
     return position;
 }
 
 void ScrollbarController::ScrollToVegetable(int minIndex, int maxIndex) {
-    if (spotIndex >= minIndex && spotIndex <= maxIndex) return;
-    ScrollToSpecificSpot(scrollRectStep * static_cast<float>(minIndex));
-    spotIndex = minIndex;
+    if (CurrentItem() < minIndex || CurrentItem() > maxIndex) ScrollTo(minIndex);
 }
 
 void ScrollbarController::Fields(FieldList& f) {

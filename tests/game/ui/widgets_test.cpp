@@ -309,6 +309,11 @@ TEST_F(Lists, ArrowsGoByWholeItemsAndDragsSnap) {
     list->onEndDrag();
     Seconds(0.3);
     EXPECT_NEAR(Position(), 4 / 6.f, 0.001f) << "a touch on the way doesn't leave it between two items";
+
+    list->SetHorizontalNormalizedPosition(1);
+    bar->ScrollLeft();
+    Seconds(0.3);
+    EXPECT_NEAR(Position(), 5 / 6.f, 0.001f) << "it was opened at its far end";
 }
 
 TEST_F(Lists, AListThatShowsEverythingStaysWhereItIs) {
