@@ -229,8 +229,8 @@ void ScrollRect::LateUpdate() {
 }
 
 void ScrollRect::Glide(float seconds) {
-    Vec2 back = ends == ScrollEnds::Unrestricted ? Vec2(0) : WayBack({0, 0});
-    if (goesBack) back = contentAtGrab - content->AnchoredPosition();
+    Vec2 back = goesBack ? contentAtGrab - content->AnchoredPosition() : Vec2(0);
+    if (ends != ScrollEnds::Unrestricted) back += WayBack(back);
     const bool springs = goesBack || ends == ScrollEnds::Elastic;
     Vec2 by{0};
     for (int axis : {0, 1}) {

@@ -233,7 +233,7 @@ TEST_F(Scrolling, StretchesBeyondItsEndAndSpringsBack) {
 
 TEST_F(Scrolling, AFingerThatSlipsOnAButtonStillTapsItAndAShortWipeStillScrolls) {
     int taps = 0;
-    auto& button = Box("button", {-50, -50, 100, 100}, &list->content->object()).Add<Button>();
+    auto& button = Box("button", {-50, -500, 100, 1000}, &list->content->object()).Add<Button>();
     button.onClick.Add(&button, [&taps] { ++taps; });
     list->SetVerticalNormalizedPosition(0.5f);
     Frame();
@@ -244,6 +244,11 @@ TEST_F(Scrolling, AFingerThatSlipsOnAButtonStillTapsItAndAShortWipeStillScrolls)
     Flick({0, 45});
     EXPECT_EQ(taps, 5);
     EXPECT_LT(Top(), 0.5f - 25 / 600.0f) << "it follows the finger as it does beside the button";
+    list->SetVerticalNormalizedPosition(1.2f);
+    Flick({0, 30});
+    Frames(20);
+    EXPECT_EQ(taps, 6);
+    EXPECT_NEAR(Top(), 1, 0.01f) << "it was springing back";
 }
 
 TEST_F(Scrolling, DoesNotJumpBetweenTwoFingers) {
