@@ -25,6 +25,7 @@ void ScrollRectExtended::OnDrag(PointerEvent& event) {
 
 void ScrollRectExtended::OnEndDrag(PointerEvent& event) {
     ScrollRect::OnEndDrag(event);
+    if (IsDragging()) return;  // by another finger
     OnDragEndAction(event);
     onEndDrag();
 }

@@ -314,6 +314,16 @@ TEST_F(Lists, ArrowsGoByWholeItemsAndDragsSnap) {
     bar->ScrollLeft();
     Seconds(0.3);
     EXPECT_NEAR(Position(), 5 / 6.f, 0.001f) << "it was opened at its far end";
+
+    PointerEvent first{.id = 1}, second{.id = 2};
+    for (PointerEvent* finger : {&first, &second}) list->OnBeginDrag(*finger);
+    list->SetHorizontalNormalizedPosition(0.4f);
+    list->OnEndDrag(first);
+    Seconds(0.3);
+    EXPECT_NEAR(Position(), 0.4f, 0.001f) << "another finger still holds it";
+    list->OnEndDrag(second);
+    Seconds(0.3);
+    EXPECT_NEAR(Position(), 2 / 6.f, 0.001f);
 }
 
 TEST_F(Lists, AListThatShowsEverythingStaysWhereItIs) {
