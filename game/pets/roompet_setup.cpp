@@ -126,7 +126,9 @@ void RoomPetBehaviour::Enabled() {
     if (std::find(pets.begin(), pets.end(), engine::Ref(this)) == pets.end()) pets.emplace_back(this);
     DataHandler::OnSave(SaveStep::Pets).Add(this, &RoomPetBehaviour::Save);
     TimeAway::OnCredit().Add(this, &RoomPetBehaviour::TakeTimeAway);
-    StartScreenController::OnPause().Add(this, [this] { ResetActions(true, true); });
+    StartScreenController::OnPause().Add(this, [this] {
+        if (!ActiveBranch::IsAnyBranchActive()) ResetActions(true, true);  // else the mode has placed it
+    });
     GiftItem::OnUnboxed().Add(this, [this] { needs->OpenOneIfAllAreLocked(); });
     DecorController::OnEnterAction().Add(this, [this] { MovePetFromScene(DecorController::The().PetsHidingPlace()); });
     DecorController::OnExitAction().Add(this, &RoomPetBehaviour::ReturnPetToScene);

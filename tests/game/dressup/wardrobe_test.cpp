@@ -95,6 +95,20 @@ TEST_F(Wardrobe, WhoPressesOnAtTheWayOutStaysInTheRoom) {
     EXPECT_TRUE(play.Shows("/Interface/Pause"));
 }
 
+TEST_F(Wardrobe, APauseOnTheWayThereLeavesThePetOnThePodium) {
+    Open();
+    const float podium = Puppy().object().Position().x;
+    Close();
+    play.Run(2s);
+    DressupController::Instance()->PrepareDressUp();
+    play.Run(900ms);
+    play.Tap("/Interface/Pause");
+    play.Run(2s);
+    play.Tap("Play");
+    play.Run(4s);
+    EXPECT_NEAR(Puppy().object().Position().x, podium, 0.1f);
+}
+
 TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
     Open();
     for (int tap = 0; tap < 2; ++tap) play.Tap(Card("Hats", "Hat-9"));  // as children do
