@@ -102,8 +102,11 @@ void CheatsController::PrepareCheats() {
 }
 
 void CheatsController::AddSettings(engine::GameObject& column) {
-    AddSwitch(column, "Logging", LogWrapperManager::IsLoggingEnabled,
-              [](bool on) { on ? LogWrapperManager::EnableLogging() : LogWrapperManager::DisableLogging(); });
+    const auto setLogging = [](bool on) {
+        on ? LogWrapperManager::EnableLogging() : LogWrapperManager::DisableLogging();
+    };
+    setLogging(LogWrapperManager::IsLoggingEnabled());  // each start begins in silence
+    AddSwitch(column, "Logging", LogWrapperManager::IsLoggingEnabled, setLogging);
     AddSwitch(
         column, "Interstitials", [] { return !IsOn(saved::kNoInterstitials); },
         [](bool on) { SavedStats::SetStat(saved::kNoInterstitials, on ? 0 : 1); });

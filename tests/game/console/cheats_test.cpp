@@ -14,6 +14,7 @@
 #include "game/records/player.h"
 #include "game/records/savedstats.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/log.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/coin.h"
 #include "game/wallet/playercontroller.h"
@@ -150,6 +151,26 @@ TEST(Cheats, ToolsLieBesideEachOther) {
     game.Run(100ms);
     Shoot(game, "tools");
     EXPECT_THAT(game.TakeErrors(), IsEmpty());
+}
+
+TEST(Cheats, TheGameSpeaksWhileItsSwitchIsOn) {
+    Bench game(StartForTesters, "DogRoom");
+    const auto hears = [&](const char* line) {
+        game.Tap("Button-Logs");
+        game::Log::Message(line);
+        game.Run(200ms);
+        return game.Reads(line);
+    };
+    game.Run(1s);
+    game.Tap("ShowHideButtons");
+    EXPECT_TRUE(hears("at first")) << "the switch is on before anybody touches it";
+    game.Tap("Button-Settings");
+    game.Tap("Switch Logging");
+    EXPECT_FALSE(hears("switched off"));
+    game.Restart();
+    game.Run(1s);
+    game.Tap("ShowHideButtons");
+    EXPECT_FALSE(hears("still off"));
 }
 
 TEST(Cheats, CrowdTheMapWithPets) {
