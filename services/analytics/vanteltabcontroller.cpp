@@ -56,7 +56,7 @@ void VantelTabController::Disabled() {
 
 void VantelTabController::OnInitialized() {
     layout::LabelOf(*userId).SetText(UserIdText());
-    percentageInputField->SetTextSilently(NumberText(VantelWrapper::UserPercentage()).substr(0, kLongestPercentage));
+    ShowPercentage();
     if (eventsAdded || !VantelWrapper::IsInitialized()) return;
     eventsAdded = true;
     const VantelConfig& config = VantelWrapper::Config();
@@ -78,6 +78,11 @@ engine::Routine VantelTabController::ShowCopied() {
 
 void VantelTabController::SetCurrentValue(std::string text) {
     VantelWrapper::SetUserEventsPercentage(MathUtils::ParseFloat(text));
+    ShowPercentage();
+}
+
+void VantelTabController::ShowPercentage() {
+    percentageInputField->SetTextSilently(NumberText(VantelWrapper::UserPercentage()).substr(0, kLongestPercentage));
 }
 
 }  // namespace services

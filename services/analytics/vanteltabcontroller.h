@@ -24,6 +24,7 @@ private:
     void OnClickUserId();
     engine::Routine ShowCopied();
     void SetCurrentValue(std::string text);
+    void ShowPercentage();
 
     engine::Ref<engine::Button> userId;
     engine::Ref<engine::TextField> percentageInputField;

@@ -16,6 +16,7 @@
 #include "services/analytics/defaultevents.h"
 #include "services/analytics/defaulteventstracker.h"
 #include "services/analytics/deviceinfo.h"
+#include "services/analytics/numbertext.h"
 #include "services/analytics/vantellistener.h"
 #include "services/analytics/vanteltabcontroller.h"
 #include "services/analytics/vantelwrapper.h"
@@ -314,12 +315,14 @@ TEST_F(VantelTest, TestersSeeWhatTheServiceWants) {
 
     const std::pair<const char*, double> typed[] = {{"1.5", 1}, {"x", 0}, {"0,5", 0.5}};
     for (const auto& [text, expected] : typed) {
-        game.Find("percentage").Get<engine::TextField>()->SetText("");
+        engine::TextField& field = *game.Find("percentage").Get<engine::TextField>();
+        field.SetText("");
         game.Tap("percentage");
         engine::Input::QueueText(text);
         game.Frame();
         game.Tap(640, 10);
         EXPECT_EQ(VantelWrapper::UserPercentage(), expected) << text;
+        EXPECT_EQ(field.Text(), NumberText(expected)) << "what was taken of " << text;
     }
 }
 
