@@ -166,6 +166,7 @@ void PetGrowth::AnimatePetGrowth() {
 // --- birthdays -------------------------------------------------------------------------------------------------------
 
 void PetGrowth::StartBirthday() {
+    if (petBehaviour->GetStage() == Stage::Baby) return;  // an egg has none
     if (ActiveBranch::IsAnyBranchActive()) {
         engine::LogInfo("Cannot enter birth day sequence, since other branch is active!");
         return;

@@ -14,6 +14,7 @@
 #include "game/records/player.h"
 #include "game/records/savedstats.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/log.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/coin.h"
@@ -218,9 +219,12 @@ TEST(Cheats, KeysHelpOnlyTesters) {
         SCOPED_TRACE(unlocked);
         Bench game(unlocked ? StartForTesters : StartLocked, "DogRoom");
         game.Run(1s);
+        game.Tap("Play");
+        game.Run(1s);
         const auto litter = [] { return game::TrashController::The().GetTrashData().GetAllTrashData().size(); };
         const std::size_t before = litter();
-        for (const char* key : {"M", "Keypad 7", "S", "Down"}) Press(game, key);
+        for (const char* key : {"M", "Keypad 7", "S", "Down", "Up"}) Press(game, key);
+        EXPECT_FALSE(game::ActiveBranch::IsAnyBranchActive()) << "there is only an egg: it has no birthday";
         EXPECT_EQ(!engine::World::FindAll<game::Coin>().empty(), unlocked);
         EXPECT_EQ(litter(), before + (unlocked ? 1 : 0));
         EXPECT_THAT(game.TakeErrors(), IsEmpty());
