@@ -100,13 +100,25 @@ TEST_F(SceneSounds, ThreeLimitedOnesStartWithinAWhile) {
 
 TEST_F(SceneSounds, FollowThePlayersSwitch) {
     services::IndicatorController& sound = IndicatorManager::GetController(IndicatorType::Sounds);
+    const auto expectOnlyMusic = [] {
+        for (AudioSource* other : engine::World::FindAll<AudioSource>(true))
+            EXPECT_TRUE(other->mute || (other->clip && other->clip->name.starts_with("music")))
+                << other->object().Path();
+    };
     sound.SetValue(false);
     sounds.PlayOnce("SN-balloon-pop-01", false, &source);  // made after the scene
-    for (AudioSource* other : engine::World::FindAll<AudioSource>(true))
-        EXPECT_TRUE(other->mute || (other->clip && other->clip->name.starts_with("music"))) << other->object().Path();
+    expectOnlyMusic();
     sound.SetValue(true);
     EXPECT_FALSE(source.mute);
     EXPECT_FALSE(Puppy().Animations().GetAudioSource()->mute);
+
+    sound.SetValue(false);
+    for (const char* place : {"MainMap", "Sanctuary", "Runner", "Jumper"}) {  // where birds sing and the wind blows
+        SCOPED_TRACE(place);
+        engine::World::LoadScene(place);
+        game.Run(1s);
+        expectOnlyMusic();
+    }
 }
 
 TEST_F(SceneSounds, StayDeadOnceTheSceneIsLeft) {
