@@ -7,6 +7,7 @@
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/trackentry.h"
 #include "game/shell/progressbar.h"
+#include "game/shell/soundscontroller.h"
 
 namespace game {
 
@@ -35,6 +36,7 @@ void Loader::HandleIntroEvent(const std::string& event) {
     if (event == "loader") ShowLoader();
     if (event != "sound" || !audioPlayer) return;
     audioPlayer->clip = intro;
+    audioPlayer->mute = SoundsController::GetSoundsMuted();
     audioPlayer->Play();
 }
 

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/audio/audio.h"
 #include "engine/audio/audiosource.h"
 #include "engine/data/files.h"
 #include "game/pets/pethatching.h"
@@ -52,6 +53,24 @@ TEST(Start, LeadsThroughTheIntroToTheStartScreenAndIntoPlay) {
     Play(game);
     EXPECT_FALSE(game.Find("Screen").IsActiveInHierarchy());
     EXPECT_FALSE(GameManager::InputShouldBeBlocked());
+}
+
+TEST(Start, IsSilentForWhoHasSwitchedTheSoundsOff) {
+    Game game;
+    const auto hearsTheIntro = [&] {
+        bool heard = false;
+        game.RunUntil([&] {
+            if (IsIn("DogRoom")) return true;
+            for (const auto& playing : engine::Audio::AllPlaying()) heard = heard || playing.loudness > 0;
+            return false;
+        });
+        return heard;
+    };
+    EXPECT_TRUE(hearsTheIntro());
+    game.Run(1s);
+    game.Tap("/StartScreen/Screen/Panel/Sounds");
+    game.Restart();
+    EXPECT_FALSE(hearsTheIntro());
 }
 
 TEST(Start, DoesNotWaitForAnIntroThatLacksItsBar) {
