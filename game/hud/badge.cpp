@@ -45,8 +45,8 @@ void Badge::Show() {
     object().SetActive(true);
     if (buttonPulsate && SavedStats::GetStat(enterTimesStat) == 0) buttonPulsate->StartPulsate(true);
     auto& animations = Need<AnimationsControllerUI>();
-    animations.SetAnimation("appear", 0).SetOnComplete(this, [&animations] {
-        animations.SetAnimation("pulse", 0).SetLoop(true);
+    animations.SetAnimation("appear", 0).SetOnComplete(this, [this, &animations] {
+        if (!isClosing) animations.SetAnimation("pulse", 0).SetLoop(true);
     });
 }
 

@@ -272,6 +272,9 @@ TEST_F(Wardrobe, NewClothesAreMarkedUntilTheyWereLookedAt) {
     Open();
     EXPECT_TRUE(marked(hat) && marked(hats) && marked(glasses));
     EXPECT_FALSE(marked(Card("Hats", "Hat-9") + "/New")) << "still to be bought";
+    play.Tap(Card("Hats", "Hat-9"));
+    play.Run(2s);
+    EXPECT_FALSE(marked(Card("Hats", "Hat-9") + "/New")) << "the pet wears it";
     play.Tap(kScreen + "/Tabs/Glasses");
     play.Run(2s);
     EXPECT_FALSE(marked(hats));
