@@ -117,6 +117,17 @@ void ScrollRect::ShowAtLeft(const GameObject& item) {
     if (hidden > 0) SetHorizontalNormalizedPosition(std::clamp(way / hidden, 0.f, 1.f));
 }
 
+void ScrollRect::Show(const GameObject& item) {
+    if (dragging || !object().IsActiveInHierarchy()) return;
+    UpdateCanvases();
+    const auto corners = item.Need<RectTransform>().WorldCorners();
+    const Vec2 low(View().object().ToLocal(corners[0])), high(View().object().ToLocal(corners[2]));
+    const Rect view = View().LocalRect();
+    const Vec2 start(view.x, view.y), end = start + Vec2(view.width, view.height);
+    contentAtGrab = content->AnchoredPosition() + glm::max(start - low, 0.f) + glm::min(end - high, 0.f);
+    goesBack = true;
+}
+
 void ScrollRect::SetNormalized(int axis, float value) {
     if (!content) return;
     const Rect all = ContentInView(), view = View().LocalRect();

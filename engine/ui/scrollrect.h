@@ -37,6 +37,7 @@ public:
     void SetHorizontalNormalizedPosition(float value);
     void SetVerticalNormalizedPosition(float value);
     void ShowAtLeft(const GameObject& item);  // of the content, as far as the list goes
+    void Show(const GameObject& item);        // glides until all of it is in view
 
     Vec2 velocity{0};  // of the content, canvas units per second
     void StopMovement() { velocity = {0, 0}; }
@@ -65,7 +66,7 @@ private:
 
     bool dragging = false;
     int finger = 0;                       // that drags it: the latest one
-    bool goesBack = false;                // to contentAtGrab: the finger has only tapped something on the list
+    bool goesBack = false;                // to contentAtGrab: a finger has only tapped there, or an item is to be seen
     Ref<ScrollRect> outer;                // takes the running drag instead
     Vec2 grabbedAt{0}, contentAtGrab{0};  // in the view's coordinates; anchored
     Vec2 contentBefore{0};                // in the last frame

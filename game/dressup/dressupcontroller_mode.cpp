@@ -146,6 +146,8 @@ void DressupController::ShowPet(Side side) {
     pet.object().SetPosition(podiumAnimationsController->GetSkeletonAnimation().BonePosition(spawnBone));
     SetRemoveButtons(pet, true);
     ShowPetsInList();
+    for (const auto& button : petSelectionButtons)
+        if (button->GetBreed() == pet.GetBreed()) button->ShowInList();
     Start(JumpOntoPodium(&pet, side));
 }
 

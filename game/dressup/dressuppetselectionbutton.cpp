@@ -4,6 +4,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/core/operations.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "engine/ui/scrollrect.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/growth.h"
 #include "game/animation/skeletonslotattachment.h"
@@ -32,6 +33,10 @@ void DressupPetSelectionButton::SetSkin(DressupCharacter& pet) {
     SkeletonSlotAttachment::Dress(*figure, pet.GetDefaultSkin(), pet.GetOriginAttachments());
     CopyGrowth(model.State(), figure->State());
     figure->Step(0);
+}
+
+void DressupPetSelectionButton::ShowInList() const {
+    if (auto* list = GetInParents<engine::ScrollRect>()) list->Show(object());
 }
 
 void DressupPetSelectionButton::ChoosePet() {

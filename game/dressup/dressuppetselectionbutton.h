@@ -17,6 +17,7 @@ class DressupPetSelectionButton : public PrepareableContentElement {
 public:
     void PrepareContent() override;
     void ChoosePet();
+    void ShowInList() const;  // scrolls there
     Breed GetBreed() const { return petBreed; }
 
     void Fields(engine::FieldList& f) override;

@@ -199,6 +199,18 @@ TEST_F(Wardrobe, APetThatIsPutThereComesFirst) {
     for (RoomPetBehaviour* pet : {&Puppy(), &second}) EXPECT_LT(std::abs(pet->object().Position().x), 25) << "not back";
 }
 
+TEST_F(Wardrobe, ThePetOnThePodiumIsSeenInTheList) {
+    ShopController::The().UnlockAllRoomPets();
+    play.Run(200ms);
+    HatchAll(play);
+    Open();
+    for (const auto& [arrow, pet] : {std::pair("PreviousPet", "portoDog"), std::pair("NextPet", "retriever")}) {
+        play.Tap(kScreen + "/Pets/" + arrow);
+        play.Run(2s);
+        EXPECT_TRUE(play.Shows(kScreen + "/Pets/List/Cards/" + pet)) << "a long list";
+    }
+}
+
 TEST_F(Wardrobe, TheTimeThereCountsOnceForAnEgg) {
     RoomPetBehaviour& second = BringSecondPet();
     play.Find("/Pets/pomeranian holder/pomeranian").SetActive(true);
