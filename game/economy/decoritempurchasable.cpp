@@ -2,16 +2,14 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
-#include "engine/render/sprite.h"
 #include "engine/ui/button.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphic.h"
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/giftboxcontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/vanteleventsmanager.h"
-#include "game/wallet/playercontroller.h"
 
 namespace game {
 
@@ -28,10 +26,6 @@ bool DecorItemPurchasable::CanBeNew() const {
     return priceType != PriceType::Free && !GiftBoxController::The().WasDelivered(*decorItemData);
 }
 
-void DecorItemPurchasable::Created() {
-    PlayerController::OnMoneyChanged().Add(this, &DecorItemPurchasable::ShowWhetherItCanBePaid);
-}
-
 // --- how it looks ----------------------------------------------------------------------------------------------------
 
 void DecorItemPurchasable::PrepareItem() {
@@ -42,11 +36,6 @@ void DecorItemPurchasable::PrepareItem() {
     ShowHolidayLock(IsEventPriceType() && !unlocked);
     checkmarkImage->SetActive(unlocked);
     SetColor(unlocked ? purchasedItemFadeColor : purchasedItemDefaultColor);
-    ShowWhetherItCanBePaid(engine::Existing(PlayerController::GetPlayer()).GetMoney());
-}
-
-void DecorItemPurchasable::ShowWhetherItCanBePaid(int coins) {
-    listPriceTag->Need<engine::Image>().SetSprite(coins < GetPrice() ? dearPriceTag : affordablePriceTag);
 }
 
 void DecorItemPurchasable::SetColor(engine::Color color) {
@@ -111,8 +100,6 @@ void DecorItemPurchasable::Fields(engine::FieldList& f) {
     f("checkmarkImage", checkmarkImage);
     f("listPriceTag", listPriceTag);
     f("listAdTag", listAdTag);
-    f("affordablePriceTag", affordablePriceTag);
-    f("dearPriceTag", dearPriceTag);
     f("purchaseButton", purchaseButton);
     f("purchasedItemFadeColor", purchasedItemFadeColor);
     f("purchasedItemDefaultColor", purchasedItemDefaultColor);

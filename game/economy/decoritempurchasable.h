@@ -8,7 +8,6 @@
 namespace engine {
 class Button;
 class Graphic;
-class Sprite;
 }  // namespace engine
 
 namespace game {
@@ -35,20 +34,17 @@ public:
     bool CanBeNew() const override;
     std::string GetWasSeenStatKey() const override { return GetName() + "_was_seen"; }
 
-    void Created() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
     void ReportPurchase() const;
     void SetColor(engine::Color color);
-    void ShowWhetherItCanBePaid(int coins);
 
     engine::Ref<DecorDataContainerSO> decorItemData;
     engine::Ref<engine::Graphic> image;
     engine::Ref<engine::GameObject> checkmarkImage;  // it is owned
     engine::Ref<engine::GameObject> listPriceTag, listAdTag;
-    engine::Ref<engine::Sprite> affordablePriceTag, dearPriceTag;  // the price tag's looks
     engine::Ref<engine::Button> purchaseButton;
     engine::Color purchasedItemFadeColor{1, 1, 1, 0.5f}, purchasedItemDefaultColor;
     bool unlocked = false;

@@ -7,6 +7,7 @@
 #include "game/wallet/moneypanel.h"
 #include "game/wallet/moneytext.h"
 #include "game/wallet/playercontroller.h"
+#include "game/wallet/pricetag.h"
 
 void game::AddWalletTypes() {
     engine::Add<CategoriesContainerBase>("CategoriesContainerBase");
@@ -16,4 +17,5 @@ void game::AddWalletTypes() {
     engine::Add<MoneyPanel>("MoneyPanel");
     engine::Add<MoneyText>("MoneyText");
     engine::Add<PlayerController>("PlayerController");
+    engine::Add<PriceTag>("PriceTag");
 }

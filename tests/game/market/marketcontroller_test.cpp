@@ -5,6 +5,7 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/skeletonrenderer.h"
+#include "engine/ui/image.h"
 #include "engine/ui/pointers.h"
 #include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
@@ -170,8 +171,11 @@ TEST_F(Market, FillsTheStockOfConfetti) {
     Open();
     game.Tap("/Interface/Panels/Market/List/Consumables");
     game.Run(2s);
+    const auto priceTag = [this] { return game.Find(kPartyCards + "Love/Price").Need<engine::Image>().GetSprite(); };
+    const auto affordable = priceTag();
     for (const char* type : {"Love", "Unicorn"}) game.Tap(kPartyCards + type);
     EXPECT_EQ(Money(), 0);
+    EXPECT_NE(priceTag(), affordable);
     EXPECT_EQ(ConfettiController::The().GetConfettiAmount(ConfettiType::Unicorn), 3);
     game.Run(1s);
     EXPECT_EQ(game.Find("/Interface/Panels/Market/Confetti").LocalScale(), engine::Vec3(1)) << "the table comes up";
