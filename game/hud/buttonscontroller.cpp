@@ -97,8 +97,9 @@ void ButtonsController::TryToEnableDressUpButton() {
         return;
     }
     const bool isKnown = (wasEntered && !PlayerController::IsNewPlayer()) || SavedStats::GetStat("dressup_panel_shown");
+    const bool thereAreOnlyEggs = !RoomPetBehaviour::PetsInRoom().empty() && !PetHatching::IsAnyPetHatched();
     if (isKnown || !dressupIntroductionPanel) {
-        Show(dressUpButton, true);
+        Show(dressUpButton, !thereAreOnlyEggs);
     } else if (MayIntroduce()) {
         SavedStats::SetStat("dressup_panel_shown", 1);
         dressupIntroductionPanel->StartIntroductionSequence();

@@ -15,6 +15,7 @@
 #include "game/pets/pethatching.h"
 #include "game/records/petdata.h"
 #include "game/records/savedstats.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/room.h"
@@ -81,6 +82,17 @@ TEST(Clothes, AreOfTheKindThatTheirNameSays) {
                                                                               {"Hat 1", "Hat "},
                                                                               {"Bowtie-3 (Easter)", "Bowtie"}})
         EXPECT_EQ(SkeletonSlotAttachment::KindOf(name), kind) << name;
+}
+
+TEST(WardrobeButton, WaitsForAPetThatCanBeDressed) {
+    Game play("CatRoom");
+    for (const char* known : {"dressUp_enter_times", "dressup_panel_shown"}) SavedStats::SetStat(known, 1);
+    PressPlay(play);
+    ActiveBranch::OnRoomFree().Raise();
+    EXPECT_FALSE(play.Shows("/Interface/Right/DressUp")) << "there is only an egg";
+    HatchAll(play);
+    play.Run(5s);
+    EXPECT_TRUE(play.Shows("/Interface/Right/DressUp"));
 }
 
 TEST_F(Wardrobe, WhoPressesOnAtTheWayOutStaysInTheRoom) {
