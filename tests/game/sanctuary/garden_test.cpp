@@ -343,6 +343,7 @@ TEST_F(GardenPlay, TheWardrobeTakesACompanionOutOfTheHand) {
     }
     play.Run(2s);
     EXPECT_TRUE(play.IsOn("/Interface/DressUp"));
+    EXPECT_FALSE(play.IsOn("/Interface/DressUp/Pets/NextPet")) << "there is only one pet";
     EXPECT_NEAR(play.Find("/Camera").Position().x, play.Find("/Modules/DressUp").Position().x, 0.1);
     play.Release();
     EXPECT_FALSE(CameraMovementController::CanMove());
