@@ -4,9 +4,13 @@
 
 #include <algorithm>
 
+#include "engine/audio/audio.h"
+#include "engine/audio/audioclip.h"
+#include "engine/audio/audiosource.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/soundscontroller.h"
 #include "tests/bench/room.h"
 
 using namespace game;
@@ -32,6 +36,21 @@ TEST(DanceMat, DancesWithThePlayerUntilSixAreMissed) {
     EXPECT_GT(longest, 10);
     EXPECT_LT(longest, 60);
     for (int i = 0; i < 4; ++i) EXPECT_LT(dance(false), 14);
+}
+
+TEST(DanceMat, FallsSilentWithTheMusicNotWithTheSounds) {
+    Game play("BunnyRoom");
+    Hatch(play);
+    CameraMovementController::Instance()->UpdateHorizontalPosition(18);
+    play.Tap("/Toys/DanceMat");
+    play.Run(1s);
+    const auto playing = engine::Audio::AllPlaying();
+    const auto music = std::ranges::find(playing, "SN-bunny-ddr-music", [](const auto& one) { return one.clip->name; });
+    ASSERT_NE(music, playing.end());
+    SoundsController::The().MuteSounds();
+    EXPECT_FALSE(music->source->mute);
+    SoundsController::The().MuteMusic();
+    EXPECT_TRUE(music->source->mute);
 }
 
 TEST(DanceMat, StaysWithTheBunnyThatIsDroppedOnIt) {
