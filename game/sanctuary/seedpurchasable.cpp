@@ -4,6 +4,7 @@
 #include "engine/core/operations.h"
 #include "engine/ui/label.h"
 #include "game/records/savedstats.h"
+#include "game/sanctuary/companionhatching.h"
 #include "game/sanctuary/gathering.h"
 #include "game/sanctuary/roommodules.h"
 #include "game/shell/log.h"
@@ -36,6 +37,7 @@ void SeedPurchasable::SetButtonAsLocked(bool hasRoom) {
 
 void SeedPurchasable::TryPurchase() {
     if (isLocked) {  // shows that all tubs are full
+        CompanionHatching::The().CloseRecipePanel();
         RoomModules::The().Show(Gathering::The().object(), 0.3f);
         return;
     }

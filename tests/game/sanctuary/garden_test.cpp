@@ -244,6 +244,7 @@ TEST_F(GardenPlay, NoSeedIsSoldWhileAllTubsAreFull) {
     play.TapRecipe("Corn/Seeds");
     play.Run(1s);
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 100);
+    EXPECT_TRUE(play.Shows(kSpot + "Touch")) << "there is no room";
 }
 
 TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
