@@ -106,7 +106,7 @@ void CompanionHatching::SelectBasket(Basket& basket) {
 }
 
 void CompanionHatching::UpdateRecipePanelButtonInteractable() {
-    const bool usable = FindEmptyBasket() && SanctuaryManager::IsTutorialFinished();
+    const bool usable = FindEmptyBasket() && !making.IsRunning() && SanctuaryManager::IsTutorialFinished();
     recipePanelButton->SetInteractable(usable);
     recipePanelButtonEgg->gray = usable ? 0 : recipePanelButton->disabledGray;
     recipePanelButtonEgg->color = usable ? Color() : recipePanelButton->disabledColor;
@@ -167,6 +167,7 @@ void CompanionHatching::SelectRecipe(RecipeButton& recipeButton) {
         SanctuaryManager::The().IncreaseTutorialProgress(SanctuaryTutorial::ChooseEgg, true);
     recipeButton.SetHatching();
     making.Start(*this, MakeEgg(&recipe));
+    UpdateRecipePanelButtonInteractable();
 }
 
 void CompanionHatching::SendEggEvents(CompanionBreed breed, bool fromBasket) const {
@@ -194,6 +195,8 @@ Routine CompanionHatching::MakeEgg(Ref<const RecipeInfoSO> recipe) {
     co_await PaintEgg(recipe->Breed);
     co_await CarryEgg();
     machineAnimController->SetAnimation("03music", kWork);
+    making.Stop();  // it can make the next one
+    UpdateRecipePanelButtonInteractable();
 }
 
 Routine CompanionHatching::CollectVegetables(Ref<const RecipeInfoSO> recipe) {
@@ -256,7 +259,6 @@ Routine CompanionHatching::CarryEgg() {
     co_await MoveBone(suctionCupBone, basket, true);
     SoundsController::The().PlayOneShot("SN-hatch-machine-releasing-egg", machineAnimController->GetAudioSource(), 1);
     selectedBasket->Incubate(*egg);
-    UpdateRecipePanelButtonInteractable();
 
     SetMasksActive(false);
     selectedBasket = nullptr;

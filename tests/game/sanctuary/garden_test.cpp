@@ -7,6 +7,7 @@
 #include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/render/sprite.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/records/petdata.h"
 #include "game/room/cameramovementcontroller.h"
@@ -250,6 +251,7 @@ TEST_F(GardenPlay, NoSeedIsSoldWhileAllTubsAreFull) {
 TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
     play.Record().AddRemovePlants(PlantEnum::Radish, 4);
     MakeEgg("Radish/Frog2");
+    EXPECT_FALSE(play.Find("/Interface/Recipes").Need<engine::Button>().CanBeUsed()) << "the machine is at work";
     EXPECT_EQ(play.Record().GetUnlockedBasketInfo(2).companion, CompanionBreed::Frog2);
     EXPECT_EQ(play.Record().GetPlantsAmount(PlantEnum::Radish), 2);
     play.Run(15s);
