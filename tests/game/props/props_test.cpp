@@ -12,6 +12,7 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/boombox.h"
 #include "game/shell/panelscontroller.h"
+#include "game/shell/soundscontroller.h"
 #include "tests/bench/room.h"
 
 using namespace game;
@@ -89,6 +90,19 @@ TEST(DanceMusic, DrownsTheGardensMusic) {
     play.Run(2s);
     EXPECT_FALSE(boombox.Get<engine::AudioSource>()->IsPlaying());
     EXPECT_EQ(music.volume, 1);
+}
+
+TEST(DanceMusic, IsSwitchedOffWithTheMusic) {
+    Game play("Sanctuary");
+    PressPlay(play);
+    const engine::GameObject& boombox = play.Find("Boombox");
+    const engine::AudioSource& music = *boombox.Get<engine::AudioSource>();
+    const engine::AudioSource& click = *boombox.GetInChildren<AnimationsController>()->GetAudioSource();
+    SoundsController::The().MuteSounds();
+    EXPECT_TRUE(!music.mute && click.mute);
+    SoundsController::The().MuteSounds();
+    SoundsController::The().MuteMusic();
+    EXPECT_TRUE(music.mute && !click.mute);
 }
 
 TEST(DanceMusic, BeginsAndEndsAtEitherBoombox) {

@@ -10,6 +10,7 @@
 #include "engine/audio/audiosource.h"
 #include "engine/core/log.h"
 #include "game/animation/animationscontroller.h"
+#include "game/sanctuary/boombox.h"
 #include "services/base/indicators.h"
 #include "tests/bench/room.h"
 
@@ -101,9 +102,11 @@ TEST_F(SceneSounds, ThreeLimitedOnesStartWithinAWhile) {
 TEST_F(SceneSounds, FollowThePlayersSwitch) {
     services::IndicatorController& sound = IndicatorManager::GetController(IndicatorType::Sounds);
     const auto expectOnlyMusic = [] {
-        for (AudioSource* other : engine::World::FindAll<AudioSource>(true))
-            EXPECT_TRUE(other->mute || (other->clip && other->clip->name.starts_with("music")))
-                << other->object().Path();
+        for (AudioSource* other : engine::World::FindAll<AudioSource>(true)) {
+            const bool isMusic =
+                (other->clip && other->clip->name.starts_with("music")) || other->object().Get<Boombox>();
+            EXPECT_TRUE(other->mute || isMusic) << other->object().Path();
+        }
     };
     sound.SetValue(false);
     sounds.PlayOnce("SN-balloon-pop-01", false, &source);  // made after the scene
