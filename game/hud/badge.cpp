@@ -25,7 +25,7 @@ void Badge::Started() {
 
 // Its screen was left while it closed.
 void Badge::Disabled() {
-    if (std::exchange(isClosing, false)) object().SetActive(false);
+    Hide();
 }
 
 void Badge::Refresh() {
@@ -54,11 +54,13 @@ void Badge::CloseWithAnimation() {
     isClosing = true;
     if (buttonPulsate) buttonPulsate->StopPulsate();
     engine::tween::Call(this, DELAY_BEFORE_CLOSE_ANIMATION, [this] {
-        Need<AnimationsControllerUI>().SetAnimation("disappear", 0).SetOnComplete(this, [this] {
-            isClosing = false;
-            object().SetActive(false);
-        });
+        Need<AnimationsControllerUI>().SetAnimation("disappear", 0).SetOnComplete(this, [this] { Hide(); });
     });
+}
+
+// Unless it has been called back meanwhile.
+void Badge::Hide() {
+    if (std::exchange(isClosing, false)) object().SetActive(false);
 }
 
 void Badge::Fields(engine::FieldList& f) {

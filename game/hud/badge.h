@@ -25,6 +25,7 @@ protected:
 private:
     void Show();
     void CloseWithAnimation();
+    void Hide();
 
     engine::Ref<Pulsate> buttonPulsate;  // of the marked button, until the player has gone there; may be missing
     std::string enterTimesStat;          // how often he has

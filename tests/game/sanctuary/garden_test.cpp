@@ -402,6 +402,12 @@ TEST_F(GardenPlay, ArrowsTellWhereAnEggWaits) {
     EXPECT_EQ(badges(), std::pair(false, false)) << "it is not ready";
     Leave(3600);
     EXPECT_EQ(badges(), std::pair(false, true));
+    for (const auto stay : {500ms, 550ms, 600ms}) {
+        play.Tap("/Interface/Right");
+        play.Run(stay);
+        play.Tap("/Interface/Left");
+        EXPECT_EQ(badges(), std::pair(false, true)) << "there and back";
+    }
     ShowHatching();
     EXPECT_EQ(badges(), std::pair(false, false)) << "the player sees it";
     play.Tap("/Interface/Right");
