@@ -210,8 +210,8 @@ Routine CompanionHatching::CollectVegetables(Ref<const RecipeInfoSO> recipe) {
 
     const Vec3 pixels = mainCamera->WorldToScreen(nozzleFront->Position());
     const Vec3 mouth = UICamera->ScreenToWorld(Vec3(pixels.x, pixels.y, flyZAxis)) + vegetableCollectOffset;
-    const int held = SanctuaryDataController::The().GetPlantsAmount(plant);
     for (int left = recipe->ResourcesNeeded.plantsAmount - 1; left >= 0; --left) {
+        const int held = SanctuaryDataController::The().GetPlantsAmount(plant);  // more may come meanwhile
         Start(CollectVegetable(plant, held + left, mouth));
         co_await Seconds(spawnDelay);
     }

@@ -270,6 +270,21 @@ TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
     EXPECT_EQ(play.Record().GetPlantsAmount(PlantEnum::Radish), 1);
 }
 
+TEST_F(GardenPlay, TheShelfCountsWhatIsHarvestedWhileTheMachineEats) {
+    PlantWatered(3, PlantEnum::Cauliflower, 0);
+    play.Record().AddRemovePlants(PlantEnum::Cauliflower, 6);
+    Leave(0);
+    play.Run(5s);
+    play.Tap("/Interface/Recipes");
+    play.Run(1s);
+    play.TapRecipe("Cauliflower/Alpaca3");
+    play.Tap("/Interface/Left");
+    play.Run(600ms);
+    play.TapSpot(3);
+    play.Run(5s);
+    EXPECT_TRUE(play.Reads("1"));
+}
+
 TEST_F(GardenPlay, EveryKindHatchesAndStrollsInTheGarden) {
     for (int breed = 1; breed < engine::Count<CompanionBreed>(); breed += 3) {
         const auto companion = static_cast<CompanionBreed>(breed);
