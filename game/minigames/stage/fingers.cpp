@@ -23,7 +23,8 @@ void Fingers::Follow() {
     tapped = false;
     const auto touches = engine::Input::Touches();
     for (const Touch& touch : touches) {
-        if (touch.phase == TouchPhase::Began) down[touch.id] = {};
+        if (touch.phase == TouchPhase::Began && !ExtendedStandaloneInputModule::IsOnUI(engine::Pointer(touch.id)))
+            down[touch.id] = {};
         const auto found = down.find(touch.id);
         if (found == down.end()) continue;
         Finger& finger = found->second;
@@ -53,7 +54,7 @@ void Fingers::Lift(const Finger& finger, const Touch& touch) {
     if (wiping == touch.id) wiping = -1;
     if (touch.phase == TouchPhase::Canceled || finger.wipes) return;
     if (!finger.alone && finger.seconds > kTapTime) return;
-    tapped |= !ExtendedStandaloneInputModule::IsOnUI(engine::Pointer(touch.id));
+    tapped = true;
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 // Tells wipes from taps where the whole screen is played on. Each finger counts for itself, so a hand that rests beside
-// the one that plays neither gets in the way nor does anything when it is lifted. A hand alone may take its time.
+// the one that plays neither gets in the way nor does anything when it is lifted. A hand alone may take its time. What
+// comes down on a button is the button's.
 //
 //   fingers.Follow();                              // once in every frame
 //   if (fingers.IsWiping()) aim += fingers.WipedBy().x;
@@ -23,7 +24,7 @@ public:
 
     bool IsWiping() const { return wiping >= 0; }
     engine::Vec2 WipedBy() const { return way; }  // pixels in this frame; a wipe begins with its whole way
-    bool HasTapped() const { return tapped; }     // in this frame, and not on a button
+    bool HasTapped() const { return tapped; }     // in this frame
 
 private:
     struct Finger {

@@ -209,6 +209,15 @@ TEST_F(HiddenBunnies, ThePictureFollowsTheFingerAndGlidesOn) {
     EXPECT_NEAR(View().x, 59.5f - 17.07f / 2, 0.5f);
 }
 
+TEST_F(HiddenBunnies, AnArrowLeadsOnUnderAFingerThatSlips) {
+    PlayLevel(8);
+    const float start = View().x;
+    const engine::Vec2 arrow = game.PlaceOf("RightArrow");
+    game.Drag(arrow, arrow + engine::Vec2(40, 0), 100ms);
+    game.Run(1s);
+    EXPECT_GT(View().x, start + 0.5f);
+}
+
 TEST(HiddenBunniesFromTheArcade, FlyToThePlayersOwnBunny) {
     Game game("BunnyRoom");
     Hatch(game);
