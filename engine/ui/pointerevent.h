@@ -10,10 +10,11 @@
 //
 // Down decides who gets the rest: Up goes to the object that took Down (or would take Click), the drag events to the
 // nearest ancestor with a DragHandler, wherever the finger is by then. Enter and Exit follow the finger, also during a
-// drag, and reach all ancestors. Click comes after Up when press and release hit the same click handler. When another
-// object than the pressed one is dragged (a list behind its buttons), the pressed one gets its Up as soon as the finger
-// has gone too far for a slip, and no Click. A handler that was switched off meanwhile gets nothing. Of two quick taps
-// the second one gives neither Down nor Click to what a canvas has brought under the finger since the first.
+// drag, and reach all ancestors. Click comes after Up when press and release hit the same click handler, or the finger
+// has only slipped off it. When another object than the pressed one is dragged (a list behind its buttons), the pressed
+// one gets its Up as soon as the finger has gone too far for a slip, and no Click. A handler that was switched off
+// meanwhile gets nothing. Of two quick taps the second one gives neither Down nor Click to what a canvas has brought
+// under the finger since the first.
 
 #include "engine/core/math.h"
 #include "engine/core/object.h"

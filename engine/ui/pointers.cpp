@@ -130,6 +130,18 @@ void Press(PointerState& pointer) {
     Send(event.dragged, &DragHandler::OnPotentialDrag, event);
 }
 
+bool HasOnlySlipped(const PointerEvent& event) {
+    return Distance(event.position, event.pressPosition) <= PointerEvent::kSlip * DragThreshold();
+}
+
+// A small finger that slips off a small thing means it all the same, if it is still there.
+bool IsTap(const PointerState& pointer) {
+    const auto isOnIt = [&pointer](const PointerHit& hit) {
+        return pointer.clickHandler && HandlerAbove<PointerClickHandler>(hit.object) == pointer.clickHandler;
+    };
+    return isOnIt(pointer.event.hit) || (HasOnlySlipped(pointer.event) && isOnIt(HitTest(pointer.event.pressPosition)));
+}
+
 void Drag(PointerState& pointer) {
     PointerEvent& event = pointer.event;
     if (!event.dragged || event.delta == Vec2(0)) return;
@@ -139,8 +151,7 @@ void Drag(PointerState& pointer) {
         Send(event.dragged, &DragHandler::OnBeginDrag, event);
     }
     // The finger belongs to the list now, not to the button on it.
-    const float slip = PointerEvent::kSlip * DragThreshold();
-    if (event.pressed != event.dragged && Distance(event.position, event.pressPosition) > slip) {
+    if (event.pressed != event.dragged && !HasOnlySlipped(event)) {
         state->tapped = nullptr;
         Send(event.pressed, &PointerUpHandler::OnPointerUp, event);
         event.pressed = nullptr;
@@ -152,10 +163,9 @@ void Drag(PointerState& pointer) {
 void Release(PointerState& pointer, bool mayClick) {
     PointerEvent& event = pointer.event;
     event.isDown = false;
-    const Ref<GameObject> clicked = HandlerAbove<PointerClickHandler>(event.hit.object);
+    const bool isTap = mayClick && IsTap(pointer);
     Send(event.pressed, &PointerUpHandler::OnPointerUp, event);
-    if (mayClick && clicked && clicked == pointer.clickHandler)
-        Send(clicked, &PointerClickHandler::OnPointerClick, event);
+    if (isTap) Send(pointer.clickHandler, &PointerClickHandler::OnPointerClick, event);
     if (event.isDragging) Send(event.dragged, &DragHandler::OnEndDrag, event);
     event.isDragging = false;
     event.pressed = event.dragged = pointer.clickHandler = nullptr;
