@@ -45,9 +45,10 @@ void ThemeChangeButton::ResetButton() {
     SetupLockVisuals();
 }
 
+// The frame is round what is seen, the tick on what stays.
 void ThemeChangeButton::ShowChosen(bool chosen) {
     selectionFrameGO->SetActive(chosen);
-    selectionTick->SetActive(chosen);
+    selectionTick->SetActive(chosen && selectedItem->ItemThemeUnlocked(theme));
 }
 
 void ThemeChangeButton::SetupLockVisuals() {
@@ -87,6 +88,7 @@ void ThemeChangeButton::OnClick() {
 
 void ThemeChangeButton::UpdateItemSavedData() {
     DecorDataHandler::The().UpdateDecoratableData(selectedItem->ItemData(), ThemeData().theme);
+    ShowChosen(true);
 }
 
 void ThemeChangeButton::OnPurchaseWithCoins() {

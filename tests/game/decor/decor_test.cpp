@@ -49,6 +49,7 @@ struct Decorating : testing::Test {
     void TapOn(engine::Vec2 place) {  // as children do
         for (int tap = 0; tap < 2; ++tap, play.Run(200ms)) play.Tap(place);
     }
+    bool IsTicked(const std::string& theme) { return play.Find(kThemes + theme + "/Tick").IsActiveInHierarchy(); }
     Theme ThemeOf(const std::string& item) { return play.Find("/DecorItems/" + item).Get<DecorItem>()->CurrentTheme(); }
     void Pick(const std::string& item) {
         play.Tap("/DecorItems/" + item + "/Bounds/Pointer");
@@ -68,8 +69,10 @@ TEST_F(Decorating, WhatIsOnlyLookedAtGoesAndWhatIsBoughtStays) {
     Pick("dog-bed");
     play.Tap(kThemes + "Special2");
     EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special2);
+    EXPECT_FALSE(IsTicked("Special2")) << "it is not paid yet";
     play.Tap(kThemes + "BuyForCoins");
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 10);
+    EXPECT_TRUE(IsTicked("Special2"));
     play.Tap(kThemes + "Special1");
     EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special1);
     play.Tap("/Interface/Decor/Done");
