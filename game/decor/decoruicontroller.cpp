@@ -79,7 +79,9 @@ void DecorUIController::ChangeTheme(Theme theme) {
 bool DecorUIController::PointAtPrice() {
     const auto price =
         std::ranges::find_if(buyButtons, [](const auto& button) { return button->IsActiveInHierarchy(); });
-    if (price == buyButtons.end() || std::exchange(priceWasShown, true)) return false;
+    if (price == buyButtons.end()) return false;
+    if (IsSecondTap()) return true;
+    if (std::exchange(priceWasShown, true)) return false;
     Pulse(**price, 1.35f, 0.15f);
     return true;
 }

@@ -75,7 +75,7 @@ TEST_F(Decorating, WhatIsOnlyLookedAtGoesAndWhatIsBoughtStays) {
     EXPECT_TRUE(IsTicked("Special2"));
     play.Tap(kThemes + "Special1");
     EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special1);
-    play.Tap("/Interface/Decor/Done");
+    TapOn(play.PlaceOf("/Interface/Decor/Done"));
     play.Run(2s);
     EXPECT_EQ(ThemeOf("dog-bed"), Theme::Special1) << "first its price jumps";
     Leave();
