@@ -43,7 +43,7 @@ private:
     engine::Ref<engine::Label> priceText, globalPriceText;
     engine::Ref<engine::GameObject> selectionFrameGO, selectionTick;
     engine::Ref<engine::Button> globalCoinButton, globalAdButton;  // shared by the row
-    engine::Ref<engine::Image> themeChangeNotification;            // flashes over a new theme
+    engine::Ref<engine::Image> themeChangeNotification;            // glows behind a new theme
     engine::Ref<DecorItem> selectedItem;
 };
 
