@@ -110,6 +110,22 @@ TEST_F(Decorating, TheThemesCanBePutAwayToReachTheFloor) {
     Leave();
 }
 
+TEST(UprightWindow, ShowsEveryLookHoweverQuicklyOneFollowsTheOther) {
+    Game play("DogRoom", false, {720, 1280});
+    Hatch(play);
+    DecorController::The().EnterDecor();
+    play.RunUntil([&] { return play.Shows("/Interface/Decor/Done"); });
+    play.Run(1s);
+    play.Tap("/DecorItems/dog-floor/Bounds3/Pointer");
+    play.Run(600ms);
+    const DecorItem& floor = *play.Find("/DecorItems/dog-floor").Get<DecorItem>();
+    for (Theme theme : {Theme::Cash1, Theme::Special1, Theme::Special2}) {
+        play.Tap(kThemes + ToString(theme));
+        play.Run(200ms);
+        EXPECT_EQ(floor.CurrentTheme(), theme);
+    }
+}
+
 TEST_F(Decorating, ATapWhileTheScreenIsStillUncoveredLocksNothing) {
     ScenesManagement::Instance()->FadeInScreen(std::string("DogRoom"), false,
                                                [] { ScenesManagement::Instance()->FadeOut(); });
