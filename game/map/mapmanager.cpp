@@ -1,6 +1,7 @@
 #include "game/map/mapmanager.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "engine/core/fields.h"
@@ -31,6 +32,7 @@ using engine::Vec3;
 namespace {
 
 constexpr float kCoverScreenAt = 0.45f;  // share of the flight into a house
+constexpr float kMargin = 0.08f;         // of the view's width, beside what waits for the player
 constexpr float kAnyBuildTime = 100000;  // seconds: longer than anything takes
 
 void Show(const engine::Ref<engine::GameObject>& hint, bool shown) {
@@ -56,6 +58,7 @@ void MapManager::Created() {
 
 void MapManager::Started() {
     cam = engine::Camera::Main();
+    ShowWhatWaits();
     initialCamPos = cam->object().Position();
     Show(confettiButton,
          TutorialProgress::KnowsTheGame() || TutorialProgress::IsStageFinished(PetState::Sleeping));  // as in the rooms
@@ -63,6 +66,17 @@ void MapManager::Started() {
     if (!StartScreenController::IsStartScreenActive()) OnPlayButtonPressed();
     constexpr Scenes kTesters[] = {Scenes::SceneSelection};
     if (!ScenesManagement::The().WasLastScene(kTesters)) CountVisit();
+}
+
+// The first view ends before the slide, and in a narrow window before the outer houses. What waits there has called the
+// player to the map; where not all of it fits, houses go first.
+void MapManager::ShowWhatWaits() {
+    for (const MapObjectHandler* building : MapObjects() | std::views::reverse) {
+        if (!building->IsWaiting()) continue;
+        const Vec3 place = building->object().Position(), seen = cam->WorldToViewport(place);
+        const Vec3 inView = cam->ViewportToWorld({std::clamp(seen.x, kMargin, 1 - kMargin), seen.y, seen.z});
+        CameraMovementController::The().UpdateHorizontalPosition(cam->object().Position().x + place.x - inView.x);
+    }
 }
 
 void MapManager::CountVisit() const {

@@ -79,6 +79,7 @@ public:
 
 private:
     void InitializePets();
+    void ShowWhatWaits();
     void CountVisit() const;
     std::vector<MapObjectHandler*> MapObjects() const;  // houses, then rides
     void DebugBuild(MapObjectEnum object);

@@ -59,6 +59,10 @@ bool MapObjectHandler::CanBeBought() const {
            !mapObjectPurchasable->IsLocked();
 }
 
+bool MapObjectHandler::IsWaiting() const {
+    return CanBeBought() || (IsBought() && !IsMapObjectBuilt() && SavedTimeLeft() <= 0);
+}
+
 void MapObjectHandler::ShowHintHand() {
     unlockHintHand->SetActive(CanBeBought());
 }
@@ -72,9 +76,12 @@ void MapObjectHandler::TrySettingTimer() {
     constructionGO->SetActive(true);
     buildTimeLeft = buildTime;
     if (!IsBought()) return;
-    buildTimeLeft =
-        Record().GetBuildTime(mapObject) - static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
+    buildTimeLeft = SavedTimeLeft();
     CheckIfFinishedBuilding();
+}
+
+float MapObjectHandler::SavedTimeLeft() const {
+    return Record().GetBuildTime(mapObject) - static_cast<float>(PlayerController::GetPassedTimeSinceLastMapSave());
 }
 
 bool MapObjectHandler::IsMapObjectBuilt() const {

@@ -35,6 +35,7 @@ public:
     MapObjectEnum GetMapObject() const { return mapObject; }
     bool IsMapObjectBuilt() const;
     bool IsBuiltByDefault() const { return builtByDefault; }
+    bool IsWaiting() const;  // for the player who comes to the map, to be bought or opened
     int GetPetsNeededToUnlock() const;
     void SetTheme(Theme theme) override { activeTheme = theme; }
 
@@ -56,7 +57,6 @@ public:
 protected:
     using Infos = std::vector<engine::Ref<MapObjectPurchasableInfoSO>>;
     void SetBuildTime(const Infos& infos);
-    bool CanBeBought() const;                        // now, and with the player's coins
     virtual void TrySettingTimer();                  // it is not built yet
     virtual void ShowMapObject(bool useTransition);  // it is built, with a transition just now
 
@@ -64,8 +64,10 @@ protected:
     engine::Ref<engine::GameObject> sparkleParticles;
 
 private:
+    bool CanBeBought() const;  // now, and with the player's coins
     bool IsBought() const;
     bool IsBuilding() const;
+    float SavedTimeLeft() const;  // when the map starts
     void PassTime(float seconds);
     void CheckIfFinishedBuilding();
     void EnableBuildingButton();

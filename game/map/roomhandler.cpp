@@ -1,11 +1,9 @@
 #include "game/map/roomhandler.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
-#include "engine/render/camera.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
 #include "game/map/mapmanager.h"
@@ -19,21 +17,11 @@ namespace game {
 namespace {
 constexpr int kHouse = 0, kDoor = 1;  // tracks
 constexpr float kClickDelay = 0.2f;   // seconds after it was finished
-constexpr float kMargin = 0.08f;      // of the view's width, beside a house that is for sale
 }  // namespace
 
 void RoomHandler::Started() {
     SetBuildTime(GameManager::The().GetCurrentGameSettings().rooms);
     MapObjectHandler::Started();
-    if (CanBeBought()) ComeIntoView();
-}
-
-// In a narrow window the first view ends before the outer houses.
-void RoomHandler::ComeIntoView() {
-    const engine::Camera& camera = engine::Camera::The();
-    const engine::Vec3 place = object().Position(), seen = camera.WorldToViewport(place);
-    const engine::Vec3 inView = camera.ViewportToWorld({std::clamp(seen.x, kMargin, 1 - kMargin), seen.y, seen.z});
-    CameraMovementController::The().UpdateHorizontalPosition(camera.object().Position().x + place.x - inView.x);
 }
 
 void RoomHandler::TrySettingTimer() {

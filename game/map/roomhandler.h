@@ -21,7 +21,6 @@ protected:
     void ShowMapObject(bool useTransition) override;
 
 private:
-    void ComeIntoView();
     void EnterRoom();
     void PlayClickThenIdle();
     void OpenHouse();

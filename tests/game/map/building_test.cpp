@@ -125,6 +125,20 @@ TEST(Map, ShowsAHouseThatIsForSaleAlsoInANarrowWindow) {
     EXPECT_TRUE(engine::Camera::The().Sees(play.Find("/Houses/CatsRoom/BuyHint").Position()));
 }
 
+TEST_F(Building, IsSeenAtOnceWhenItCallsThePlayer) {
+    for (Breed breed : {Breed::retriever, Breed::dalmatian}) GivePet(breed);
+    const auto isSeen = [this](const std::string& part) {
+        return engine::Camera::The().Sees(play.Find("/Rides/TreeSlide/" + part).Position());
+    };
+    GoToMap(play);
+    EXPECT_TRUE(isSeen("BuyHint"));
+    Buy("/Rides/TreeSlide");
+    ScenesManagement::The().LoadScene(Scenes::DogRoom, false);
+    play.Run(61s);
+    GoToMap(play);
+    EXPECT_TRUE(isSeen("Ui/Ready")) << "it is finished";
+}
+
 TEST_F(Building, NeedsPets) {
     for (Breed breed : {Breed::retriever, Breed::dalmatian}) GivePet(breed);
     SavedStats::SetStat("dalmatian_previously_hatched", 0);  // still an egg: it counts
