@@ -9,7 +9,7 @@
 
 namespace game::jumper {
 
-void MagnetLineController::Update() {
+void MagnetLineController::LateUpdate() {
     const auto steps = static_cast<std::size_t>(engine::Time::Now() / durationForTextureChange);
     lineRend->sprite = lineTextures.at(steps % std::max<std::size_t>(lineTextures.size(), 1));
 }

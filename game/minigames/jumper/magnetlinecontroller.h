@@ -14,7 +14,7 @@ namespace game::jumper {
 
 class MagnetLineController : public engine::Component {
 public:
-    void Update() override;
+    void LateUpdate() override;  // in each frame the magnet hides all lines, and shows them anew
     void Fields(engine::FieldList& f) override;
 
 private:

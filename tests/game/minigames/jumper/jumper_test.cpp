@@ -3,11 +3,14 @@
 #include <gmock/gmock.h>
 
 #include <random>
+#include <set>
 
 #include "engine/audio/audiosource.h"
 #include "engine/core/input.h"
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
+#include "engine/render/linerenderer.h"
+#include "engine/render/sprite.h"
 #include "game/minigames/jumper/levelbackground.h"
 #include "game/minigames/jumper/spaceshipplatform.h"
 #include "game/records/savedstats.h"
@@ -202,6 +205,17 @@ TEST_F(Climb, AMagnetBringsPlatformsAndTheirCoins) {
     const float place = next.object().Position().x;
     game.Run(5s);
     EXPECT_GT(std::abs(next.object().Position().x - place), 0.1f) << "it swings again";
+}
+
+TEST_F(Climb, ArrowsRunAlongAMagnetsLines) {
+    Row(3).SpawnMagnetPowerup();
+    PutOn(Row(3));
+    std::set<std::string> pictures;
+    for (int i = 0; i < 10; ++i) {
+        game.Run(80ms);
+        pictures.insert(game.Find("/MagnetLine").Get<engine::LineRenderer>()->sprite->name);
+    }
+    EXPECT_EQ(pictures.size(), 4u);
 }
 
 TEST_F(Climb, AMagnetFallsSilentAlsoAfterAFall) {
