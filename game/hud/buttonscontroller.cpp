@@ -98,7 +98,7 @@ void ButtonsController::TryToEnableDressUpButton() {
     }
     const bool isKnown = (wasEntered && !PlayerController::IsNewPlayer()) || SavedStats::GetStat("dressup_panel_shown");
     const bool thereAreOnlyEggs = !RoomPetBehaviour::PetsInRoom().empty() && !PetHatching::IsAnyPetHatched();
-    if (isKnown || !dressupIntroductionPanel) {
+    if (isKnown || thereAreOnlyEggs || !dressupIntroductionPanel) {
         Show(dressUpButton, !thereAreOnlyEggs);
     } else if (MayIntroduce()) {
         SavedStats::SetStat("dressup_panel_shown", 1);

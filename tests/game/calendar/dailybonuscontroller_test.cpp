@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/canvasgroup.h"
-#include "game/records/savedkeys.h"
 #include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/wallet/playercontroller.h"
@@ -73,15 +72,14 @@ TEST_F(DailyBonus, OpensWhenTheStartScreenHasFadedAway) {
 }
 
 TEST_F(DailyBonus, ComesBeforeTheButtonsThatAreNew) {
-    SavedStats::SetStat(saved::kGardenShown, 1);
-    SavedStats::SetStat(saved::kGardenEntered, 1);  // so the wardrobe is new
+    SavedStats::SetStat("market_panel_shown", 0);
     game.Restart(24h);
     Play();
     EXPECT_TRUE(IsOpen());
-    EXPECT_FALSE(game.Find("/Interface/Panels/IntroduceDressUp").IsActive());
+    EXPECT_FALSE(game.Find("/Interface/Panels/IntroduceMarket").IsActive());
     game.Tap("/Interface/Panels/DailyBonus/Panel/Close");
     game.Run(1s);
-    EXPECT_TRUE(game.Find("/Interface/Panels/IntroduceDressUp").IsActive());
+    EXPECT_TRUE(game.Find("/Interface/Panels/IntroduceMarket").IsActive());
 }
 
 TEST_F(DailyBonus, EndsWithTheLastCard) {

@@ -85,14 +85,18 @@ TEST(Clothes, AreOfTheKindThatTheirNameSays) {
 }
 
 TEST(WardrobeButton, WaitsForAPetThatCanBeDressed) {
-    Game play("CatRoom");
-    for (const char* known : {"dressUp_enter_times", "dressup_panel_shown"}) SavedStats::SetStat(known, 1);
-    PressPlay(play);
-    ActiveBranch::OnRoomFree().Raise();
-    EXPECT_FALSE(play.Shows("/Interface/Right/DressUp")) << "there is only an egg";
-    HatchAll(play);
-    play.Run(5s);
-    EXPECT_TRUE(play.Shows("/Interface/Right/DressUp"));
+    for (const int isKnown : {0, 1}) {
+        SCOPED_TRACE(isKnown);
+        Game play("CatRoom");
+        SavedStats::SetStat("dressUp_enter_times", 1);
+        SavedStats::SetStat("dressup_panel_shown", isKnown);
+        PressPlay(play);
+        ActiveBranch::OnRoomFree().Raise();
+        EXPECT_FALSE(play.Shows("/Interface/Right/DressUp")) << "there is only an egg";
+        HatchAll(play);
+        play.Run(8s);
+        EXPECT_TRUE(play.Shows("/Interface/Right/DressUp"));
+    }
 }
 
 TEST_F(Wardrobe, WhoPressesOnAtTheWayOutStaysInTheRoom) {
