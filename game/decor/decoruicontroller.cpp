@@ -5,11 +5,14 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "engine/render/camera.h"
 #include "engine/ui/button.h"
+#include "engine/ui/recttransform.h"
 #include "game/decor/decoritem.h"
 #include "game/decor/themechangebutton.h"
 #include "game/records/savedkeys.h"
 #include "game/records/savedstats.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/log.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/ui/buttonintroductionpanel.h"
@@ -60,6 +63,20 @@ void DecorUIController::ShowButtons() {
         button->object().SetActive(true);
         button->OnItemSelected(*selectedItem);
     }
+}
+
+// The themes cover the front of the room: what stands there comes out to their left.
+void DecorUIController::ShowBesideThemes(const engine::Bounds& thing) {
+    constexpr float kWayOut = 0.4f, kMayBeHidden = 1 / 3.0f;  // seconds; of its height
+    const engine::RectTransform& themes = *engine::RectOf(*buttonsPanelGO);
+    const engine::Vec2 covered = themes.Size() / themes.ParentRect()->Size();  // of the view, in the middle below
+    const float edge = 0.5f - covered.x / 2, y = engine::Lerp(thing.min.y, thing.max.y, kMayBeHidden);
+    const engine::Camera& cam = engine::Camera::The();
+    const float left = cam.WorldToViewport({thing.min.x, y, thing.Center().z}).x;
+    const engine::Vec3 right = cam.WorldToViewport({thing.max.x, y, thing.Center().z});
+    if (right.y > covered.y || right.x <= edge || left >= 1 - edge) return;
+    const float way = thing.max.x - cam.ViewportToWorld({edge, right.y, right.z}).x;
+    CameraMovementController::The().UpdateHorizontalPosition(cam.object().Position().x + way, kWayOut);
 }
 
 void DecorUIController::ResetButtons(bool disable) {

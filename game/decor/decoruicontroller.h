@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/event.h"
+#include "engine/core/math.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {
@@ -31,6 +32,7 @@ public:
     bool PointAtPrice();                    // of a look that is only tried on; false: there is none, or it was shown
     void PutThemesAway();                   // asked for by the player
     void DeselectItem();
+    void ShowBesideThemes(const engine::Bounds& thing);
     void OnExitDecor();
 
     void Started() override;

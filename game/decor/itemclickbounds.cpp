@@ -59,6 +59,7 @@ void ItemClickBounds::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked())
         return Log::Message("Ignore click (cameraListening || intputBlocked)");
     if (IsSecondTap() || !item->TryToClick()) return;
+    if (item->GetThing()) DecorUIController::The().ShowBesideThemes(boundsCollider->WorldBounds());
     PlaySound("Click");
     Vibrate(HapticDuration::Light);
 }

@@ -3,9 +3,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"
 #include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
+#include "engine/ui/pointers.h"
 #include "game/decor/decoratable.h"
 #include "game/decor/decorcontroller.h"
 #include "game/decor/decordatacontainer.h"
@@ -14,6 +16,7 @@
 #include "game/decor/giftitem.h"
 #include "game/decor/itemclickbounds.h"
 #include "game/pets/pethatching.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/startscreencontroller.h"
@@ -108,6 +111,15 @@ TEST_F(Decorating, TheThemesCanBePutAwayToReachTheFloor) {
     EXPECT_EQ(ThemeOf("dog-floor"), Theme::Cash1);
     play.Tap(kThemes + "Close");
     Leave();
+}
+
+TEST_F(Decorating, TheThemesDoNotHideTheThing) {
+    Enter();
+    const engine::GameObject& toy = play.Find("/DecorItems/dog-water-toy/Bounds");
+    CameraMovementController::The().UpdateHorizontalPosition(toy.Position().x);
+    Pick("dog-water-toy");
+    const engine::Vec3 onScreen = engine::Camera::The().WorldToScreen(toy.Position() + engine::Vec3(0, 0.5f, 0));
+    EXPECT_EQ(engine::HitTest(onScreen).object->Path(), toy.Path());
 }
 
 TEST(UprightWindow, ShowsEveryLookHoweverQuicklyOneFollowsTheOther) {
