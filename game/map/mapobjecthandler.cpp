@@ -19,6 +19,7 @@
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/rewardedoffer.h"
+#include "game/ui/secondtap.h"
 #include "game/ui/skiptimepopup.h"
 #include "game/ui/timerdisplay.h"
 #include "game/wallet/playercontroller.h"
@@ -140,17 +141,20 @@ void MapObjectHandler::UpdateTimers() {
 
 // --- buying ----------------------------------------------------------------------------------------------------------
 
+// Sites, houses and the pop-ups over them come and go under a finger that taps twice.
 void MapObjectHandler::LockedMapObjectButtonClicked() {
+    if (IsSecondTap()) return;
     if (!IsBought()) {
         buyPopup->SetActive(true);
     } else if (buildTimeLeft > 0) {
         OfferToSkipTime();
     } else {
-        OnBuildMapObjectButtonClicked();
+        Finish();
     }
 }
 
 void MapObjectHandler::TryToPurchaseMapObject() {
+    if (IsSecondTap()) return;
     if (mapObjectPurchasable->IsLocked()) {
         Log::Message("Not enough pets are unlocked to purchase the room");
         return;
@@ -190,6 +194,10 @@ void MapObjectHandler::DebugBuildMapObject() {
 // --- finished --------------------------------------------------------------------------------------------------------
 
 void MapObjectHandler::OnBuildMapObjectButtonClicked() {
+    if (!IsSecondTap()) Finish();
+}
+
+void MapObjectHandler::Finish() {
     if (IsMapObjectBuilt()) return;
     Record().SetMapObjectToBuilt(mapObject);
     DataHandler::SaveSoon();

@@ -73,6 +73,7 @@ private:
     void EnableBuildingButton();
     void UpdateTimers();
     void ShowHintHand();
+    void Finish();
     template <class Site>
     void StartConstruction(const std::vector<engine::Ref<Site>>& sites);
     void OfferToSkipTime();

@@ -11,6 +11,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
 #include "game/shell/hapticfeedbackcontroller.h"
+#include "game/ui/secondtap.h"
 
 namespace game {
 
@@ -47,7 +48,7 @@ void RoomHandler::PlayClickThenIdle() {
 // --- going in --------------------------------------------------------------------------------------------------------
 
 void RoomHandler::OnPointerClick(engine::PointerEvent&) {
-    if (CameraMovementController::CameraListening()) return;
+    if (CameraMovementController::CameraListening() || IsSecondTap()) return;
     Vibrate(HapticDuration::Light);
     EnterRoom();
 }

@@ -80,6 +80,30 @@ TEST_F(Building, IsBoughtShortenedFinishedAndEnteredByTouchAlone) {
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
 }
 
+TEST_F(Building, TakesTwoQuickTapsForOne) {
+    const auto tapTwice = [this](engine::Vec2 place) {
+        for (int tap = 0; tap < 2; ++tap, play.Run(250ms)) play.Tap(place);
+        play.Run(2s);
+    };
+    for (Breed breed : {Breed::retriever, Breed::dalmatian, Breed::bernese, Breed::pomeranian}) {
+        GivePet(breed);
+        SavedStats::SetStat(ToString(breed) + "_previously_hatched", 0);  // eggs don't walk in between
+    }
+    GoToMap(play);
+    LookAt("/Rides/Seesaw");
+    play.Tap("/Rides/Seesaw/Construction/Touch");
+    play.Run(1s);
+    tapTwice(play.PlaceOf("/Interface/Panels/BuySeesaw/Content/Buy"));
+    EXPECT_TRUE(IsActive("/Rides/Seesaw/Ui/Timer"));
+    EXPECT_FALSE(IsActive("/Interface/Panels/SkipBuild")) << "its site lies behind the button";
+
+    MapManager::The().BuildCatsRoom();
+    LookAt("/Houses/CatsRoom");
+    tapTwice(play.PlaceOf("/Houses/CatsRoom/Construction/Touch") + engine::Vec2(0, 60));
+    EXPECT_TRUE(PlayerController::IsMapObjectBuilt(MapObjectEnum::CatsRoom));
+    EXPECT_EQ(engine::World::ActiveScene(), "MainMap") << "the house has come under the finger";
+}
+
 TEST_F(Building, GoesOnWhereverThePlayerIs) {
     for (Breed breed : {Breed::retriever, Breed::dalmatian, Breed::bernese}) GivePet(breed);
     GoToMap(play);
