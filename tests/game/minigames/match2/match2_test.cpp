@@ -320,13 +320,14 @@ TEST(Match2FromTheArcade, FeedsThePlayersOwnDog) {
     EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
-TEST(Match2Companion, IsHiddenByTheBoardInNoWindow) {
+TEST(Match2Board, LiesClearOfTheDogsCompanionAndWishInEveryWindow) {
     for (const Bench::Size screen : {Bench::Size{960, 720}, {1280, 720}, {1600, 720}, {720, 1280}}) {
         Game game("Match2", false, screen);
         game.Run(2s);
         const engine::Rect board = Match2Player::Manager().SpawnedLevel().Area();
         const engine::Vec3 corner = engine::Camera::Main()->WorldToScreen({board.x + board.width, board.y, 0});
-        for (const char* name : {"/PetArea/Place/CompanionSit", "/PetArea/Place/CompanionFly"}) {
+        for (const char* name :
+             {"/PetArea/Place/CompanionSit", "/PetArea/Place/CompanionFly", "/PetArea/Place/Bubble"}) {
             const engine::Vec3 place = engine::Camera::Main()->WorldToScreen(game.Find(name).Position());
             EXPECT_TRUE(place.x > corner.x + 40 || place.y < corner.y - 80) << name << " " << screen.width;
         }
