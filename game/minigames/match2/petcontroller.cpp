@@ -243,10 +243,9 @@ void PetController::FadeCompanion(float value, float duration) {
 }
 
 void PetController::UnmuteSound() {
-    if (SoundsController::GetSoundsMuted()) return;
     volumeFade.Cancel();
-    petAudioSource->mute = false;
-    petAudioSource->volume = kMaxVolume;
+    petAudioSource->mute = SoundsController::GetSoundsMuted();
+    petAudioSource->volume = kMaxVolume;  // also for who switches the sounds on later
 }
 
 void PetController::GraduallyMuteSound(float duration) {

@@ -19,6 +19,7 @@
 #include "game/records/player.h"
 #include "game/records/savedstats.h"
 #include "game/shell/panelscontroller.h"
+#include "game/shell/soundscontroller.h"
 #include "game/wallet/playercontroller.h"
 #include "platform/ads/mediation.h"
 #include "tests/bench/room.h"
@@ -298,6 +299,16 @@ TEST_F(Match2, FirstThirtyLevelsCanBeWonByAChild) {
 bool IsHeard(std::string_view sound) {
     const auto playing = engine::Audio::AllPlaying();
     return std::ranges::any_of(playing, [sound](const auto& p) { return p.loudness > 0 && p.clip->name == sound; });
+}
+
+TEST_F(Match2, HearsTheDogAgainWhenSoundsComeOnInALaterLevel) {
+    game::SoundsController::The().MuteSounds();
+    TapLastTurn(true);
+    LeaveWonLevel();
+    game::SoundsController::The().MuteSounds();
+    game.Tap("/PetArea/Place/Behind/Dog");
+    game.Run(100ms);
+    EXPECT_TRUE(IsHeard("SN-dog-adult00idle4"));
 }
 
 TEST(Match2FromTheArcade, FeedsThePlayersOwnDog) {
