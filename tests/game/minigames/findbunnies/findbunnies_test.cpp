@@ -10,6 +10,7 @@
 
 #include "engine/core/input.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "engine/skeleton/skeletonrenderer.h"
 #include "engine/ui/button.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/minigames/findbunnies/clickable.h"
@@ -159,6 +160,20 @@ TEST_F(HiddenBunnies, AFilmLeadsToTheHardestOne) {
     game.Run(3s);
     EXPECT_EQ(Left(), 7u);
     EXPECT_TRUE(game.Find("/Interface/Safe/Hint").Need<engine::Button>().IsInteractable());
+}
+
+TEST_F(HiddenBunnies, AreNotBehindTheHatWhereAFilmLeads) {
+    for (int level = 1; level < 9; ++level) {
+        PlayLevel(level);
+        for (const auto& bunny : LevelManager::The().BunniesInLevel()) {
+            CameraMovementController::The().MoveCameraToBunny(*bunny);
+            player.WaitForLevel();
+            engine::Bounds hat;
+            game.Find("/Magician/Hat").Need<engine::SkeletonRenderer>().WorldBounds(hat);
+            const engine::Vec3 place = bunny->object().Position();
+            EXPECT_FALSE(hat.Contains({place.x, place.y, hat.min.z})) << bunny->object().Path();
+        }
+    }
 }
 
 TEST_F(HiddenBunnies, SellNoHintWhileTheLastOnesFly) {
