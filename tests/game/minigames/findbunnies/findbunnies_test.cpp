@@ -162,7 +162,7 @@ TEST_F(HiddenBunnies, AFilmLeadsToTheHardestOne) {
     EXPECT_TRUE(game.Find("/Interface/Safe/Hint").Need<engine::Button>().IsInteractable());
 }
 
-TEST_F(HiddenBunnies, AreNotBehindTheHatWhereAFilmLeads) {
+TEST_F(HiddenBunnies, AreBehindNoHatOrButtonWhereAFilmLeads) {
     for (int level = 1; level < 9; ++level) {
         PlayLevel(level);
         for (const auto& bunny : LevelManager::The().BunniesInLevel()) {
@@ -172,6 +172,8 @@ TEST_F(HiddenBunnies, AreNotBehindTheHatWhereAFilmLeads) {
             game.Find("/Magician/Hat").Need<engine::SkeletonRenderer>().WorldBounds(hat);
             const engine::Vec3 place = bunny->object().Position();
             EXPECT_FALSE(hat.Contains({place.x, place.y, hat.min.z})) << bunny->object().Path();
+            const engine::Vec3 face = engine::Camera::Main()->WorldToScreen(place + engine::Vec3(0, 0.72f, 0));
+            EXPECT_FALSE(engine::HitTest(engine::Vec2(face)).onCanvas) << bunny->object().Path();
         }
     }
 }
