@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/audio/audiosource.h"
+#include "engine/core/input.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "engine/tween/tween.h"
 #include "game/animation/animationscontroller.h"
@@ -202,7 +203,10 @@ float DressupController::Jump(DressupCharacter& pet, int bone, float fromAlpha, 
 
 void DressupController::PlaceCompanion(PetCompanionController& companion, Side side) {
     const auto& flying = side == Side::Right ? companionFlyRightPos : companionFlyLeftPos;
-    companion.TeleportToPos((companion.IsWalker() ? companionStandPos : flying)->Position());
+    Vec3 place = (companion.IsWalker() ? companionStandPos : flying)->Position();
+    if (Screen::Width() < Screen::Height())  // there is nothing to be seen beside the podium
+        place = companionStandPos->Position() + Vec3(-1.7f, 0, -1.5f);
+    companion.TeleportToPos(place);
     companion.SetRotation(side == Side::Right ? Facing::Left : Facing::Right);
 }
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/render/camera.h"
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
@@ -288,6 +289,15 @@ TEST_F(Wardrobe, ACompanionGoesFromOnePetToTheOther) {
     PressPlay(play);
     ASSERT_TRUE(Puppy().GetAttachedCompanion());
     EXPECT_EQ(Puppy().GetAttachedCompanion()->GetCompanionBreed(), CompanionBreed::Frog1);
+}
+
+TEST(WardrobeInAnUprightWindow, ShowsTheCompanionToo) {
+    Game play("DogRoom", false, {720, 1280});
+    Hatch(play);
+    Puppy().SetAttachedCompanion(CompanionBreed::Frog1);
+    DressupController::Instance()->PrepareDressUp();
+    play.RunUntil([&] { return play.Shows(kScreen + "/Done") && !DressupController::Instance()->GetBlockInput(); });
+    EXPECT_TRUE(engine::Camera::The().Sees(Puppy().GetAttachedCompanion()->MovementContainer().Position()));
 }
 
 TEST_F(Wardrobe, NewClothesAreMarkedUntilTheyWereLookedAt) {
