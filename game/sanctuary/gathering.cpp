@@ -46,6 +46,7 @@ void Gathering::SetSeedButtonInteractable(bool state) {
 
 void Gathering::UpdateSeedButtonInteractable() {
     SetSeedButtonInteractable(CheckIfAnySpotEmpty());
+    for (const auto& spot : plantingSpots) spot->ShowSign();
 }
 
 void Gathering::SelectPlantingSpot(PlantingSpot& spot) {

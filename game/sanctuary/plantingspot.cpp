@@ -104,9 +104,12 @@ void PlantingSpot::Resume(const PlantingSpotData& data) {
 }
 
 void PlantingSpot::ShowPlant() {
-    plantHere->SetActive(false);
     animController->SetSkin(ToLowerFirst(seedInfoSO->GetName()));
     animController->SetAnimation(FLAG_PLANT_ANIMATION, kFlag);
+}
+
+void PlantingSpot::ShowSign() {
+    plantHere->SetActive(!HasPlant() && SanctuaryManager::IsTutorialStep(SanctuaryTutorial::BuySeeds));
 }
 
 // --- from step to step -----------------------------------------------------------------------------------------------
@@ -225,7 +228,6 @@ void PlantingSpot::Empty() {
     seedInfoSO = nullptr;
     curPlantingSequence = PlantingSequence::None;
     isPerformingAction = false;
-    plantHere->SetActive(true);
     Gathering::The().UpdateSeedButtonInteractable();
     if (SanctuaryManager::GetTutorialProgress() == SanctuaryTutorial::ChooseEgg)
         SanctuaryManager::The().SetupTutorialStep();

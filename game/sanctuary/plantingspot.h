@@ -23,6 +23,7 @@ public:
     bool IsGrowingStage() const;
     void PerformAction();  // what the step asks for
     void DisableHints();
+    void ShowSign();  // over an empty tub, while something can be planted there
 
     void ReduceGrowTime(float seconds);
     void ReduceGrowTimeTo(float seconds);  // for testers

@@ -11,6 +11,8 @@ namespace {
 
 using enum SanctuaryTutorial;
 
+const std::string kOtherTub = "/Modules/Garden/PlantingSpots/PlantingSpot4/PlantHere";
+
 class GardenTutorial : public testing::Test {
 protected:
     static SanctuaryTutorial Now() { return SanctuaryManager::GetTutorialProgress(); }
@@ -20,6 +22,7 @@ protected:
         play.Run(500ms);
         play.TapSeeds("Radish");
         play.Run(1s);
+        EXPECT_FALSE(play.IsOn(kOtherTub)) << "one plant is enough now";
     }
     void WorkTheEarth() {
         for (const char* tool : {"Shovel", "Seeds", "Shovel", "WateringCan"}) {
@@ -90,6 +93,7 @@ TEST_F(GardenTutorial, LeadsFromTheSeedToTheCompanion) {
         if (i == 3) play.Tap("/Modules/DressUp/Wardrobe");  // has to wait
     }
     EXPECT_EQ(Now(), FinishTutorial);
+    EXPECT_TRUE(play.IsOn(kOtherTub));
     play.Tap("/Interface/Wardrobe");
     play.Run(2s);
     play.Tap("/Interface/DressUp/Contents/Hats/View/Cards/Hat-1");
