@@ -123,7 +123,8 @@ void DragController::Update() {
 }
 
 float DragController::DepthUnder(engine::Vec2 place) const {
-    const auto width = static_cast<float>(engine::Screen::Width());  // of the screen, for the height too
+    // Of the screen, for the height too; a narrower one than 16:9 shows the room as high as that.
+    const auto width = static_cast<float>(std::max(engine::Screen::Width(), engine::Screen::Height() * 16 / 9));
     const float share = (place.y / width - dragInfoSO->yRemap.x) / (dragInfoSO->yRemap.y - dragInfoSO->yRemap.x);
     return engine::Lerp(dragInfoSO->minZ, dragInfoSO->maxZ, share);
 }

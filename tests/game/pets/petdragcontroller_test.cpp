@@ -39,7 +39,10 @@ bool IsHeard(std::string_view clip) {
 
 class Dragging : public testing::Test {
 protected:
-    explicit Dragging(const char* room = "DogRoom") : play(room, std::getenv("SHOTS") != nullptr) { Hatch(play); }
+    explicit Dragging(const char* room = "DogRoom", Bench::Size screen = {1280, 720})
+        : play(room, std::getenv("SHOTS") != nullptr, screen) {
+        Hatch(play);
+    }
 
     void StandAt(float x, float z) {
         Puppy().Movement().SetPosition({x, 0, z});
@@ -65,6 +68,11 @@ protected:
 
     Game play;
     int shots = 0;
+};
+
+class DraggingInAnUprightWindow : public Dragging {
+protected:
+    DraggingInAnUprightWindow() : Dragging("DogRoom", {720, 1280}) {}
 };
 
 class DraggingInRoom : public Dragging, public testing::WithParamInterface<const char*> {
@@ -161,6 +169,12 @@ TEST_F(Dragging, ItHangsWhereItWasTouchedAlsoByItsForehead) {
         play.Run(200ms);
         EXPECT_LT(engine::Distance(forehead(), there), 20);
     }
+}
+
+TEST_F(DraggingInAnUprightWindow, ItHangsWhereItWasTouched) {
+    const engine::Vec2 there = PuppyOnScreen() + engine::Vec2(0, 80);
+    Carry(there);
+    EXPECT_LT(engine::Distance(PuppyOnScreen(), there), 20);
 }
 
 TEST_F(Dragging, HeldByItsHeadItGoesToTheToyOnWhichItIsPut) {
