@@ -196,8 +196,12 @@ void Basket::OnPointerClick(PointerEvent&) {
 Routine Basket::ShowHint() {
     hatchHintHand->SetActive(false);
     if (SanctuaryManager::IsTutorialFinished()) co_await Seconds(hatchHintDelay);
-    while (IsHatching() || object().Parent()->GetInChildren<GuidingHand>()) co_await Seconds(kNextEgg);
-    hatchHintHand->SetActive(true);
+    for (;;) {
+        while (IsHatching() || object().Parent()->GetInChildren<GuidingHand>()) co_await Seconds(kNextEgg);
+        hatchHintHand->SetActive(true);
+        while (!IsHatching()) co_await NextFrame();
+        hatchHintHand->SetActive(false);  // the egg has to wait
+    }
 }
 
 void Basket::TryHatching() {

@@ -104,6 +104,22 @@ TEST_F(GardenPlay, OneHandLeadsFromTubToTub) {
     EXPECT_TRUE(play.IsOn(second + "HarvestHint"));
 }
 
+TEST_F(GardenPlay, NoHandCallsToAnEggWhileAnotherHatches) {
+    const std::string hand = "/Modules/Hatching/Baskets/Basket2/HatchHint";
+    play.Record().Incubated(1, *Recipe(CompanionBreed::Frog1));
+    play.Record().Incubated(2, *Recipe(CompanionBreed::Duck1));
+    Leave(3600);
+    ShowHatching();
+    for (int tap = 0; tap < 4; ++tap) play.TapBasket(1);
+    play.RunUntil([&] { return play.IsOn(hand); });
+    play.TapBasket(1);
+    play.Run(1s);
+    EXPECT_FALSE(play.IsOn(hand));
+    play.RunUntil([] { return !Basket::IsHatching(); });
+    play.Run(1s);
+    EXPECT_TRUE(play.IsOn(hand));
+}
+
 TEST_F(GardenPlay, EveryWayToHandleAToolDoesItsStepOnce) {
     play.TapSpot(3);
     play.Run(500ms);
