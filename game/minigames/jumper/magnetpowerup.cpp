@@ -88,12 +88,13 @@ void MagnetPowerup::PullRow(const PlatformRow& row, int distance) {
     }
 }
 
+// The one on which it stands stays: it would carry the bunny away, and follow it for ever.
 void MagnetPowerup::MovePlatformTowardsBunny(PlatformBase& platform, int distance, float offset) {
-    if (!platform.IsActiveAndEnabled() || !platform.IsVisible()) return;
+    if (!platform.IsActiveAndEnabled() || !platform.IsVisible() || platform.WasTouched()) return;
     const Vec3 place = platform.object().Position();
     const Vec3 target(bunny->object().Position().x + offset, place.y, place.z);
     const float way = engine::Distance(place, target);
-    if (way <= kPulledIn && !platform.WasTouched()) platform.StartShake();
+    if (way <= kPulledIn) platform.StartShake();
     const float weakness = distance < 2 ? 1 : engine::Clamp01(1 - 0.1f * static_cast<float>(distance));
     const float speed = (kStrength + kDistanceBetweenPlatforms * way) * weakness;
     platform.object().SetPosition(engine::MoveTowards(place, target, speed * engine::Time::Delta()));

@@ -207,6 +207,15 @@ TEST_F(Climb, AMagnetBringsPlatformsAndTheirCoins) {
     EXPECT_GT(std::abs(next.object().Position().x - place), 0.1f) << "it swings again";
 }
 
+TEST_F(Climb, AMagnetLeavesTheBunnyWhereItLanded) {
+    Row(3).SpawnMagnetPowerup();
+    Row(3).OnPlatformTouched();  // stands still
+    const float place = Row(3).object().Position().x;
+    Pet().object().SetPosition(Row(3).object().Position() + engine::Vec3(0.7f, 1.5f, 0));
+    game.Run(5s);
+    EXPECT_NEAR(Pet().object().Position().x, place, 0.1f);
+}
+
 TEST_F(Climb, ArrowsRunAlongAMagnetsLines) {
     Row(3).SpawnMagnetPowerup();
     PutOn(Row(3));
