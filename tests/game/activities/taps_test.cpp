@@ -217,6 +217,18 @@ TEST_F(RoomObjects, TheSpringToyIsSharedByTwo) {
     EXPECT_TRUE(toy.CanPetBeAssigned());
 }
 
+TEST_F(RoomObjects, TheSpringToyKeepsTimeWithTheDogThatHoldsItWhoeverTaps) {
+    play.Find("/Toys/SpringToy").SetPosition({1, 0, 1});
+    const engine::Vec2 place = play.PlaceOf("/Toys/SpringToy");
+    Puppy().DebugSetWalkToAction(PetState::SpringToy);
+    play.RunUntil([&] { return Plays("/Toys/SpringToy").starts_with("springToy"); });
+    const std::string played = Plays("/Toys/SpringToy");
+    for (int taps = 0; taps < 4; ++taps) {
+        play.Tap(place);
+        EXPECT_EQ(Plays("/Toys/SpringToy"), played);
+    }
+}
+
 TEST(BubbleMachine, IsFreeWhenTheCatThatAsksIsCalledAway) {
     Game play("CatRoom");
     Hatch(play);
