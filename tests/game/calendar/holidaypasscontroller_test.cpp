@@ -161,6 +161,20 @@ TEST_F(Holidays, ManyWaitingCardsPayLessEach) {
     EXPECT_EQ(Coins(), 6);  // a fifth of the card's 30
 }
 
+TEST_F(Holidays, PresentsFlyToTheButtonOfTheirPlace) {
+    for (const MapObjectEnum house : {MapObjectEnum::CatsRoom, MapObjectEnum::BunniesRoom}) {
+        PlayerController::GetPlayer()->UnlockObject(house, 0);
+        PlayerController::GetPlayer()->SetMapObjectToBuilt(house);
+    }
+    GoTo({2026, 12, 5});
+    play.Find("/Interface/Panels/Unboxing").SetActive(true);
+    play.Frame();
+    for (const std::string button : {"Map", "Dogs", "Cats", "Bunnies"}) {
+        const engine::Vec3 target = play.Find("/Interface/Panels/Unboxing/Buttons/" + button).Position();
+        EXPECT_LT(engine::Distance(target, play.Find("/Interface/Places/" + button).Position()), 0.1f) << button;
+    }
+}
+
 TEST_F(Holidays, APetIsAPresentAndInItsPlaceAtOnce) {
     GoTo({2026, 12, 24});
     play.Tap(Day(24));
