@@ -74,7 +74,7 @@ TEST_F(Poppers, AreBoughtAndStandThereOnTheNextDay) {
     PlayerController::The().IncreaseMoney(10, false);
     Confetti().OpenOrCloseTable();
     play.Run(1s);
-    play.Tap(kTable + "Love");
+    play.Tap(kTable + "Love/Price");
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 0);
     EXPECT_EQ(Confetti().GetConfettiAmount(ConfettiType::Love), 3);
     play.Tap(kTable + "Love");
