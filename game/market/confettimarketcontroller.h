@@ -1,6 +1,6 @@
 #pragma once
 // The table with the player's confetti, which comes up in the market when some is bought: it shows what there is now,
-// lets the new one jump, and goes away by itself.
+// lets the new one jump, sells more, and goes away by itself.
 
 #include <deque>
 #include <vector>

@@ -179,6 +179,9 @@ TEST_F(Market, FillsTheStockOfConfetti) {
     EXPECT_EQ(ConfettiController::The().GetConfettiAmount(ConfettiType::Unicorn), 3);
     game.Run(1s);
     EXPECT_EQ(game.Find("/Interface/Panels/Market/Confetti").LocalScale(), engine::Vec3(1)) << "the table comes up";
+    Earn(12);
+    game.Tap("/Interface/Panels/Market/Confetti/Table/Snowflake");
+    EXPECT_EQ(ConfettiController::The().GetConfettiAmount(ConfettiType::Snowflake), 3) << "and sells, too";
     game.Run(5s);
     EXPECT_EQ(game.Find("/Interface/Panels/Market/Confetti").LocalScale(), engine::Vec3(0));
 }
