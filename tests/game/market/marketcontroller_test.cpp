@@ -93,6 +93,9 @@ TEST_F(Market, DeliversAPresentThatIsThereOnTheNextDay) {
     game.Tap("/Gifts/SausageSwingGift/Look/GiftContainer/Bounds");
     game.Run(2s);
     EXPECT_TRUE(Stands("SausageSwing"));
+    game.Tap("/Interface/Hints/GiftRight/Gift");  // the picture beside the arrow
+    game.Run(1s);
+    EXPECT_NEAR(CameraX(), game.Find("/Gifts/BallsMachineGift").Position().x, 0.01);
     game.Restart();
     game.Run(1s);
     EXPECT_TRUE(Stands("SausageSwing"));
