@@ -136,7 +136,7 @@ TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
     EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-1")) << "taps that go on at the card's corner";
     play.Tap(Card("Hats", "Hat-9"));  // is owned now
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 88);
-    play.Tap(kScreen + "/Tabs/Neckwear");
+    play.Tap(play.PlaceOf(kScreen + "/Tabs/Neckwear") - engine::Vec2(0, 33));  // at its lower end, above the sheet
     play.Tap(Card("Neckwear", "Scarf-2"));
     Close();
     play.Restart();
