@@ -65,9 +65,10 @@ void DecorUIController::ShowButtons() {
     }
 }
 
-// The themes cover the front of the room: what stands there comes out to their left.
+// The themes cover the front of the room: what stands there comes out to their left, or to their right where the room
+// ends too soon for that, in a wide window.
 void DecorUIController::ShowBesideThemes(const engine::Bounds& thing) {
-    constexpr float kWayOut = 0.4f, kMayBeHidden = 1 / 3.0f;  // seconds; of its height
+    constexpr float kWayOut = 0.4f, kMayBeHidden = 1 / 3.0f;  // seconds; of its height or width
     const engine::RectTransform& themes = *engine::RectOf(*buttonsPanelGO);
     const engine::Vec2 covered = themes.Size() / themes.ParentRect()->Size();  // of the view, in the middle below
     const float edge = 0.5f - covered.x / 2, y = engine::Lerp(thing.min.y, thing.max.y, kMayBeHidden);
@@ -75,8 +76,13 @@ void DecorUIController::ShowBesideThemes(const engine::Bounds& thing) {
     const float left = cam.WorldToViewport({thing.min.x, y, thing.Center().z}).x;
     const engine::Vec3 right = cam.WorldToViewport({thing.max.x, y, thing.Center().z});
     if (right.y > covered.y || right.x <= edge || left >= 1 - edge) return;
-    const float way = thing.max.x - cam.ViewportToWorld({edge, right.y, right.z}).x;
-    CameraMovementController::The().UpdateHorizontalPosition(cam.object().Position().x + way, kWayOut);
+    CameraMovementController& mover = CameraMovementController::The();
+    const auto wayTo = [&](float x) {
+        return cam.object().Position().x - cam.ViewportToWorld({x, right.y, right.z}).x;
+    };
+    float place = thing.max.x + wayTo(edge);
+    if (place > mover.GetMaxMovementSize() + thing.Size().x * kMayBeHidden) place = thing.min.x + wayTo(1 - edge);
+    mover.UpdateHorizontalPosition(place, kWayOut);
 }
 
 void DecorUIController::ResetButtons(bool disable) {

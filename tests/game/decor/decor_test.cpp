@@ -122,6 +122,19 @@ TEST_F(Decorating, TheThemesDoNotHideTheThing) {
     EXPECT_EQ(engine::HitTest(onScreen).object->Path(), toy.Path());
 }
 
+TEST(WideWindow, ShowsTheThingBesideTheThemesAlsoWhereTheRoomEnds) {
+    Game play("BunnyRoom", false, {1600, 720});
+    Hatch(play);
+    DecorController::The().EnterDecor();
+    play.Run(3s);
+    const engine::GameObject& toy = play.Find("/DecorItems/bunny-xylophone/Bounds");
+    CameraMovementController::The().UpdateHorizontalPosition(toy.Position().x);
+    play.Tap("/DecorItems/bunny-xylophone/Bounds/Pointer");
+    play.Run(1s);
+    const engine::Vec3 onScreen = engine::Camera::The().WorldToScreen(toy.Position() + engine::Vec3(0, 0.5f, 0));
+    EXPECT_EQ(engine::HitTest(onScreen).object->Path(), toy.Path());
+}
+
 TEST(UprightWindow, ShowsEveryLookHoweverQuicklyOneFollowsTheOther) {
     Game play("DogRoom", false, {720, 1280});
     Hatch(play);
