@@ -1,10 +1,10 @@
 #include "game/decor/decoruicontroller.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
+#include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/ui/button.h"
 #include "engine/ui/recttransform.h"
@@ -20,6 +20,10 @@
 #include "game/ui/secondtap.h"
 
 namespace game {
+
+namespace {
+constexpr double kLookAtPrice = 0.5;  // seconds in which a second tap doesn't leave yet
+}
 
 void DecorUIController::Started() {
     buttonsPanelGO->SetActive(false);
@@ -96,15 +100,16 @@ void DecorUIController::ChangeTheme(Theme theme) {
     Log::Message("Change theme to: " + engine::ToString(theme));
     selectedItem->ChangeTheme(theme, true);
     ResetButtons(false);
-    priceWasShown = false;
+    priceShownAt.reset();
 }
 
 bool DecorUIController::PointAtPrice() {
     const auto price =
         std::ranges::find_if(buyButtons, [](const auto& button) { return button->IsActiveInHierarchy(); });
     if (price == buyButtons.end()) return false;
-    if (IsSecondTap()) return true;
-    if (std::exchange(priceWasShown, true)) return false;
+    const double now = engine::Time::UnscaledNow();
+    if (priceShownAt) return now - *priceShownAt < kLookAtPrice;
+    priceShownAt = now;
     Pulse(**price, 1.35f, 0.15f);
     return true;
 }

@@ -1,6 +1,7 @@
 #pragma once
 // The interface of the decor mode: the button that opens it, and the row of themes for the thing that is picked.
 
+#include <optional>
 #include <vector>
 
 #include "engine/core/event.h"
@@ -48,7 +49,7 @@ private:
     std::vector<engine::Ref<ThemeChangeButton>> buttons;
     std::vector<engine::Ref<engine::GameObject>> buyButtons;  // for coins, for a film
     engine::Ref<DecorItem> selectedItem;
-    bool priceWasShown = false;
+    std::optional<double> priceShownAt;
 };
 
 }  // namespace game

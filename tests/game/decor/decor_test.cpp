@@ -96,6 +96,15 @@ TEST_F(Decorating, WhatIsOnlyLookedAtGoesAndWhatIsBoughtStays) {
     EXPECT_TRUE(DecorDataHandler::Instance()->IsThemeUnlocked("dog-bed", Theme::Special2));
 }
 
+TEST_F(Decorating, WhoKeepsTappingOnTheWayOutGetsOut) {
+    Enter();
+    Pick("dog-bed");
+    play.Tap(kThemes + "Special2");
+    const engine::Vec2 done = play.PlaceOf("/Interface/Decor/Done");
+    for (int tap = 0; tap < 3; ++tap, play.Run(200ms)) play.Tap(done);
+    play.RunUntil([] { return !ActiveBranch::Is(Branch::Decor); }, 2s);
+}
+
 TEST_F(Decorating, TheThemesCanBePutAwayToReachTheFloor) {
     const std::string floor = "/DecorItems/dog-floor/Bounds3/Pointer";
     Enter();
