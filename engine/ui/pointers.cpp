@@ -130,10 +130,6 @@ void Press(PointerState& pointer) {
     Send(event.dragged, &DragHandler::OnPotentialDrag, event);
 }
 
-bool HasOnlySlipped(const PointerEvent& event) {
-    return Distance(event.position, event.pressPosition) <= PointerEvent::kSlip * DragThreshold();
-}
-
 // A small finger that slips off a small thing means it all the same, if it is still there.
 bool IsTap(const PointerState& pointer) {
     const auto isOnIt = [&pointer](const PointerHit& hit) {
@@ -191,6 +187,10 @@ void Step(PointerState& pointer, const Touch& touch) {
 }
 
 }  // namespace
+
+bool HasOnlySlipped(const PointerEvent& finger) {
+    return Distance(finger.position, finger.pressPosition) <= PointerEvent::kSlip * DragThreshold();
+}
 
 PointerHit HitTest(Vec2 screenPosition) {
     const PointerHit hit = CanvasHits::Find(screenPosition);

@@ -31,7 +31,8 @@ constexpr float kReferenceHeight = 720;          // pixels; the screen for which
 struct Panning {
     bool canMove = true;
     bool blockCanMoveChanges = false;
-    bool listening = false;
+    bool listening = false;  // a finger moves the view ...
+    bool slips = false;      // ... but so little that it may still tap what it pressed
 };
 AppStatic<Panning> panning;
 
@@ -45,7 +46,7 @@ bool CameraMovementController::CanMove() {
     return panning->canMove;
 }
 bool CameraMovementController::CameraListening() {
-    return panning->listening;
+    return panning->listening && !panning->slips;
 }
 void CameraMovementController::SetBlockCanMoveChanges(bool value) {
     panning->blockCanMoveChanges = value;
@@ -107,6 +108,7 @@ const Touch* CameraMovementController::FindWipingFinger() const {
 }
 
 void CameraMovementController::Pan(const Touch& finger) {
+    panning->slips = (panning->slips || !panning->listening) && HasOnlySlipped(Pointer(finger.id));
     timeSinceTouchDown += Time::Delta();
     currentBeginThreshold = movementBeginThreshold;
     if (timeSinceTouchDown >= kTimeForLongTouch) currentBeginThreshold /= 5;

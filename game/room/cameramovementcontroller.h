@@ -25,7 +25,7 @@ public:
     static bool CanMove();
     static void ChangeCanMoveState(bool value);  // ignored while changes are blocked
     static void SetBlockCanMoveChanges(bool value);
-    static bool CameraListening();
+    static bool CameraListening();  // to a finger that wipes the view, and so taps nothing
 
     void UpdatePosition(engine::Vec3 position);  // ignored in dress-up, the market and a birthday
     void UpdateHorizontalPosition(float x);      // ignored in dress-up

@@ -99,7 +99,11 @@ TEST_F(RoomCamera, ALongPressPansFromTheFirstPixels) {
     Touch(TouchPhase::Began, 600);
     Seconds(0.5);
     Touch(TouchPhase::Moved, 602);
-    EXPECT_TRUE(CameraMovementController::CameraListening());
+    EXPECT_NE(X(), 0);
+    EXPECT_FALSE(CameraMovementController::CameraListening()) << "it may have slipped, and still taps";
+    Touch(TouchPhase::Moved, 640);
+    Touch(TouchPhase::Moved, 602);
+    EXPECT_TRUE(CameraMovementController::CameraListening()) << "there and back";
 }
 
 TEST_F(RoomCamera, StandsStillWhileOthersHaveTheFinger) {
