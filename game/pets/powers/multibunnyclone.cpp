@@ -95,8 +95,7 @@ void MultiBunnyClone::OnPointerDown(engine::PointerEvent&) {
 }
 
 void MultiBunnyClone::ExecuteCloneDisappearActions() {
-    animControl->SetAlpha(0);
-    animControl->object().SetActive(false);
+    for (engine::GameObject* part : object().Children()) part->SetActive(false);
     StopMovement(true);
     if (!isReal) PlaySmokeEffect();
     soundsPlayer->PlayOnce(SOUND_PREFIX + CLICK_SOUND);

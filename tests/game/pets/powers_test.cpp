@@ -240,6 +240,8 @@ TEST_F(Multiplied, IsFoundByAFingerOnItsEars) {
 
 TEST_F(Multiplied, GivesUpAWhileAfterBothOthersAreFound) {
     Touch(*Clones(false).at(0));
+    EXPECT_TRUE(std::ranges::none_of(Clones(false).at(0)->object().Children(), &engine::GameObject::IsActive))
+        << "its shadow stays, or it still takes touches";
     Touch(*Clones(false).at(0));  // again the same one: counts once
     room.play.Run(5s);
     EXPECT_FALSE(IsWhole());
