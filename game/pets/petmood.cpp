@@ -296,7 +296,8 @@ void PetMood::SetEyesTarget() {
 void PetMood::UpdateDirt() {
     RoomPetBehaviour& pet = *petBehaviour;
     const PetNeed* need = pet.Needs().GetOpenNeed();
-    if (!need || need->GetNeedType() != PetState::Bathing || pet.GetCurrentState() == PetState::Sleeping) return;
+    if (!need || need->GetNeedType() != PetState::Bathing) return RemoveDirt();  // it was bathed, if only half
+    if (pet.GetCurrentState() == PetState::Sleeping) return;
     const float cleanness = need->GetValue();
     if (cleanness >= 0.8f) return RemoveDirt();
     const int seen = cleanness >= 0.4f ? 1 : cleanness >= 0.05f ? 2 : 3;

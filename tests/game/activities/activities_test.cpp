@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 
+#include "game/animation/animationscontroller.h"
 #include "game/decor/decorcontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petneeds.h"
@@ -124,6 +125,20 @@ TEST(Activities, LeaveNobodyInTheAirWhenTheRoomIsDecorated) {
     DecorController::The().ExitDecor();
     play.RunUntil([] { return !ActiveBranch::Is(Branch::Decor); });
     EXPECT_EQ(Puppy().object().Position().y, 0);
+}
+
+TEST(Activities, LeaveNoMudOnAPetThatNoLongerAsksForItsBath) {
+    Game play("DogRoom");
+    Hatch(play);
+    const auto isMuddy = [] { return !Puppy().Animations().GetCurrentAnimationName(4).empty(); };
+    SendTo(PetState::Bathing);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Bathing; }, 40s);
+    ASSERT_TRUE(isMuddy());
+    play.Tap("/Interface/Pause");  // it leaves the tub before it is washed
+    play.Run(1s);
+    play.Tap("Play");
+    play.Run(1s);
+    EXPECT_FALSE(isMuddy());
 }
 
 TEST(Activities, LetTheNextDogHowlWhileTheFirstOneStillReacts) {
