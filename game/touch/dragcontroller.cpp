@@ -138,10 +138,11 @@ std::pair<float, float> DragController::DepthLimits(Vec3 position) const {
     return {ZDepthLimitController::GetMinDepthAt(position), ZDepthLimitController::GetMaxDepthAt(position)};
 }
 
-// By the place that the finger pressed: it may have gone on since.
+// By the place that the finger pressed: it may have gone on since. From a shelf it comes down to the floor.
 void DragController::Lift() {
     const Vec3 position = object().Position();
-    zOffset = position.z - DepthUnder(Finger().pressPosition);
+    const float depth = FollowsFinger() ? position.z : DepthUnder(engine::Vec2(cam->WorldToScreen(position)));
+    zOffset = depth - DepthUnder(Finger().pressPosition);
     clickOffset = position - WorldUnderFinger(Finger().pressPosition, position.z);
     drawnInFront = GetInChildren<engine::SortingGroup>();
     if (drawnInFront) sortingOrder = std::exchange(drawnInFront->sortingOrder, kInHand);

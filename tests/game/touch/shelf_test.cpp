@@ -84,6 +84,17 @@ TEST_F(OnTheShelf, ToysStayUntilTheyAreCarriedAway) {
     EXPECT_TRUE(ActionControllerBase::GetSpecificAction(PetState::WaterToy)->CanPetBeAssigned());
 }
 
+TEST_F(OnTheShelf, TakenDownAToyComesToTheFinger) {
+    const Vec2 floor(900, 230);
+    for (int place : {0, 5}) {
+        Carry("/Toys/WaterToy", Place(place));
+        EXPECT_TRUE(Toy().IsInShelf());
+        Carry("/Toys/WaterToy", floor);
+        const Vec3 lies = engine::Camera::Main()->WorldToScreen(Toy().object().Position());
+        EXPECT_LT(engine::Distance(Vec2(lies), floor), 60) << "from place " << place;
+    }
+}
+
 TEST_F(OnTheShelf, ADamagedRecordPutsNothingBeyondIt) {
     Shelf& shelf = *Shelf::Instance();
     for (int i = 0; i < 6; ++i) shelf.SetShelfItem({"Toy" + std::to_string(i), Vec3(0), true, i, {}});
