@@ -176,6 +176,7 @@ TEST_F(Market, FillsTheStockOfConfetti) {
     game.Run(2s);
     const auto priceTag = [this] { return game.Find(kPartyCards + "Love/Price").Need<engine::Image>().GetSprite(); };
     const auto affordable = priceTag();
+    const engine::Vec2 edge = game.PlaceOf(kPartyCards + "Unicorn") - engine::Vec2(55, 0);
     for (const char* type : {"Love", "Unicorn"}) game.Tap(kPartyCards + type);
     EXPECT_EQ(Money(), 0);
     EXPECT_NE(priceTag(), affordable);
@@ -185,6 +186,9 @@ TEST_F(Market, FillsTheStockOfConfetti) {
     Earn(12);
     game.Tap("/Interface/Panels/Market/Confetti/Table/Snowflake");
     EXPECT_EQ(ConfettiController::The().GetConfettiAmount(ConfettiType::Snowflake), 3) << "and sells, too";
+    Earn(15);
+    game.Tap(edge);
+    EXPECT_EQ(ConfettiController::The().GetConfettiAmount(ConfettiType::Unicorn), 6) << "who taps on gets the same";
     game.Run(5s);
     EXPECT_EQ(game.Find("/Interface/Panels/Market/Confetti").LocalScale(), engine::Vec3(0));
 }
