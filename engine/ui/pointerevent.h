@@ -46,6 +46,7 @@ struct PointerEvent {
     Ref<GameObject> dragged;  // gets the drag events
     bool isDown = false;
     bool isDragging = false;
+    bool hasLeft = false;     // its place, too far for a slip, even if it has come back
     float dragThreshold = 0;  // pixels that the finger may slip before it drags; OnPotentialDrag may change them
 };
 

@@ -119,7 +119,7 @@ void Press(PointerState& pointer) {
     event.pressPosition = event.position;
     event.pressHit = event.hit;
     event.isDown = true;
-    event.isDragging = false;
+    event.isDragging = event.hasLeft = false;
     event.dragThreshold = DragThreshold();
     pointer.clickHandler = HandlerAbove<PointerClickHandler>(tapped);
     event.pressed = HandlerAbove<PointerDownHandler>(tapped);
@@ -135,11 +135,12 @@ bool IsTap(const PointerState& pointer) {
     const auto isOnIt = [&pointer](const PointerHit& hit) {
         return pointer.clickHandler && HandlerAbove<PointerClickHandler>(hit.object) == pointer.clickHandler;
     };
-    return isOnIt(pointer.event.hit) || (HasOnlySlipped(pointer.event) && isOnIt(HitTest(pointer.event.pressPosition)));
+    return isOnIt(pointer.event.hit) || (!pointer.event.hasLeft && isOnIt(HitTest(pointer.event.pressPosition)));
 }
 
 void Drag(PointerState& pointer) {
     PointerEvent& event = pointer.event;
+    event.hasLeft |= Distance(event.position, event.pressPosition) > event.kSlip * DragThreshold();
     if (!event.dragged || event.delta == Vec2(0)) return;
     if (!event.isDragging) {
         if (Distance(event.position, event.pressPosition) < event.dragThreshold) return;
@@ -147,7 +148,7 @@ void Drag(PointerState& pointer) {
         Send(event.dragged, &DragHandler::OnBeginDrag, event);
     }
     // The finger belongs to the list now, not to the button on it.
-    if (event.pressed != event.dragged && !HasOnlySlipped(event)) {
+    if (event.pressed != event.dragged && event.hasLeft) {
         state->tapped = nullptr;
         Send(event.pressed, &PointerUpHandler::OnPointerUp, event);
         event.pressed = nullptr;
@@ -187,10 +188,6 @@ void Step(PointerState& pointer, const Touch& touch) {
 }
 
 }  // namespace
-
-bool HasOnlySlipped(const PointerEvent& finger) {
-    return Distance(finger.position, finger.pressPosition) <= PointerEvent::kSlip * DragThreshold();
-}
 
 PointerHit HitTest(Vec2 screenPosition) {
     const PointerHit hit = CanvasHits::Find(screenPosition);

@@ -14,9 +14,6 @@ const PointerEvent& Pointer(int id);
 // The mouse or the first finger that came down. Its `hit.camera` is the camera through which it saw what it is over.
 const PointerEvent& PrimaryPointer();
 
-// So near to where it came down that it may still mean to tap what lies there.
-bool HasOnlySlipped(const PointerEvent& finger);
-
 struct PointerPress {
     Vec2 place{0};
     double time = 0;  // unscaled

@@ -31,8 +31,7 @@ constexpr float kReferenceHeight = 720;          // pixels; the screen for which
 struct Panning {
     bool canMove = true;
     bool blockCanMoveChanges = false;
-    bool listening = false;  // a finger moves the view ...
-    bool slips = false;      // ... but so little that it may still tap what it pressed
+    bool listening = false;  // a finger moves the view
 };
 AppStatic<Panning> panning;
 
@@ -46,7 +45,8 @@ bool CameraMovementController::CanMove() {
     return panning->canMove;
 }
 bool CameraMovementController::CameraListening() {
-    return panning->listening && !panning->slips;
+    const auto hasLeft = [](const Touch& finger) { return Pointer(finger.id).hasLeft; };
+    return panning->listening && std::ranges::any_of(Input::Touches(), hasLeft);
 }
 void CameraMovementController::SetBlockCanMoveChanges(bool value) {
     panning->blockCanMoveChanges = value;
@@ -108,7 +108,6 @@ const Touch* CameraMovementController::FindWipingFinger() const {
 }
 
 void CameraMovementController::Pan(const Touch& finger) {
-    panning->slips = (panning->slips || !panning->listening) && HasOnlySlipped(Pointer(finger.id));
     timeSinceTouchDown += Time::Delta();
     currentBeginThreshold = movementBeginThreshold;
     if (timeSinceTouchDown >= kTimeForLongTouch) currentBeginThreshold /= 5;

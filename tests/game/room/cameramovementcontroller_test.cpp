@@ -1,6 +1,8 @@
 #include "game/room/cameramovementcontroller.h"
 
 #include "engine/core/input.h"
+#include "engine/physics/collider.h"
+#include "engine/ui/pointerevent.h"
 #include "game/room/camerapositionhints.h"
 #include "game/room/giftpositionhints.h"
 #include "game/room/perspectiveraycaster.h"
@@ -10,6 +12,12 @@ namespace game {
 namespace {
 
 using namespace engine;
+
+class Taps : public Component, public PointerClickHandler {
+public:
+    void OnPointerClick(PointerEvent&) override { count += !CameraMovementController::CameraListening(); }
+    int count = 0;
+};
 
 class RoomCamera : public TestStage {
 protected:
@@ -100,10 +108,23 @@ TEST_F(RoomCamera, ALongPressPansFromTheFirstPixels) {
     Seconds(0.5);
     Touch(TouchPhase::Moved, 602);
     EXPECT_NE(X(), 0);
-    EXPECT_FALSE(CameraMovementController::CameraListening()) << "it may have slipped, and still taps";
-    Touch(TouchPhase::Moved, 640);
-    Touch(TouchPhase::Moved, 602);
-    EXPECT_TRUE(CameraMovementController::CameraListening()) << "there and back";
+}
+
+TEST_F(RoomCamera, AFingerThatSlipsStillTapsAndOneThatWipesDoesNot) {
+    GameObject& house = GameObject::Create("House");
+    house.Add<BoxCollider>().SetSize({20, 20, 1});
+    auto& taps = house.Add<Taps>();
+    const auto answers = [&](std::initializer_list<float> way) {
+        taps.count = 0;
+        Touch(TouchPhase::Began, 600);
+        for (const float x : way) Touch(TouchPhase::Moved, x);
+        Input::QueueTouch(0, {*(way.end() - 1) + 10, 300}, TouchPhase::Ended);  // it rolls off
+        Frames(2);
+        return taps.count > 0;
+    };
+    EXPECT_TRUE(answers({610, 620}));
+    EXPECT_FALSE(answers({615, 630})) << "a quick wipe";
+    EXPECT_FALSE(answers({640, 600})) << "there and back";
 }
 
 TEST_F(RoomCamera, StandsStillWhileOthersHaveTheFinger) {
