@@ -76,16 +76,13 @@ void DecorUIController::ShowBesideThemes(const engine::Bounds& thing) {
     const engine::RectTransform& themes = *engine::RectOf(*buttonsPanelGO);
     const engine::Vec2 covered = themes.Size() / themes.ParentRect()->Size();  // of the view, in the middle below
     const float edge = 0.5f - covered.x / 2, y = engine::Lerp(thing.min.y, thing.max.y, kMayBeHidden);
+    const engine::Vec3 left(thing.min.x, y, thing.Center().z), right(thing.max.x, y, thing.Center().z);
     const engine::Camera& cam = engine::Camera::The();
-    const float left = cam.WorldToViewport({thing.min.x, y, thing.Center().z}).x;
-    const engine::Vec3 right = cam.WorldToViewport({thing.max.x, y, thing.Center().z});
-    if (right.y > covered.y || right.x <= edge || left >= 1 - edge) return;
+    const engine::Vec3 seen = cam.WorldToViewport(right);
+    if (seen.y > covered.y || seen.x <= edge || cam.WorldToViewport(left).x >= 1 - edge) return;
     CameraMovementController& mover = CameraMovementController::The();
-    const auto wayTo = [&](float x) {
-        return cam.object().Position().x - cam.ViewportToWorld({x, right.y, right.z}).x;
-    };
-    float place = thing.max.x + wayTo(edge);
-    if (place > mover.GetMaxMovementSize() + thing.Size().x * kMayBeHidden) place = thing.min.x + wayTo(1 - edge);
+    float place = mover.XToSee(right, edge);
+    if (place > mover.GetMaxMovementSize() + thing.Size().x * kMayBeHidden) place = mover.XToSee(left, 1 - edge);
     mover.UpdateHorizontalPosition(place, kWayOut);
 }
 

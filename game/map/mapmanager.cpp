@@ -73,9 +73,10 @@ void MapManager::Started() {
 void MapManager::ShowWhatWaits() {
     for (const MapObjectHandler* building : MapObjects() | std::views::reverse) {
         if (!building->IsWaiting()) continue;
-        const Vec3 place = building->object().Position(), seen = cam->WorldToViewport(place);
-        const Vec3 inView = cam->ViewportToWorld({std::clamp(seen.x, kMargin, 1 - kMargin), seen.y, seen.z});
-        CameraMovementController::The().UpdateHorizontalPosition(cam->object().Position().x + place.x - inView.x);
+        const Vec3 place = building->object().Position();
+        const float inView = std::clamp(cam->WorldToViewport(place).x, kMargin, 1 - kMargin);
+        CameraMovementController& mover = CameraMovementController::The();
+        mover.UpdateHorizontalPosition(mover.XToSee(place, inView));
     }
 }
 

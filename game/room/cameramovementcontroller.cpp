@@ -202,6 +202,11 @@ std::pair<float, float> CameraMovementController::GetCameraXOutsideBounds() cons
     return {cam->ViewportToWorld({-0.2f, 0.5f, 10}).x, cam->ViewportToWorld({1.2f, 0.5f, 10}).x};
 }
 
+float CameraMovementController::XToSee(Vec3 place, float viewportX) const {
+    const Vec3 seen = cam->WorldToViewport(place);
+    return object().Position().x + place.x - cam->ViewportToWorld({viewportX, seen.y, seen.z}).x;
+}
+
 void CameraMovementController::SetTutorialClamp() {
     if (usedInRoom) initMaxX = std::max(tutorialMaxX, tutorialX + VisibleHalfWidth());
 }

@@ -43,6 +43,7 @@ public:
     float GetMaxMovementSize() const;  // the largest x that the camera may take
     engine::Vec3 GetCurrentPosition() const;
     std::pair<float, float> GetCameraXOutsideBounds() const;  // world x just outside the view, left and right
+    float XToSee(engine::Vec3 place, float viewportX) const;  // for the camera, to see it there
 
     void SetMaxClamp(float value) { initMaxX = value; }
     void SetTutorialClamp();

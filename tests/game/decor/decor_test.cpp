@@ -122,26 +122,26 @@ TEST_F(Decorating, TheThemesCanBePutAwayToReachTheFloor) {
     Leave();
 }
 
-TEST_F(Decorating, TheThemesDoNotHideTheThing) {
-    Enter();
-    const engine::GameObject& toy = play.Find("/DecorItems/dog-water-toy/Bounds");
-    CameraMovementController::The().UpdateHorizontalPosition(toy.Position().x);
-    Pick("dog-water-toy");
-    const engine::Vec3 onScreen = engine::Camera::The().WorldToScreen(toy.Position() + engine::Vec3(0, 0.5f, 0));
-    EXPECT_EQ(engine::HitTest(onScreen).object->Path(), toy.Path());
-}
-
-TEST(WideWindow, ShowsTheThingBesideTheThemesAlsoWhereTheRoomEnds) {
-    Game play("BunnyRoom", false, {1600, 720});
-    Hatch(play);
-    DecorController::The().EnterDecor();
-    play.Run(3s);
-    const engine::GameObject& toy = play.Find("/DecorItems/bunny-xylophone/Bounds");
-    CameraMovementController::The().UpdateHorizontalPosition(toy.Position().x);
-    play.Tap("/DecorItems/bunny-xylophone/Bounds/Pointer");
-    play.Run(1s);
-    const engine::Vec3 onScreen = engine::Camera::The().WorldToScreen(toy.Position() + engine::Vec3(0, 0.5f, 0));
-    EXPECT_EQ(engine::HitTest(onScreen).object->Path(), toy.Path());
+TEST(DecorThemes, DoNotHideTheThing) {
+    struct {
+        const char *room, *thing;
+        Bench::Size screen;
+    } cases[] = {{"DogRoom", "dog-water-toy", {1280, 720}},
+                 {"BunnyRoom", "bunny-xylophone", {1600, 720}}};  // the room ends there
+    for (const auto& [room, thing, screen] : cases) {
+        SCOPED_TRACE(thing);
+        Game play(room, false, screen);
+        Hatch(play);
+        DecorController::The().EnterDecor();
+        play.Run(3s);
+        const engine::GameObject& toy = play.Find(std::string("/DecorItems/") + thing + "/Bounds");
+        CameraMovementController::The().UpdateHorizontalPosition(toy.Position().x);
+        play.Tap(toy.Path() + "/Pointer");
+        play.Run(1s);
+        const engine::Vec3 onScreen = engine::Camera::The().WorldToScreen(toy.Position() + engine::Vec3(0, 0.5f, 0));
+        EXPECT_EQ(engine::HitTest(onScreen).object->Path(), toy.Path());
+        EXPECT_THAT(play.TakeErrors(), IsEmpty());
+    }
 }
 
 TEST(UprightWindow, ShowsEveryLookHoweverQuicklyOneFollowsTheOther) {
