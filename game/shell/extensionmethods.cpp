@@ -59,6 +59,11 @@ engine::Color AverageColorFromTexture(const engine::Sprite& picture) {
     return picture.average.WithAlpha(0);
 }
 
+float InterfaceScale() {
+    return std::min(static_cast<float>(engine::Screen::Width()) / 1280,
+                    static_cast<float>(engine::Screen::Height()) / 720);
+}
+
 int CountCornersVisibleFrom(const engine::RectTransform& rectangle, const engine::Camera& camera) {
     const engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()),
                               static_cast<float>(engine::Screen::Height())};

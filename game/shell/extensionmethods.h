@@ -32,6 +32,9 @@ std::string TimerText(float seconds);                          // in its largest
 
 engine::Color AverageColorFromTexture(const engine::Sprite& picture);  // alpha 0
 
+// Pixels of the window to one of the interface, which is laid out for 1280 x 720 and as large as fits.
+float InterfaceScale();
+
 // How many corners of a canvas rectangle are on the screen.
 int CountCornersVisibleFrom(const engine::RectTransform& rectangle, const engine::Camera& camera);
 inline bool IsFullyVisibleFrom(const engine::RectTransform& r, const engine::Camera& c) {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/core/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/pointers.h"
+#include "game/shell/extensionmethods.h"
 
 namespace game {
 
@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 constexpr double kTimeToSee = 0.5, kTimeToTouch = 1, kPause = 1.5;  // seconds
-constexpr float kSamePlace = 0.2f;                                  // of the screen's height
+constexpr float kSamePlace = 144;                                   // pixels of the interface
 }  // namespace
 
 StrayTaps& StrayTaps::Catch(bool everywhere) {
@@ -42,7 +42,7 @@ void StrayTaps::Update() {
 }
 
 bool StrayTaps::Continues(Vec2 place) const {
-    const float near = kSamePlace * static_cast<float>(Screen::Height());
+    const float near = kSamePlace * InterfaceScale();
     return std::ranges::any_of(taps, [&](const Tap& tap) { return Distance(tap.place, place) < near; });
 }
 

@@ -157,6 +157,23 @@ TEST_F(Offer, HearsWhoGoesToAnotherButtonAtOnce) {
     EXPECT_EQ(lost, 1);
 }
 
+TEST(OfferInAnUprightWindow, HearsAChildThatHasPlayedBesideItsButton) {
+    Game game("Runner", false, {720, 1280});
+    game.Run(2s);
+    MiniGameStage::The().OfferContinue();
+    game.Run(2s);
+    const engine::Vec2 film = game.PlaceOf(kPanels + "Continue/Watch");
+    MiniGameStage::The().CloseOffer();
+    game.Tap(film + engine::Vec2(0, 150));
+    MiniGameStage::The().OfferContinue();
+    game.Run(600ms);
+    for (int taps = 0; taps < 4; ++taps) {
+        game.Tap(film);
+        game.Run(250ms);
+    }
+    EXPECT_TRUE(game.App().Covering());
+}
+
 TEST_F(Offer, WaitsForASlowFingerBesideOneThatRests) {
     const engine::Vec2 film = game.PlaceOf(kPanels + "Continue/Watch");
     MiniGameStage::Instance()->CloseOffer();
