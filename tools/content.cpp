@@ -22,10 +22,14 @@
 
 namespace {
 
-// What needs to know the game's components is a program of its own, so that this one is built without them.
+// What needs to know the game's components is a program of its own, so that this one is built without them. An older
+// one than the game would take new components for faults.
 [[noreturn]] void Inspect(char** words) {
-    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "inspect";
-    execv(program.c_str(), words);
+    namespace fs = std::filesystem;
+    const fs::path folder = fs::read_symlink("/proc/self/exe").parent_path(), program = folder / "inspect";
+    std::error_code missing;
+    if (fs::last_write_time(program, missing) > fs::last_write_time(folder / "../libgame_code.a", missing))
+        execv(program.c_str(), words);
     throw std::runtime_error("build " + program.string() + " first");
 }
 
