@@ -4,11 +4,11 @@
 #include <utility>
 
 #include "engine/core/fields.h"
-#include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "game/minigames/bubbleshooter/cat.h"
 #include "game/minigames/bubbleshooter/levelmanager.h"
 #include "game/records/savedstats.h"
+#include "game/shell/extensionmethods.h"
 
 namespace game::bubbleshooter {
 
@@ -42,8 +42,8 @@ void AimController::TakeInput() {
 }
 
 void AimController::OnAim() {
-    const float pixel = 720.f / static_cast<float>(engine::Screen::Height());
-    aim = std::clamp(aim + fingers.WipedBy().x * pixel * sensitivityAndroid, aimRange.x, aimRange.y);
+    const float way = fingers.WipedBy().x / InterfaceScale();
+    aim = std::clamp(aim + way * sensitivityAndroid, aimRange.x, aimRange.y);
     SetEulerAngles();
     cat->GetReady();
     timeSinceInput = 0;

@@ -25,7 +25,7 @@ private:
     float aim = 0;  // where the arm is, within the range
     engine::Vec2 aimRange{0, 3.5f};
     engine::Vec2 rotationRange{-85, 20};  // degrees of the hand at both ends
-    float sensitivityAndroid = 0.008f;    // aim per pixel of a screen that is 720 high
+    float sensitivityAndroid = 0.008f;    // aim per pixel of the interface
     engine::Ref<engine::GameObject> hand, hintHandBrush, hintHandTap;
     engine::Ref<Cat> cat;
 

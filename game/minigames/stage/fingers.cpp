@@ -13,8 +13,8 @@ using engine::Vec2;
 
 namespace {
 
-constexpr float kTapTime = 0.4f;                           // seconds; a longer touch is deliberate
-constexpr float kTapWay = 1 / 50.f, kCareful = 1 / 180.f;  // of the screen's height: small hands do not hold still
+constexpr float kTapTime = 0.4f;   // seconds; a longer touch is deliberate
+constexpr float kCareful = 0.28f;  // of the way that a quick one may slip
 
 }  // namespace
 
@@ -40,9 +40,9 @@ void Fingers::Move(Finger& finger, const Touch& touch) {
     finger.seconds += engine::Time::UnscaledDelta();
     Vec2 step = touch.delta;
     if (!finger.wipes) {
-        step = touch.position - engine::Pointer(touch.id).pressPosition;
-        const float limit = finger.seconds < kTapTime ? kTapWay : kCareful;
-        finger.wipes = glm::length(step) > limit * static_cast<float>(engine::Screen::Height());
+        const engine::PointerEvent& pointer = engine::Pointer(touch.id);
+        step = touch.position - pointer.pressPosition;
+        finger.wipes = glm::length(step) > pointer.dragThreshold * (finger.seconds < kTapTime ? 1 : kCareful);
     }
     if (!finger.wipes || glm::length(step) <= glm::length(way)) return;
     way = step;

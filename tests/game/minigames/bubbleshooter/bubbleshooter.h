@@ -11,6 +11,7 @@
 #include "engine/physics/physics2d.h"
 #include "game/minigames/bubbleshooter/levelmanager.h"
 #include "game/minigames/bubbleshooter/target.h"
+#include "game/shell/extensionmethods.h"
 #include "tests/bench/game.h"
 
 class ThrowPlayer {
@@ -41,8 +42,7 @@ public:
         const float turn = angle - Angle();
         game.Press(kPlace);
         game.Frame();
-        const float pixel = static_cast<float>(engine::Screen::Height()) / 720;
-        game.MoveTo(kPlace + engine::Vec2(turn * kPixelsPerDegree * pixel, 0));
+        game.MoveTo(kPlace + engine::Vec2(turn * kPixelsPerDegree * game::InterfaceScale(), 0));
         game.Frame();
         game.Release();
         game.Run(100ms);

@@ -131,6 +131,21 @@ protected:
     Game game{"BubbleShooter"};
 };
 
+TEST(ThrowingInAnUprightWindow, OneWipeTurnsTheArmAllTheWayAndAShortOneAims) {
+    Game game("BubbleShooter", false, {720, 1280});
+    game.Run(3s);
+    ThrowPlayer player(game);
+    const auto wipe = [&game](float from, float to) {
+        game.Drag(engine::Vec2(from, 300), engine::Vec2(to, 300), 200ms);
+    };
+    wipe(100, 460);
+    EXPECT_NEAR(player.Angle(), 20, 0.1);
+    wipe(460, 100);
+    EXPECT_NEAR(player.Angle(), -85, 0.1);
+    wipe(460, 480);
+    EXPECT_GT(player.Angle(), -80);
+}
+
 TEST_F(Throwing, ADragAimsAndOnlyATapThrows) {
     ThrowPlayer player(game);
     player.AimAt(-40);
