@@ -6,6 +6,7 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/recttransform.h"
+#include "game/shell/panelscontroller.h"
 
 namespace game {
 
@@ -51,7 +52,14 @@ bool GuidingHand::IsAnySeen() {
 
 void GuidingHand::Enabled() {
     ForEachPicture(object(), [](auto& picture) { SetAlpha(picture, 0); });
-    Fade(object(), 1);
+    covered = true;  // until it is seen that nothing covers it
+}
+
+void GuidingHand::Update() {
+    const bool isCovered = !RectOf(object()) && PanelsController::IsAnyPanelOpen();
+    if (isCovered == covered) return;
+    covered = isCovered;
+    Fade(object(), covered ? 0 : 1);
 }
 
 void GuidingHand::Disabled() {

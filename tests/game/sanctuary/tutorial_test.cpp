@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/sanctuary/basket.h"
 #include "tests/game/sanctuary/garden.h"
 
@@ -20,6 +21,8 @@ protected:
     void BuyRadish() {
         play.Follow("/Modules/Garden/SpotHint");
         play.Run(500ms);
+        EXPECT_EQ(play.Find("/Modules/Garden/SpotHint").Get<engine::SkeletonAnimation>()->GetAlpha(), 0)
+            << "in an upright window the tub is still seen: a tap there would only close the list";
         play.TapSeeds("Radish");
         play.Run(1s);
         EXPECT_FALSE(play.IsOn(kOtherTub)) << "one plant is enough now";
