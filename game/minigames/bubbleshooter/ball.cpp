@@ -38,13 +38,13 @@ void Ball::Created() {
 }
 
 void Ball::Started() {
-    initialScale = object().LocalScale();
     initialGravityScale = rb->GravityScale();
 }
 
 void Ball::Throw() {
     if (thrown || !object().IsActiveInHierarchy()) return;
     thrown = true;
+    initialScale = object().LocalScale();
     PowerUpSpawner::The().CountThrow();
     object().SetParent(&LevelManager::The().BallsParent());
     coll->SetEnabled(true);  // in the paw it is in nobody's way

@@ -64,10 +64,9 @@ void LevelManager::Started() {
     layout = &currentLevel->layout->Instantiate(layoutParent.Get());
     initialLevelScale = layout->LocalScale();
     isInRoom = currentLevel->background->Instantiate().name == kRoomBackground;
-    AdjustScaleToAspect(engine::Camera::The().Aspect());
+    InstantiateNewBall();
     AspectRatioListener::AddAspectChangeCallback(this, [this](float aspect) { AdjustScaleToAspect(aspect); });
 
-    InstantiateNewBall();
     for (const GoalInfo& info : currentLevel->goals) goalsList[info.goal->targetType] = info.amount;
     for (std::size_t slot = 0; slot < goalSlots.size(); ++slot)
         if (slot < currentLevel->goals.size())
@@ -86,14 +85,15 @@ void LevelManager::AdjustScaleToAspect(float aspect) {
     const float scale = std::min({std::sqrt(aspect) * levelScaleModifier, maxLevelScale, aspect * kNarrowScale});
     layout->SetLocalScale(initialLevelScale * scale);
     throwScale = std::sqrt(scale);
+    if (currentBall) currentBall->object().SetLocalScale(Vec3(ballScaleModifier * aspect));
 }
 
 void LevelManager::InstantiateNewBall() {
     if (ballsLeft == 0) return;
     engine::GameObject& ball = ballPrefab->Instantiate(throwingHand.Get());
     ball.SetLocalPosition(Vec3(ballSpawnPos, 0));
-    ball.SetLocalScale(Vec3(ballScaleModifier * engine::Camera::The().Aspect()));
     currentBall = &ball.Need<Ball>();
+    AdjustScaleToAspect(engine::Camera::The().Aspect());
 }
 
 const GoalInfo& LevelManager::GetGoalInfo(int goalIndex) const {

@@ -73,6 +73,16 @@ TEST(BubbleShooterLevels, ShowAllTheirFruitsInEveryWindow) {
     }
 }
 
+TEST(BubbleShooterLevels, TheBallInThePawFitsAWindowThatChangesItsShape) {
+    Game game("BubbleShooter");
+    game.Run(1s);
+    const auto size = [&game] { return game.Find("/Hand").GetInChildren<Ball>()->object().LocalScale().x; };
+    const float wide = size();
+    engine::Screen::Set(720, 1280, {0, 0, 720, 1280});
+    game.Run(100ms);
+    EXPECT_LT(size(), wide / 2) << "else it hides the cat";
+}
+
 // A child that taps and wipes wherever it likes. With --gtest_shuffle it plays differently every time.
 TEST(BubbleShooterLevels, TakeAnyTap) {
     Game play("BubbleShooter");
