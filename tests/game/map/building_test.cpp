@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/camera.h"
+#include "engine/ui/pointers.h"
 #include "game/map/mapobjecthandler.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/map/map.h"
@@ -78,6 +79,20 @@ TEST_F(Building, IsBoughtShortenedFinishedAndEnteredByTouchAlone) {
     EXPECT_FALSE(IsActive("/Houses/CatsRoom/Construction")) << "no scaffolding round what stands";
     EXPECT_FALSE(IsActive("/Rides/TreeSlide/Ui/Timer"));
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+TEST_F(Building, IsOfferedByAllOfItsSign) {
+    GoToMap(play);
+    for (const float view : {0.f, 3.f}) {  // the seesaw's sign passes in front of the ferris wheel's
+        CameraMovementController::The().UpdateHorizontalPosition(view);
+        play.Frame();
+        for (const std::string site : {"/Rides/Seesaw", "/Rides/FerrisWheel"})
+            for (const float x : {-0.6f, 0.f, 0.6f}) {  // from end to end of its board
+                const engine::GameObject& sign = play.Find(site + "/Construction/Sign/Picture");
+                const engine::Vec3 place = engine::Camera::The().WorldToScreen(sign.ToWorld({x, 1.1f, 0}));
+                EXPECT_TRUE(engine::HitTest(engine::Vec2(place)).object->IsChildOf(play.Find(site))) << site << x;
+            }
+    }
 }
 
 TEST_F(Building, TakesTwoQuickTapsForOne) {
