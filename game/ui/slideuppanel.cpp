@@ -1,5 +1,7 @@
 #include "game/ui/slideuppanel.h"
 
+#include <utility>
+
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/core/operations.h"
@@ -40,9 +42,15 @@ void SlideUpPanel::DisableCameraMovement(PointerEvent&) {
 }
 
 void SlideUpPanel::Update() {
-    if (!isUsingScrollRect || Input::TouchCount() > 0) return;
-    CameraMovementController::ChangeCanMoveState(true);
-    isUsingScrollRect = false;
+    if (Input::TouchCount() == 0) EnableCameraMovement();
+}
+
+void SlideUpPanel::Disabled() {
+    EnableCameraMovement();
+}
+
+void SlideUpPanel::EnableCameraMovement() {
+    if (std::exchange(isUsingScrollRect, false)) CameraMovementController::ChangeCanMoveState(true);
 }
 
 void SlideUpPanel::Fields(FieldList& f) {

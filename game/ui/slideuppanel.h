@@ -21,11 +21,13 @@ public:
 
     void Created() override;
     void Update() override;
+    void Disabled() override;
     void Fields(engine::FieldList& f) override;
     static void Operations(engine::OperationList& o);
 
 private:
     void SlideTo(float y);
+    void EnableCameraMovement();
 
     engine::Ref<ScrollRectExtended> scrollRect;
     engine::Ref<engine::RectTransform> rectTransform;

@@ -44,6 +44,19 @@ TEST_F(DogRoom, AFingerPansTheRoomButNotBehindPanels) {
     engine::Input::QueueTouch(1, button, engine::TouchPhase::Ended);
     game.Run(1s);
     EXPECT_EQ(panBy(200), 0);
+
+    game.Tap("/Interface/Left/Pets");
+    game.Run(1s);
+    const engine::Vec2 card = game.PlaceOf(kCards + "dalmatian");
+    const engine::Vec2 handle = game.PlaceOf(kPanels + "PetShop/Sheet/Handle");
+    game.Press(card);
+    game.MoveTo(card + engine::Vec2(100, 0));
+    engine::Input::QueueTouch(1, handle, engine::TouchPhase::Began);
+    game.Frame();
+    engine::Input::QueueTouch(1, handle, engine::TouchPhase::Ended);
+    game.Run(1s);
+    game.Release();
+    EXPECT_LT(panBy(-200), -2) << "after the list was closed under the finger that wiped it";
 }
 
 TEST_F(DogRoom, AWiderWindowShowsNothingBeyondTheRoom) {
