@@ -26,6 +26,7 @@
 #include "game/shell/interstitial.h"
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/straytaps.h"
 #include "game/ui/tweenanimator.h"
 
 namespace game {
@@ -67,6 +68,7 @@ void DressupController::EnterWardrobe() {
     ScenesManagement::SendEnterTimesEvent("Dress Up", saved::kWardrobeEntered);
     CameraMovementController::The().object().SetPosition(dressUpCamPos);
     SetUpCarousel();
+    StrayTaps::Catch();  // clothes lie where the wardrobe's button was
 }
 
 void DressupController::SetUpCarousel() {

@@ -100,6 +100,18 @@ TEST(WardrobeButton, WaitsForAPetThatCanBeDressed) {
     }
 }
 
+TEST_F(Wardrobe, WhoPressesOnAtTheWayInBuysNothing) {
+    play.Find("/Interface/Right/DressUp").SetActive(true);
+    play.Run(100ms);
+    const engine::Vec2 button = play.PlaceOf("/Interface/Right/DressUp");
+    for (int tap = 0; tap < 8; ++tap) {
+        play.Tap(button);
+        play.Run(400ms);
+    }
+    EXPECT_TRUE(play.Shows(kScreen + "/Done"));
+    EXPECT_THAT(Worn(Puppy()), IsEmpty());
+}
+
 TEST_F(Wardrobe, WhoPressesOnAtTheWayOutStaysInTheRoom) {
     Open();
     const engine::Vec2 exit = play.PlaceOf(kScreen + "/Exit");
