@@ -33,6 +33,7 @@
 #include "game/shell/log.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/secondtap.h"
 #include "game/ui/slideuppanel.h"
 
 namespace game {
@@ -77,7 +78,7 @@ void CompanionHatching::OpenRecipePanel() {
     if (!SanctuaryManager::IsTutorialStep(SanctuaryTutorial::ChooseEgg) || Basket::IsHatching()) return;
     RoomModules::The().MoveToModule(GetInParents<Module>(true));
     if (!FindEmptyBasket()) return DisplayAllBasketsOccupied();
-    if (making.IsRunning() || recipePanel->IsActive()) return;
+    if (making.IsRunning() || recipePanel->IsActive() || IsSecondTap()) return;
     recipePanel->SetActive(true);
     vegetableDisplayPanel->Hide();
     ShowNextRecipe();
@@ -142,6 +143,7 @@ void CompanionHatching::DisplayAllBasketsOccupied() const {
 // --- choosing a recipe -----------------------------------------------------------------------------------------------
 
 void CompanionHatching::SelectRecipe(RecipeButton& recipeButton) {
+    if (IsSecondTap()) return;
     const RecipeInfoSO& recipe = recipeButton.Recipe();
     const auto& [plant, needed] = recipe.ResourcesNeeded;
     SanctuaryDataController& record = SanctuaryDataController::The();

@@ -15,6 +15,7 @@
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/sanctuary/seedpurchasable.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/secondtap.h"
 #include "game/ui/slideuppanel.h"
 #include "game/wallet/playercontroller.h"
 
@@ -57,7 +58,7 @@ void Gathering::SelectPlantingSpot(PlantingSpot& spot) {
 void Gathering::OpenSeedShop() {
     if (!SanctuaryManager::IsTutorialStep(SanctuaryTutorial::BuySeeds) || Basket::IsHatching()) return;
     RoomModules::The().MoveToModule(Get<Module>());
-    if (!CheckIfAnySpotEmpty() || seedShopPanel->IsActive()) return;
+    if (!CheckIfAnySpotEmpty() || seedShopPanel->IsActive() || IsSecondTap()) return;
     seedShopPanel->SetActive(true);
     fruitDisplayPanel->Hide();
     ShowNeededSeed();

@@ -10,6 +10,7 @@
 #include "game/shell/log.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/rewardedoffer.h"
+#include "game/ui/secondtap.h"
 #include "game/wallet/playercontroller.h"
 
 namespace game {
@@ -36,6 +37,7 @@ void SeedPurchasable::SetButtonAsLocked(bool hasRoom) {
 }
 
 void SeedPurchasable::TryPurchase() {
+    if (IsSecondTap()) return;
     if (isLocked) {  // shows that all tubs are full
         CompanionHatching::The().CloseRecipePanel();
         RoomModules::The().Show(Gathering::The().object(), 0.3f);

@@ -210,6 +210,22 @@ TEST_F(GardenPlay, AFilmShortensAWait) {
     EXPECT_LE(play.Record().GetUnlockedBasketInfo(1).timeLeft, 0) << "what a film brings is safe at once";
 }
 
+TEST_F(GardenPlay, WhoTapsTwiceOnAButtonOnlyOpensItsList) {
+    play.Record().AddFruitsCheat();
+    PlayerController::The().PerformMoneyAddition(50);
+    Leave(0);
+    for (const std::string list : {"Seeds", "Recipes"}) {
+        const engine::Vec2 button = play.PlaceOf("/Interface/" + list);
+        for (int tap = 0; tap < 3; ++tap) {
+            play.Tap(button);
+            play.Run(300ms);
+        }
+        EXPECT_TRUE(play.IsOn("/Interface/Panels/" + list));
+        play.Tap("/Interface/Panels/" + list + "/Backdrop");
+        play.Run(1s);
+    }
+}
+
 TEST_F(GardenPlay, RecipesOpenWhereAnEggCanBeMade) {
     play.Record().AddRemovePlants(PlantEnum::Onion, 5);
     play.Record().AddRemovePlants(PlantEnum::Artichoke, 2);
