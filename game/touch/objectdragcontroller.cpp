@@ -72,6 +72,9 @@ void ObjectDragController::Started() {
     GameManager::OnPlaceAllObjects().Add(this, [this] {
         if (IsDragging()) Place(true);
     });
+    ActiveBranch::OnRoomFree().Add(this, [this] {  // a party may have put it away while it settled
+        if (obstacle && !obstacle->IsEnabled() && !inShelf && IsPutDown()) PlaceObject();
+    });
 }
 
 void ObjectDragController::LoadPlace() {

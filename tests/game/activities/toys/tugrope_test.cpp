@@ -3,8 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "game/animation/animationscontroller.h"
+#include "game/party/birthdaysequencecontroller.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petgrowth.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/activebranch.h"
+#include "game/touch/objectdragcontroller.h"
 #include "tests/bench/game.h"
 #include "tests/bench/room.h"
 
@@ -68,6 +72,16 @@ TEST_F(Rope, IsNotPlayedWithWithoutBeingHeld) {
     play.Run(500ms);
     EXPECT_NE(Plays().substr(0, 4), "play") << "both have let go of it";
     EXPECT_EQ(first.GetCurrentActionController(), nullptr);
+}
+
+TEST_F(Rope, LiesInItsPlaceAfterAPartyThatEndedThePlay) {
+    BothCome();
+    first.Growth().StartBirthday();
+    play.Run(3s);
+    BirthdaySequenceController::The().FinishCurrentJubileeBirthday();
+    play.RunUntil([] { return !ActiveBranch::Is(Branch::Birthday); });
+    play.Run(1s);
+    EXPECT_TRUE(rope.Need<ObjectDragController>().IsObstacleEnabled()) << "pets go round it";
 }
 
 TEST_F(Rope, CanBeTakenAwayFromThem) {
