@@ -1,5 +1,8 @@
 #include "game/tutorial/tutorialsteps.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/core/gameobject.h"
 #include "engine/core/input.h"
 #include "engine/core/time.h"
@@ -40,8 +43,12 @@ TutorialController& Tutorial() {
 }
 
 bool IsFound(const engine::GameObject& thing, Vec3 place) {
-    const engine::PointerHit hit = engine::HitTest(engine::Vec2(engine::Camera::The().WorldToScreen(place)));
-    return hit && hit.object->IsChildOf(thing);
+    constexpr float kFinger = 0.15f;  // units from its middle to its sides
+    return std::ranges::all_of(std::array{-kFinger, kFinger}, [&](float side) {
+        const Vec3 touched = place + Vec3(side, 0, 0);
+        const engine::PointerHit hit = engine::HitTest(engine::Vec2(engine::Camera::The().WorldToScreen(touched)));
+        return hit && hit.object->IsChildOf(thing);
+    });
 }
 
 // Where a finger finds the box, or the thing that was in it: in the middle, or beside what stands before that.
