@@ -7,6 +7,7 @@
 #include "engine/render/particlesystem.h"
 #include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
+#include "engine/skeleton/skeletonrenderer.h"
 #include "engine/ui/pointers.h"
 #include "game/decor/decoratable.h"
 #include "game/decor/decorcontroller.h"
@@ -141,6 +142,20 @@ TEST(DecorThemes, DoNotHideTheThing) {
         const engine::Vec3 onScreen = engine::Camera::The().WorldToScreen(toy.Position() + engine::Vec3(0, 0.5f, 0));
         EXPECT_EQ(engine::HitTest(onScreen).object->Path(), toy.Path());
         EXPECT_THAT(play.TakeErrors(), IsEmpty());
+    }
+}
+
+TEST_F(Decorating, ToysAtTheWallArePickedUpToTheirTop) {
+    Enter();
+    for (const auto& [toy, item] : {std::pair("TyreSwing", "dog-tyre-swing"), {"SausageSwing", "dog-sausage-swing"}}) {
+        const engine::GameObject& thing = play.Find(std::string("/Toys/") + toy);
+        CameraMovementController::The().UpdateHorizontalPosition(thing.Position().x);
+        play.Frame();
+        engine::Bounds seen;
+        thing.GetInChildren<engine::SkeletonRenderer>()->WorldBounds(seen);
+        const engine::Vec3 top = seen.min + seen.Size() * engine::Vec3(0.7f, 0.8f, 0.8f);
+        const engine::PointerHit hit = engine::HitTest(engine::Vec2(engine::Camera::The().WorldToScreen(top)));
+        EXPECT_EQ(hit.object->Path(), std::string("/DecorItems/") + item + "/Bounds");
     }
 }
 
