@@ -126,6 +126,17 @@ TEST_F(Market, APresentOpensUnderAFingerOnItsBow) {
     }
 }
 
+TEST_F(Market, APresentIsTouchedWhereItIsSeenFromEverySide) {
+    GiftBoxController::The().PrepareGifts();
+    const engine::GameObject& present = game.Find("/Gifts/PianoGift");
+    for (const float side : {-6.f, 0.f, 6.5f}) {  // of others, which stand in front
+        CameraMovementController::The().UpdateHorizontalPosition(present.Position().x + side);
+        game.Frame();
+        const engine::PointerHit hit = engine::HitTest(OnScreen(present, 0.5f));
+        EXPECT_TRUE(hit.object->IsChildOf(present)) << side << ": " << hit.object->Path();
+    }
+}
+
 TEST_F(Market, APetInFrontOfAPresentIsTouched) {
     GiftBoxController::The().PrepareGifts();
     Puppy().CancelAllActions(false);
