@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/render/camera.h"
+#include "engine/skeleton/skeletonrenderer.h"
 #include "game/animation/animationscontroller.h"
 #include "tests/bench/room.h"
 
@@ -30,10 +32,12 @@ TEST(Hatching, AnEggThatIsNotReadyWobblesUnderTheFinger) {
     Game play("DogRoom");
     PressPlay(play);
     ASSERT_FALSE(play.Shows("Hatch"));
-    play.Tap("/Pets/retriever holder/retriever/Cradle");
-    EXPECT_TRUE(play.Find("/Pets/retriever holder/retriever/Cradle")
-                    .Get<AnimationsController>()
-                    ->IsAnimationPlaying(1, "01special"));
+    engine::GameObject& egg = play.Find("/Pets/retriever holder/retriever/Cradle");
+    engine::Bounds seen;
+    egg.GetInChildren<engine::SkeletonRenderer>()->WorldBounds(seen);
+    const engine::Vec3 ears = seen.min + seen.Size() * engine::Vec3(0.5f, 0.85f, 0.85f);  // its timer is just above
+    play.Tap(engine::Vec2(engine::Camera::The().WorldToScreen(ears)));
+    EXPECT_TRUE(egg.Get<AnimationsController>()->IsAnimationPlaying(1, "01special"));
 }
 
 TEST(Hatching, BeginsAnewWhenTheGameWasKilledMeanwhile) {
