@@ -68,6 +68,17 @@ TEST_F(RoomObjects, TheWaterBowlIsTouchedBesideTheFoodBowlWhereverTheyAreSeen) {
     }
 }
 
+TEST_F(RoomObjects, TheBallsMachineLeavesTheTouchesBesideItToOthers) {
+    const engine::GameObject& machine = play.Find("/Toys/BallsMachine");
+    for (const float side : {-1.f, 1.f}) {  // towards the edge of the view
+        CameraMovementController::The().UpdateHorizontalPosition(machine.Position().x - 4 * side);
+        play.Run(100ms);
+        const engine::Vec3 beside = machine.Child("Visual")->ToWorld({1.25f * side, 1.9f, 0});
+        const engine::PointerHit hit = engine::HitTest(engine::Vec2(engine::Camera::Main()->WorldToScreen(beside)));
+        EXPECT_FALSE(hit && hit.object->IsChildOf(machine)) << side;
+    }
+}
+
 TEST_F(RoomObjects, APetOnItsWayToAToyTurnsRoundWhenItsNeedIsTapped) {
     ActionControllerBase& piano = *ActionControllerBase::GetSpecificAction(PetState::Piano);
     Puppy().SetWalkToAction(piano);
