@@ -51,8 +51,8 @@ bool IsReady(const Ref<RecipeButton>& recipe) {
 
 void CompanionHatching::Created() {
     MonoSingleton::Created();
-    for (auto* button : recipePanel->GetAllInChildren<RecipeButton>(true)) recipeButtons.emplace_back(button);
-    for (auto* display : recipePanel->GetAllInChildren<VegetableDisplay>(true))
+    for (auto* button : recipePanel->object().GetAllInChildren<RecipeButton>(true)) recipeButtons.emplace_back(button);
+    for (auto* display : recipePanel->object().GetAllInChildren<VegetableDisplay>(true))
         recipesVegetableDisplay.emplace_back(display);
     for (Basket* basket : World::FindAll<Basket>(true)) baskets.emplace_back(basket);
     machineAnimController->SetAnimation("02idle", kIdle).SetLoop(true);
@@ -71,15 +71,15 @@ void CompanionHatching::OnPointerClick(PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
     PlaySound("Click");
     OpenRecipePanel();
-    panelOpenedFromHatchMachine = recipePanel->IsActive();
+    panelOpenedFromHatchMachine = recipePanel->IsShown();
 }
 
 void CompanionHatching::OpenRecipePanel() {
     if (!SanctuaryManager::IsTutorialStep(SanctuaryTutorial::ChooseEgg) || Basket::IsHatching()) return;
     RoomModules::The().MoveToModule(GetInParents<Module>(true));
     if (!FindEmptyBasket()) return DisplayAllBasketsOccupied();
-    if (making.IsRunning() || recipePanel->IsActive() || IsSecondTap()) return;
-    recipePanel->SetActive(true);
+    if (making.IsRunning() || recipePanel->IsShown() || IsSecondTap()) return;
+    recipePanel->Show();
     vegetableDisplayPanel->Hide();
     ShowNextRecipe();
 }
@@ -96,7 +96,7 @@ void CompanionHatching::ShowNextRecipe() {
 void CompanionHatching::CloseRecipePanel() {
     panelOpenedFromHatchMachine = false;
     if (!making.IsRunning()) selectedBasket = nullptr;
-    recipePanel->SetActive(false);
+    recipePanel->Hide();
     vegetableDisplayPanel->Show();
 }
 
@@ -151,7 +151,7 @@ void CompanionHatching::SelectRecipe(RecipeButton& recipeButton) {
         OnNotEnough(plant);
         return;
     }
-    recipePanel->SetActive(false);
+    recipePanel->Hide();
     vegetableDisplayPanel->Show();
     const bool fromBasket = bool(selectedBasket);
     if (!fromBasket) selectedBasket = FindEmptyBasket();

@@ -68,9 +68,8 @@ private:
     engine::Routine MoveBone(engine::Ref<engine::UtilityBone> bone, engine::Vec3 to, bool inArc);
     void SetMasksActive(bool state);
 
-    engine::Ref<engine::GameObject> recipePanel;
     engine::Ref<AnimationsController> machineAnimController;
-    engine::Ref<SlideUpPanel> vegetableDisplayPanel;
+    engine::Ref<SlideUpPanel> recipePanel, vegetableDisplayPanel;
     engine::Ref<engine::Camera> mainCamera, UICamera;
     float flyZAxis = 10;  // distance from the interface's camera
     engine::Ref<engine::UtilityBone> nozzleBone, suctionCupBone;

@@ -29,8 +29,9 @@ void SendSeedsPlantedFrom(const char* place) {
 
 void Gathering::Created() {
     MonoSingleton::Created();
-    for (auto* seed : seedShopPanel->GetAllInChildren<SeedPurchasable>(true)) seedsPurchasable.emplace_back(seed);
-    for (auto* seed : recipePanel->GetAllInChildren<SeedPurchasable>(true))
+    for (auto* seed : seedShopPanel->object().GetAllInChildren<SeedPurchasable>(true))
+        seedsPurchasable.emplace_back(seed);
+    for (auto* seed : recipePanel->object().GetAllInChildren<SeedPurchasable>(true))
         recipePanelSeedsPurchasable.emplace_back(seed);
     for (auto* spot : object().GetAllInChildren<PlantingSpot>(true)) plantingSpots.emplace_back(spot);
     SetSeedButtonInteractable(false);
@@ -58,8 +59,8 @@ void Gathering::SelectPlantingSpot(PlantingSpot& spot) {
 void Gathering::OpenSeedShop() {
     if (!SanctuaryManager::IsTutorialStep(SanctuaryTutorial::BuySeeds) || Basket::IsHatching()) return;
     RoomModules::The().MoveToModule(Get<Module>());
-    if (!CheckIfAnySpotEmpty() || seedShopPanel->IsActive() || IsSecondTap()) return;
-    seedShopPanel->SetActive(true);
+    if (!CheckIfAnySpotEmpty() || seedShopPanel->IsShown() || IsSecondTap()) return;
+    seedShopPanel->Show();
     fruitDisplayPanel->Hide();
     ShowNeededSeed();
 }
@@ -87,7 +88,7 @@ bool Gathering::IsNeeded(PlantEnum plant) const {
 
 void Gathering::CloseSeedShop() {
     selectedPlantingSpot = nullptr;
-    seedShopPanel->SetActive(false);
+    seedShopPanel->Hide();
     fruitDisplayPanel->Show();
 }
 
@@ -115,7 +116,7 @@ void Gathering::Plant(const SeedPurchasable& seedPurchasable) {
         SendSeedsPlantedFrom("seeds_planted_from_spot");
     } else {
         spot = FindEmptySpot();
-        SendSeedsPlantedFrom(seedShopPanel->IsActive() ? "seeds_planted_from_shop" : "seeds_planted_from_eggs_shop");
+        SendSeedsPlantedFrom(seedShopPanel->IsShown() ? "seeds_planted_from_shop" : "seeds_planted_from_eggs_shop");
     }
     if (spot) spot->Plant(seedPurchasable.Info());
     SanctuaryManager::The().IncreaseTutorialProgress(SanctuaryTutorial::BuySeeds, true);

@@ -38,7 +38,7 @@ private:
     bool IsNeeded(PlantEnum plant) const;
 
     engine::Ref<engine::Button> seedShopButton;
-    engine::Ref<engine::GameObject> seedShopPanel, recipePanel;  // both sell seeds
+    engine::Ref<SlideUpPanel> seedShopPanel, recipePanel;  // both sell seeds
     engine::Ref<SlideUpPanel> fruitDisplayPanel;
     std::vector<engine::Ref<SeedPurchasable>> seedsPurchasable, recipePanelSeedsPurchasable;
     std::vector<engine::Ref<PlantingSpot>> plantingSpots;  // below its object; filled in this order

@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/input.h"
 #include "engine/core/operations.h"
+#include "engine/ui/canvasgroup.h"
 #include "engine/ui/recttransform.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/ui/scrollrectextended.h"
@@ -20,13 +21,19 @@ void SlideUpPanel::Created() {
 
 void SlideUpPanel::Show() {
     object().SetActive(true);
+    Need<CanvasGroup>().blocksTouches = true;
     SlideTo(moveYPos);
 }
 
 void SlideUpPanel::Hide() {
     if (!object().IsActive()) return;
+    Need<CanvasGroup>().blocksTouches = false;
     SlideTo(-moveYPos);
     slide.OnComplete([this] { object().SetActive(false); });
+}
+
+bool SlideUpPanel::IsShown() const {
+    return object().IsActive() && Need<CanvasGroup>().blocksTouches;
 }
 
 void SlideUpPanel::SlideTo(float y) {

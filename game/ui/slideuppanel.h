@@ -1,5 +1,6 @@
 #pragma once
-// A panel that slides up from the lower edge and down again. The room stands still while its list is being dragged.
+// A panel that slides up from the lower edge and down again, when touches go through to what it uncovers. The room
+// stands still while its list is being dragged.
 
 #include "engine/core/component.h"
 #include "engine/tween/tween.h"
@@ -16,7 +17,8 @@ class ScrollRectExtended;
 class SlideUpPanel : public engine::Component {
 public:
     void Show();
-    void Hide();  // deactivates the object once it is down
+    void Hide();           // deactivates the object once it is down
+    bool IsShown() const;  // or on its way up
     void DisableCameraMovement(engine::PointerEvent& event);
 
     void Created() override;

@@ -280,6 +280,15 @@ TEST_F(GardenPlay, NoSeedIsSoldWhileAllTubsAreFull) {
     EXPECT_TRUE(play.Shows(kSpot + "Touch")) << "there is no room";
 }
 
+TEST_F(GardenPlay, WhoTapsASeedTwiceSowsOne) {
+    PlayerController::The().PerformMoneyAddition(100);
+    play.TapSpot(3);
+    play.Run(1s);
+    const engine::Vec2 corn = play.PlaceOf("/Interface/Panels/Seeds/Sheet/List/Cards/Corn");
+    for (int tap = 0; tap < 2; ++tap, play.Run(50ms)) play.Tap(corn);  // the list still sinks
+    EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 98);
+}
+
 TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
     play.Record().AddRemovePlants(PlantEnum::Radish, 4);
     MakeEgg("Radish/Frog2");
