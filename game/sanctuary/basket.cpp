@@ -46,8 +46,8 @@ constexpr const char *EGG_EXCITED_ANIMATION_NAME = "01excited", *EGG_ACCESSORY_A
 constexpr const char *ANIMATE_FLY_SOUND_START = "SN-findMissing-fruit-fly",
                      *ANIMATE_FLY_SOUND_END = "SN-findMissing-click-item-correct";
 constexpr int kShell = 0, kBody = 1, kAccessory = 2;  // tracks of an egg
-constexpr float kCameraMove = 0.3f, kFlightDelay = 0.2f, kFlight = 1, kShrink = 0.15f, kBump = 0.25f,
-                kNextEgg = 0.5f;      // seconds
+constexpr float kCameraMove = 0.3f, kFlightDelay = 0.2f, kFlight = 1, kShrink = 0.15f, kBump = 0.25f, kNextEgg = 0.5f,
+                kFall = 0.2f;         // seconds
 constexpr float kShrinkFrom = 0.93f;  // of the flight
 
 AppStatic<bool> isHatching;
@@ -102,13 +102,12 @@ void Basket::Resume(const BasketData& data) {
 void Basket::Incubate(Egg& egg) {
     spawnedEgg = &egg;
     egg.object().SetParent(&*eggPlace);
-    egg.object().SetLocalPosition(Vec3(0));
+    tween::MoveLocal(egg.object(), Vec3(0), kFall).Ease(Ease::InQuad);
     eggIdle.Start(*this, EggIdle());
-    timeLeft = static_cast<float>(recipeInfoSO->IncubateTime);
+    const bool tutorial = !SanctuaryManager::IsTutorialFinished();
+    timeLeft = tutorial ? 0 : static_cast<float>(recipeInfoSO->IncubateTime);
     timerCanvas->object().SetActive(true);
-    if (SanctuaryManager::IsTutorialFinished()) return;
-    RoomModules::The().Show(object(), kCameraMove);
-    timeLeft = 0;
+    if (tutorial) RoomModules::The().Show(object(), kCameraMove);
     CheckIfReady();
 }
 
