@@ -79,6 +79,7 @@ Routine ButtonIntroductionPanel::Introduce() {
     if (auto* trail = introductionButton->GetInChildren<TrailRenderer>(true)) trail->object().SetActive(true);
     Play("SN-ui-new-room-button-fly");
     tween::Move(*introductionButton, finalUIButton->object().Position(), kFlyDuration).Ease(Ease::InOutSine);
+    tween::Scale(*introductionButton, finalUIButton->object().LocalScale(), kFlyDuration).Ease(Ease::InOutSine);
     co_await Seconds(kFlyDuration);
 
     ShowFinalButton();
