@@ -39,7 +39,8 @@ public:
     bool controlWidth = false, controlHeight = false;
     // ... and share what room is left; when they keep their sizes, the gaps between them grow instead.
     bool expandWidth = false, expandHeight = false;
-    bool reverse = false;  // from the right, from below
+    bool reverse = false;     // from the right, from below
+    bool countScale = false;  // scaled children take as much room as they cover; else they may pulse in their places
 
     Vec2 PreferredSize() const override;
     void Fields(FieldList& f) override;
@@ -50,6 +51,7 @@ protected:
 private:
     void PlaceChildren() override;
     Vec2 SizeOf(const RectTransform& child) const;
+    Vec2 ScaleOf(const RectTransform& child) const;
     int axis;  // 0: x, 1: y
 };
 

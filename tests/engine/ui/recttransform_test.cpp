@@ -98,6 +98,10 @@ TEST_F(Rects, RowsColumnsAndGridsPlaceTheirChildren) {
     UpdateCanvases();
     EXPECT_RECT(*cards[0], {-140, 30, 40, 20});
     EXPECT_RECT(*cards[2], {-140 + 40 + 5 + 50 + 5, 30, 60, 20});
+    cards[0]->SetLocalScale(Vec3(1.5f));  // a pulse moves no neighbour
+    row.RebuildNow();
+    EXPECT_RECT(*cards[1], {-140 + 40 + 5, 30, 50, 20});
+    cards[0]->SetLocalScale(Vec3(1));
     cards[1]->SetActive(false);
     UpdateCanvases();
     EXPECT_RECT(*cards[2], {-140 + 40 + 5, 30, 60, 20});
