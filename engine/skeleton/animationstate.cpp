@@ -230,9 +230,10 @@ void AnimationState::Apply(Skeleton& skeleton) const {
                 float young = animation.young.IsEmpty() ? 0 : youth;
                 const bool fades = share != 1;
                 LinePlace* places = seen.places.data();
-                if (young < 1) sum.Add(animation.motion, time, share * (1 - young), fades, places);
+                if (young < 1) sum.Add(animation.motion, time, share, {1 - young}, fades, places);
                 if (young > 0)
-                    sum.Add(animation.young, time, share * young, fades, places + animation.motion.lines.size());
+                    sum.Add(animation.young, time, share, {young, young == 1}, fades,
+                            places + animation.motion.lines.size());
             });
     for (const EntryRef& entry : tracks)
         if (entry) ShowPictures(sum, *entry, youth);

@@ -309,7 +309,13 @@ bool PoseSum::HasYouth() const {
     return skeleton.skin && !skeleton.skin->youth.empty();
 }
 
-void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades, LinePlace* places) {
+// Scales are multiplied: both parts together are as wide and as high as one whole.
+float PoseSum::Part::Of(float scale) const {
+    const float share = size == 1 ? std::abs(scale) : std::pow(std::abs(scale), size);
+    return turns ? std::copysign(share, scale) : share;
+}
+
+void PoseSum::Add(const RigMotion& motion, float time, float weight, Part part, bool fades, LinePlace* places) {
     bool isOnItsBack = false;
     for (const MotionLine& line : motion.lines) {
         LinePlace& place = *places++;
@@ -325,32 +331,33 @@ void PoseSum::Add(const RigMotion& motion, float time, float weight, bool fades,
                 [[fallthrough]];
             case MotionChannel::X:
             case MotionChannel::Y:
-                skeleton.sums[line.target][static_cast<int>(line.channel)] += value * weight;
+                skeleton.sums[line.target][static_cast<int>(line.channel)] += value * weight * part.size;
                 break;
             case MotionChannel::ScaleX: {
                 // Who turns round in a mix is narrow in the middle of it, but never a thread.
                 constexpr float kNarrowest = 0.1f;
                 float size = 1 + (value - 1) * weight;
                 if (value < 0 && std::abs(size) < kNarrowest) size = std::copysign(kNarrowest, size);
-                skeleton.sums[line.target][static_cast<int>(line.channel)] *= size;
+                skeleton.sums[line.target][static_cast<int>(line.channel)] *= part.Of(size);
                 break;
             }
             case MotionChannel::ScaleY: {
                 // Upside down from the middle of a mix on: half of a turn would be flat.
                 isOnItsBack |= value < 0 && skeleton.rig->bones[line.target].parent == 0;  // a small part may turn
                 float size = 1 + (std::abs(value) - 1) * weight;
-                skeleton.sums[line.target][static_cast<int>(line.channel)] *= value < 0 && weight > 0.5f ? -size : size;
+                skeleton.sums[line.target][static_cast<int>(line.channel)] *=
+                    part.Of(value < 0 && weight > 0.5f ? -size : size);
                 break;
             }
             case MotionChannel::Growth:
                 break;  // known before the sum begins
             default: {
                 int factor = static_cast<int>(line.channel) - static_cast<int>(MotionChannel::Red);
-                skeleton.slots[line.target].factors[factor] *= 1 + (value - 1) * weight;
+                skeleton.slots[line.target].factors[factor] *= 1 + (value - 1) * weight * part.size;
             }
         }
     }
-    if (isOnItsBack) turnedOver += weight;
+    if (isOnItsBack) turnedOver += weight * part.size;
 }
 
 // Who turns over does so crouching in the middle of the mix, and springs up: all of it at once would be a jerk.

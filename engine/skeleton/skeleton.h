@@ -119,8 +119,14 @@ private:
 class PoseSum {
 public:
     explicit PoseSum(Skeleton& skeleton);
-    // With a place for each line. What fades is seen only in part, whatever its weight.
-    void Add(const RigMotion& motion, float time, float weight, bool fades, LinePlace* places);
+    // With a place for each line. What fades is seen only in part, whatever its weight. Of an animation that has keys
+    // for young bodies too, each of the two motions adds its part; one of them turns the body round.
+    struct Part {
+        float size = 1;
+        bool turns = true;
+        float Of(float scale) const;
+    };
+    void Add(const RigMotion& motion, float time, float weight, Part part, bool fades, LinePlace* places);
     void ShowPictures(const RigMotion& motion, float time);  // over those shown before
     void SetOrder(const std::vector<std::uint16_t>& slots);
     void Finish(float growth);

@@ -120,6 +120,18 @@ TEST_F(SkeletonTest, YoungBodiesGrowWithTheWeightOfTheAge) {
     EXPECT_EQ(skeleton.BonePlace(0).x.x, 1);
 }
 
+TEST_F(SkeletonTest, HalfGrownBodiesTurnRound) {
+    RigAnimation turn{.duration = 1};
+    for (RigMotion* motion : {&turn.motion, &turn.young}) motion->Add(MotionChannel::ScaleX, 0, {{0, -1}});
+    rig->animations.push_back(turn);
+    rig->clips.push_back({"turn", static_cast<RigIndex>(rig->animations.size() - 1)});
+    skeleton.SetSkin("puppy");
+    state.Set(0, "turn");
+    state.Set(6, "grow", true)->SetWeight(0.5f);
+    Apply(0.1f);
+    EXPECT_NEAR(skeleton.BonePlace(0).x.x, -1.5f, 1e-5f);
+}
+
 TEST_F(SkeletonTest, BonesFollowFromOutsideUntilTheyAreReleased) {
     rig->limbs = {{.name = "arm", .upper = 0, .lower = 1, .end = 2, .bendsLeft = true}};
     for (bool mirrored : {false, true}) {
