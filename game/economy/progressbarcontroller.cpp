@@ -24,7 +24,7 @@ static float Empty(const Ref<RectTransform>& bar) {
     return width;
 }
 
-void ProgressBarController::Started() {
+void ProgressBarController::Created() {
     const int reached = ReachedDays();
     for (std::size_t i = 0; i < milestoneRefs.size(); ++i) {
         MilestoneRef& milestone = milestoneRefs[i];

@@ -16,7 +16,7 @@ namespace game {
 
 class ProgressBarController : public engine::Component {
 public:
-    void Started() override;
+    void Created() override;
     void Update() override;
     void Fields(engine::FieldList& f) override;
 
