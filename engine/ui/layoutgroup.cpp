@@ -32,9 +32,9 @@ Vec2 ShareOf(const RectTransform& child, bool expandWidth, bool expandHeight) {
 }
 
 // Into a cell of the parent, given by its lower left corner in the parent's coordinates.
-void Place(RectTransform& child, Vec2 corner, Vec2 size, Vec2 scale = Vec2(1)) {
+void Place(RectTransform& child, Vec2 corner, Vec2 size) {
     if (child.Size() != size) child.SetSize(size);
-    const Vec2 position = corner + size * scale * child.Pivot();
+    const Vec2 position = corner + size * child.Pivot();
     const Vec3 local = child.object().LocalPosition();
     if (Vec2(local) != position) child.object().SetLocalPosition({position, local.z});
 }
@@ -82,7 +82,6 @@ void LineLayout::Fields(FieldList& f) {
     f("expandWidth", expandWidth);
     f("expandHeight", expandHeight);
     f("reverse", reverse);
-    f("countScale", countScale);
 }
 
 Vec2 LineLayout::SizeOf(const RectTransform& child) const {
@@ -92,15 +91,11 @@ Vec2 LineLayout::SizeOf(const RectTransform& child) const {
     return {controlWidth ? preferred.x : own.x, controlHeight ? preferred.y : own.y};
 }
 
-Vec2 LineLayout::ScaleOf(const RectTransform& child) const {
-    return countScale ? Vec2(child.object().LocalScale()) : Vec2(1);
-}
-
 Vec2 LineLayout::PreferredSize() const {
     Vec2 size{0};
     const std::vector<RectTransform*> children = Children();
     for (const RectTransform* child : children) {
-        const Vec2 one = SizeOf(*child) * ScaleOf(*child);
+        const Vec2 one = SizeOf(*child);
         size[axis] += one[axis];
         size[1 - axis] = std::max(size[1 - axis], one[1 - axis]);
     }
@@ -119,7 +114,7 @@ void LineLayout::PlaceChildren() {
 
     float used = spacing * static_cast<float>(children.size() - 1), shares = 0;
     for (const RectTransform* child : children) {
-        used += SizeOf(*child)[axis] * ScaleOf(*child)[axis];
+        used += SizeOf(*child)[axis];
         shares += ShareOf(*child, expandWidth, expandHeight)[axis];
     }
     const float left = std::max(0.0f, room[axis] - used);
@@ -130,17 +125,15 @@ void LineLayout::PlaceChildren() {
     const float fromStart = axis == 0 ? alignment.x : 1 - alignment.y;
     float at = (perShare > 0 || gap > 0 ? 0 : (room[axis] - used) * fromStart) + gap * fromStart;
     for (RectTransform* child : children) {
-        const Vec2 scale = ScaleOf(*child);
         const Vec2 share = ShareOf(*child, expandWidth, expandHeight);
         Vec2 size = SizeOf(*child);
         size[axis] += share[axis] * perShare;
         if (control[cross]) size[cross] = share[cross] > 0 ? room[cross] : std::min(size[cross], room[cross]);
-        const Vec2 shown = size * scale;
         Vec2 corner;
-        corner[cross] = (room[cross] - shown[cross]) * alignment[cross];
-        corner[axis] = axis == 0 ? at : room.y - at - shown.y;
-        Place(*child, Vec2(inside.x, inside.y) + corner, size, scale);
-        at += shown[axis] + spacing + gap;
+        corner[cross] = (room[cross] - size[cross]) * alignment[cross];
+        corner[axis] = axis == 0 ? at : room.y - at - size.y;
+        Place(*child, Vec2(inside.x, inside.y) + corner, size);
+        at += size[axis] + spacing + gap;
     }
 }
 

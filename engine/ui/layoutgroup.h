@@ -1,6 +1,7 @@
 #pragma once
 // Groups that place their active children by themselves: in a row, a column or a grid. The work is done when the
-// canvases are updated, and only if something below has changed. Children may carry a LayoutElement.
+// canvases are updated, and only if something below has changed. Children may carry a LayoutElement. They keep their
+// places when they are scaled: one may pulse without moving its neighbours.
 
 #include <vector>
 
@@ -39,8 +40,7 @@ public:
     bool controlWidth = false, controlHeight = false;
     // ... and share what room is left; when they keep their sizes, the gaps between them grow instead.
     bool expandWidth = false, expandHeight = false;
-    bool reverse = false;     // from the right, from below
-    bool countScale = false;  // scaled children take as much room as they cover; else they may pulse in their places
+    bool reverse = false;  // from the right, from below
 
     Vec2 PreferredSize() const override;
     void Fields(FieldList& f) override;
@@ -51,7 +51,6 @@ protected:
 private:
     void PlaceChildren() override;
     Vec2 SizeOf(const RectTransform& child) const;
-    Vec2 ScaleOf(const RectTransform& child) const;
     int axis;  // 0: x, 1: y
 };
 
