@@ -28,6 +28,7 @@
 #include "game/ui/guidinghand.h"
 #include "game/ui/pulse.h"
 #include "game/ui/rewardedoffer.h"
+#include "game/ui/secondtap.h"
 #include "game/ui/skiptimepopup.h"
 #include "game/ui/slideuppanel.h"
 #include "game/ui/timerdisplay.h"
@@ -156,7 +157,7 @@ void Basket::ReduceGrowTime(float seconds) {
 }
 
 void Basket::TryToSkipTime() {
-    if (timeLeft <= 0) return;
+    if (timeLeft <= 0 || IsSecondTap()) return;
     skipTimePopup->Open(*this, [this] { ReduceGrowTimeForAd(); });
     ShowTimers();
     ShowEgg(skipTimePopup->Before(), recipeInfoSO->Breed, false);

@@ -26,6 +26,7 @@
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/guidinghand.h"
 #include "game/ui/rewardedoffer.h"
+#include "game/ui/secondtap.h"
 #include "game/ui/skiptimepopup.h"
 #include "game/ui/timerdisplay.h"
 #include "game/wallet/playercontroller.h"
@@ -287,7 +288,7 @@ void PlantingSpot::ReduceGrowTimeTo(float seconds) {
 }
 
 void PlantingSpot::TryToSkipTime() {
-    if (timeLeft <= kShortestSkip) return;
+    if (timeLeft <= kShortestSkip || IsSecondTap()) return;
     skipTimePopup->Open(*this, [this] { ReduceGrowTimeForAd(); });
     ShowTimers();
     const std::string skin = ToLowerFirst(seedInfoSO->GetName());

@@ -1,6 +1,6 @@
 #pragma once
-// A panel that slides up from the lower edge and down again, when touches go through to what it uncovers. The room
-// stands still while its list is being dragged.
+// A panel that slides up from the lower edge and down again, when touches go through to the buttons that it uncovers.
+// The room waits until it is down, and stands still while its list is being dragged.
 
 #include "engine/core/component.h"
 #include "engine/tween/tween.h"

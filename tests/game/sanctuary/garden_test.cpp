@@ -289,6 +289,18 @@ TEST_F(GardenPlay, WhoTapsASeedTwiceSowsOne) {
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 98);
 }
 
+TEST_F(GardenPlay, WhoTapsASeedTwiceIsOfferedNoFilm) {
+    PlantWatered(5, PlantEnum::Corn, 600);
+    Leave(0);
+    const engine::Vec2 tub = play.PlaceOf("/Modules/Garden/PlantingSpots/PlantingSpot5/Touch");  // behind a card
+    PlayerController::The().PerformMoneyAddition(100);
+    play.TapSpot(3);
+    play.Run(1s);
+    for (int tap = 0; tap < 2; ++tap, play.Run(330ms)) play.Tap(tub);  // the list is just down
+    EXPECT_NE(play.Record().GetPlantingSpotInfo(3).seedName, PlantEnum::None);
+    EXPECT_FALSE(play.IsOn("/Interface/Panels/SkipGrowing"));
+}
+
 TEST_F(GardenPlay, RecipesTakeWhatTheyNeedAndABasket) {
     play.Record().AddRemovePlants(PlantEnum::Radish, 4);
     MakeEgg("Radish/Frog2");
