@@ -72,9 +72,11 @@ void ObjectDragController::Started() {
     GameManager::OnPlaceAllObjects().Add(this, [this] {
         if (IsDragging()) Place(true);
     });
-    ActiveBranch::OnRoomFree().Add(this, [this] {  // a party may have put it away while it settled
-        if (obstacle && !obstacle->IsEnabled() && !inShelf && IsPutDown()) PlaceObject();
-    });
+}
+
+// A party may have put it away while it settled.
+void ObjectDragController::Enabled() {
+    if (obstacle && !obstacle->IsEnabled() && !inShelf && IsPutDown()) PlaceObject();
 }
 
 void ObjectDragController::LoadPlace() {

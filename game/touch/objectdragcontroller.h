@@ -72,6 +72,7 @@ public:
 
     void OnPointerDown(engine::PointerEvent& event) override;
     void Created() override;
+    void Enabled() override;
     void Started() override;
     void Update() override;
     void Destroyed() override;
