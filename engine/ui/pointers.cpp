@@ -130,12 +130,18 @@ void Press(PointerState& pointer) {
     Send(event.dragged, &DragHandler::OnPotentialDrag, event);
 }
 
+// What is now where the finger went down, though it may have moved the view since.
+PointerHit HitWherePressed(const PointerEvent& event) {
+    const PointerHit& then = event.pressHit;
+    return HitTest(then.camera ? Vec2(then.camera->WorldToScreen(then.position)) : event.pressPosition);
+}
+
 // A small finger that slips off a small thing means it all the same, if it is still there.
 bool IsTap(const PointerState& pointer) {
     const auto isOnIt = [&pointer](const PointerHit& hit) {
         return pointer.clickHandler && HandlerAbove<PointerClickHandler>(hit.object) == pointer.clickHandler;
     };
-    return isOnIt(pointer.event.hit) || (!pointer.event.hasLeft && isOnIt(HitTest(pointer.event.pressPosition)));
+    return isOnIt(pointer.event.hit) || (!pointer.event.hasLeft && isOnIt(HitWherePressed(pointer.event)));
 }
 
 void Drag(PointerState& pointer) {

@@ -305,4 +305,22 @@ TEST_F(Pointers, WhatIsLiftedIsInFrontWhereTheCameraLooksDown) {
     EXPECT_EQ(HitTest({640, 360}).object->name, "lifted");
 }
 
+TEST_F(Pointers, ASlipThatMovesTheViewStillTaps) {
+    list->SetActive(false);
+    GameObject& eye = GameObject::Create("camera");
+    auto& camera = eye.Add<Camera>();
+    camera.orthographic = true;
+    camera.orthographicSize = 3.6f;  // 100 pixels to a unit
+    eye.Add<PointerRaycaster>();
+    GameObject& bunny = GameObject::Create("bunny");
+    bunny.SetPosition({0, 0, 5});
+    bunny.Add<BoxCollider>().SetSize({0.2f, 0.2f, 0.1f});
+    bunny.Add<Presses>();
+    Touch(TouchPhase::Began, {0, 0});
+    Touch(TouchPhase::Moved, {20, 15});
+    eye.SetPosition({-0.2f, 0, 0});
+    Touch(TouchPhase::Ended, {20, 15});
+    EXPECT_EQ(story, "bunny.down bunny.up bunny.click");
+}
+
 }  // namespace
