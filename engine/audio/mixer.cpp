@@ -110,7 +110,10 @@ std::uint32_t Mixer::Play(AudioSource& owner, Ref<AudioClip> clip, float start, 
         voices.emplace_back(Voice{++lastVoice, source, &owner, clip, scale, loop, oneShot, false, clock, nullptr});
     Connect(voice);
     Adjust(voice);
-    if (start > 0) Seek(voice, std::min(start, clip->Length()));
+    if (start > 0)
+        Seek(voice, std::min(start, clip->Length()));
+    else if (loop)  // its wave has no beginning; the library fades in what doesn't start at its first sample
+        alSourcei(source, AL_SAMPLE_OFFSET, 1);
     if (!paused || stepped) alSourcePlay(source);
     return voice.id;
 }
