@@ -75,9 +75,16 @@ void Mixer::Connect(Voice& voice) {
 }
 
 void Mixer::Seek(Voice& voice, float seconds) {
-    if (!voice.stream) return alSourcef(voice.source, AL_SEC_OFFSET, seconds);
-    voice.stream->Seek(seconds);
-    if (!voice.paused && !paused) alSourcePlay(voice.source);
+    voice.resumesAt = seconds;
+    if (voice.paused) return;
+    if (voice.stream) {
+        voice.stream->Seek(seconds);
+        alSourcei(voice.source, AL_SAMPLE_OFFSET, kFadesIn);
+    } else {
+        alSourceStop(voice.source);
+        alSourcef(voice.source, AL_SEC_OFFSET, seconds);
+    }
+    if (!paused || stepped) alSourcePlay(voice.source);
 }
 
 void Mixer::ReleaseUnused() {

@@ -107,14 +107,15 @@ std::uint32_t Mixer::Play(AudioSource& owner, Ref<AudioClip> clip, float start, 
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     if (reverbSlot) alSource3i(source, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(reverb ? reverbSlot : 0), 0, 0);
     Voice& voice =
-        voices.emplace_back(Voice{++lastVoice, source, &owner, clip, scale, loop, oneShot, false, clock, nullptr});
+        voices.emplace_back(Voice{++lastVoice, source, &owner, clip, scale, loop, oneShot, false, 0, clock, nullptr});
     Connect(voice);
     Adjust(voice);
-    if (start > 0)
+    if (start > 0) {
         Seek(voice, std::min(start, clip->Length()));
-    else if (loop)  // its wave has no beginning; the library fades in what doesn't start at its first sample
-        alSourcei(source, AL_SAMPLE_OFFSET, 1);
-    if (!paused || stepped) alSourcePlay(source);
+    } else {
+        if (loop) alSourcei(source, AL_SAMPLE_OFFSET, kFadesIn);  // its wave has no beginning
+        if (!paused || stepped) alSourcePlay(source);
+    }
     return voice.id;
 }
 
@@ -144,14 +145,13 @@ void Mixer::StopAllOf(const AudioSource& owner) {
     EndWhere([&](const Voice& voice) { return voice.owner.Get() == &owner; });
 }
 
+// A paused sound runs on in silence: held in the middle of a wave it would crack, then and when it is resumed.
 void Mixer::Pause(const AudioSource& owner, bool pause) {
     for (Voice& voice : voices) {
         if (voice.owner.Get() != &owner || voice.paused == pause) continue;
+        if (pause) voice.resumesAt = TimeOf(voice);
         voice.paused = pause;
-        if (pause)
-            alSourcePause(voice.source);
-        else
-            alSourcePlay(voice.source);
+        if (!pause) Seek(voice, voice.resumesAt);
     }
 }
 
@@ -176,6 +176,7 @@ bool Mixer::BeganNow(Ref<AudioClip> clip) const {
 }
 
 float Mixer::TimeOf(const Voice& voice) {
+    if (voice.paused) return voice.resumesAt;
     if (voice.stream) return voice.stream->Time();
     float seconds = 0;
     alGetSourcef(voice.source, AL_SEC_OFFSET, &seconds);
@@ -184,7 +185,7 @@ float Mixer::TimeOf(const Voice& voice) {
 
 float Mixer::Loudness(const Voice& voice) const {
     const AudioSource* owner = voice.owner.Get();
-    if (!owner || owner->mute) return 0;
+    if (!owner || owner->mute || voice.paused) return 0;
     float loudness = volume * owner->volume * voice.scale;
     if (owner->spatial > 0 && !listeners.empty()) {
         const float distance = Distance(owner->object().Position(), listeners.back()->object().Position());

@@ -38,6 +38,7 @@ struct Voice {
     bool loop;
     bool oneShot;
     bool paused;
+    float resumesAt;                      // seconds into the clip, while it is paused
     double began;                         // on the mixer's clock
     std::unique_ptr<AudioStream> stream;  // of a long clip
 };
@@ -67,6 +68,8 @@ struct Mixer {
     float volume = 1;
 
 private:
+    static constexpr ALint kFadesIn = 1;  // an offset: the library fades in what doesn't start at its first sample
+
     struct FadingSound {
         ALuint source;
         std::shared_ptr<AudioClip::Data> clip;
