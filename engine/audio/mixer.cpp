@@ -244,12 +244,14 @@ void Mixer::SetPaused(bool value) {
     if (paused == value) return;
     paused = value;
     if (stepped) return;
-    for (const Voice& voice : voices) {
+    for (Voice& voice : voices) {
         if (voice.paused) continue;
-        if (paused)
-            alSourcePause(voice.source);
-        else
-            alSourcePlay(voice.source);
+        if (paused) {
+            voice.resumesAt = TimeOf(voice);
+            alSourcef(voice.source, AL_GAIN, 0);
+        } else {
+            Seek(voice, voice.resumesAt);
+        }
     }
 }
 
