@@ -34,6 +34,7 @@ bool SeesawController::SeesawDuck::IsBeingPutOn() const {
 }
 
 void SeesawController::SeesawDuck::Empty() {
+    seating.Cancel();
     pet = nullptr;
     atEnterPosition = jumpsOn = inDuck = isDone = false;
 }
@@ -160,7 +161,7 @@ engine::Routine SeesawController::JumpOn(SeesawDuck& duck) {
 // Half way through the jump the pet begins to move with the duck.
 void SeesawController::FollowSeat(SeesawDuck& duck, const std::string& height) {
     const float duration = duck.pet->Animations().GetAnimationDuration(PET_JUMP_IN_ANIMATION + height);
-    seating = engine::tween::Call(this, duration * 0.45f, [pet = duck.pet, seat = duck.placeHolder] {
+    duck.seating = engine::tween::Call(this, duration * 0.45f, [pet = duck.pet, seat = duck.placeHolder] {
         if (pet) pet->SetParent(*seat);
     });
 }
@@ -223,9 +224,9 @@ void SeesawController::ResetObjectMidAction(PetBehaviour& pet) {
         if (duck->pet.Get() != &pet) continue;
         const bool sat = duck->inDuck;
         duck->Empty();
-        seating.Cancel();
+        if (!sat) continue;
         soloAnimation.Cancel();
-        if (!sat || !Other(*duck).inDuck) continue;
+        if (!Other(*duck).inDuck) continue;
         const bool isHigh = !IsLeft(*duck) && !duckR.atEnterPosition;
         animationController->SetAnimation(SEESAW_OUT_ANIMATION + SideOf(*duck) + (isHigh ? "Top" : "Bottom"), 0);
         PlaySoloAnimation(Other(*duck));

@@ -40,6 +40,7 @@ private:
         engine::Ref<engine::GameObject> placeHolder;                    // the seat
         bool atEnterPosition = false, jumpsOn = false, inDuck = false;  // waits; is on its way up; sits
         bool isDone = false;                                            // the time is up for its pet
+        engine::Tween seating;                                          // until its pet moves with it
         bool IsWaiting() const { return pet && atEnterPosition; }
         bool IsBeingPutOn() const;  // by the player's hand, a moment ago
         bool IsOccupied() const { return atEnterPosition || jumpsOn || inDuck; }
@@ -72,7 +73,7 @@ private:
 
     engine::RoutineSlot ride;
     float currentActionTime = 0;  // seconds left
-    engine::Tween soloAnimation, seating;
+    engine::Tween soloAnimation;
 };
 
 }  // namespace game

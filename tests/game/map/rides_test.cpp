@@ -181,6 +181,16 @@ TEST_F(Rides, SeesawHasRoomForBothWhenOneIsPutThereWhileTheOtherJumpsOn) {
     for (std::size_t i : {0u, 1u}) EXPECT_EQ(ToString(Pet(i).GetCurrentState()), "Seesaw") << i;
 }
 
+TEST_F(Rides, SeesawCarriesWhoJumpsOnWhileTheOtherIsTakenAway) {
+    Open({Breed::dalmatian, Breed::blackCat});
+    for (std::size_t i : {0u, 1u}) Pet(i).SetToIdle(true);
+    Pet(0).SetWalkToAction(*ActionControllerBase::GetSpecificAction(PetState::Seesaw));
+    play.RunUntil([&] { return Pet(0).GetCurrentState() == PetState::Seesaw; });
+    Pet(1).CancelAllActions(false);
+    play.Run(3s);
+    EXPECT_TRUE(Pet(0).object().Path().starts_with("/Rides/Seesaw/")) << Pet(0).object().Path();
+}
+
 TEST_F(Rides, PetsComeBackBesideTheRideFromWhichTheyWereTaken) {
     Open({Breed::dalmatian});
     for (const bool isPause : {false, true}) {
