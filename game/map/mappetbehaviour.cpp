@@ -351,6 +351,7 @@ void MapPetBehaviour::HandleAction() {
 }
 
 void MapPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
+    ResetSortingOrder();  // no longer in the hand
     EnableUiModule();
     SetState(activity.GetActionType());
     activity.ExecuteActionSequence(*this);
@@ -408,6 +409,7 @@ void MapPetBehaviour::ResetParent() {
     const Vec3 position = object().Position();
     engine::GameObject& holder = *object().Parent();
     if (holder.Parent() != petsContainer.Get()) SetParent(*petsContainer);
+    ResetSortingOrder();
     holder.SetLocalEuler(Vec3(0));
     holder.SetLocalScale(Vec3(1));  // a ride's seat leaves its traces
     kidAdultStageVisual->SetLocalPosition(Vec3(0));

@@ -535,7 +535,6 @@ void PetMovement::SnapTo(ActionControllerBase& activity) {
 void PetMovement::StartSnap(ActionControllerBase& activity) {
     const Vec3 target = activity.GetActionStartPosition(*petBehaviour);
     if (HasStartPosition(target)) return SnapAlongArc(activity, target);
-    petBehaviour->ResetSortingOrder();
     petBehaviour->FinishSnapping(activity);
 }
 
@@ -547,9 +546,7 @@ void PetMovement::SnapAlongArc(ActionControllerBase& activity, Vec3 target) {
     const engine::Ref onto = &activity;
     auto isHalfWay = std::make_shared<bool>(false);
     auto passHalfWay = [this, onto, isHalfWay] {
-        if (std::exchange(*isHalfWay, true)) return;
-        petBehaviour->ResetSortingOrder();  // no longer in the hand
-        petBehaviour->ExecuteMidSnapActions(*onto);
+        if (!std::exchange(*isHalfWay, true)) petBehaviour->ExecuteMidSnapActions(*onto);
     };
     snappingTween = engine::tween::Value(this, 0, 1, SNAP_DURATION * distance, [=, this](float share) {
         object().SetPosition(start + engine::Clamp01(share) * (target - start) +

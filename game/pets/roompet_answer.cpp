@@ -162,6 +162,7 @@ void RoomPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
         bed->LieDown(*this);
         return;
     }
+    ResetSortingOrder();  // no longer in the hand
     EnableUiModule();
     SetState(activity.GetActionType());
     IncreaseNeed();

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/camera.h"
+#include "engine/render/sortinggroup.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petmovement.h"
@@ -97,6 +98,14 @@ TEST_F(Rides, TakeAPetAndGiveItBack) {
         PutOnTheStreet();
     }
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+TEST_F(Rides, WhoIsPutOnStaysInFrontOfAllUntilItIsThere) {
+    Open({Breed::dalmatian});
+    PutOn(Pet(), "Seesaw");
+    const auto& group = *Pet().GetInChildren<engine::SortingGroup>();
+    for (; Pet().GetCurrentState() == PetState::SnappingToAction; play.Frame()) EXPECT_GT(group.sortingOrder, 0);
+    EXPECT_EQ(group.sortingOrder, 0);
 }
 
 TEST_F(Rides, GoOnWhenAPetIsLiftedOffAtAnyMoment) {
