@@ -59,6 +59,14 @@ std::uint64_t SortKey(const SortingLayer& layer, int order, const Mat4& toWorld,
     return static_cast<std::uint64_t>(PlaceKey(layer, order)) << 32 | static_cast<std::uint32_t>(0x7fffffff - steps);
 }
 
+bool KeepTheirOrder(const SortingGroup& group, std::uint64_t key, const SortingGroup& other, std::uint64_t otherKey) {
+    constexpr std::uint64_t kClearlyNearer = 100;  // two-thousandths of a unit
+    constexpr std::int64_t kMoment = 30;           // frames
+    const std::int64_t frame = group.drawn >> 32;
+    return frame == other.drawn >> 32 && frame < std::max(group.passed, other.passed) + kMoment &&
+           std::max(key, otherKey) - std::min(key, otherKey) < kClearlyNearer;
+}
+
 bool RenderLoop::Item::operator<(const Item& other) const {
     if (parent != other.parent) return parent < other.parent;
     if (key != other.key) return key < other.key;
@@ -173,6 +181,7 @@ void RenderLoop::Collect(const View& view) {
 
 void RenderLoop::Sort() {
     std::sort(items.begin(), items.end());
+    KeepOrder();
     outermostCount = 0;
     for (std::uint32_t i = 0; i < items.size(); ++i) {
         const int parent = items[i].parent;
@@ -183,6 +192,24 @@ void RenderLoop::Sort() {
         Group& group = groups[static_cast<std::size_t>(parent)];
         if (!group.count++) group.first = i;
     }
+}
+
+void RenderLoop::KeepOrder() {
+    const auto group = [&](const Item& item) {
+        return item.group < 0 ? nullptr : groups[static_cast<std::size_t>(item.group)].component;
+    };
+    for (std::size_t i = 1; i < items.size() && items[i].parent < 0; ++i)
+        for (std::size_t j = i; j > 0; --j) {
+            SortingGroup *nearer = group(items[j]), *farther = group(items[j - 1]);
+            if (!nearer || !farther || nearer->drawn >= farther->drawn) break;
+            if (!KeepTheirOrder(*nearer, items[j].key, *farther, items[j - 1].key)) {
+                nearer->passed = farther->passed = frame;
+                break;
+            }
+            std::swap(items[j - 1], items[j]);
+        }
+    for (std::size_t i = 0; i < items.size() && items[i].parent < 0; ++i)
+        if (SortingGroup* drawn = group(items[i])) drawn->drawn = frame << 32 | static_cast<std::int64_t>(i);
 }
 
 void RenderLoop::DrawItems(DrawList& out, std::uint32_t first, std::uint32_t count) {

@@ -25,6 +25,10 @@ class SpriteMask;
 // in all of them is drawn by age.
 std::uint64_t SortKey(const SortingLayer& layer, int order, const Mat4& cameraToWorld, Vec3 pivot);
 
+// But two groups that have just passed each other keep their order for a moment, unless one of them is clearly nearer:
+// pets that walk side by side would flicker through each other.
+bool KeepTheirOrder(const SortingGroup& group, std::uint64_t key, const SortingGroup& other, std::uint64_t otherKey);
+
 class RenderLoop {
 public:
     RenderLoop();
@@ -94,6 +98,7 @@ private:
     void Collect(const View& view);
     void CollectGroup(const View& view, int group);
     void Sort();
+    void KeepOrder();
     void DrawItems(DrawList& list, std::uint32_t first, std::uint32_t count);
     void FillPasses();
     void Submit();

@@ -21,11 +21,12 @@ bool IsDrawnOver(const std::vector<const SortingGroup*>& groups, const std::vect
                  const Camera& camera) {
     const auto [own, other] = std::ranges::mismatch(groups, others);
     if (own == groups.end() || other == others.end()) return own != groups.end();
-    const auto place = [toWorld = camera.ToWorld()](const SortingGroup& group) {
-        return std::pair(SortKey(group.sortingLayer, group.sortingOrder, toWorld, group.object().Position()),
-                         group.StepKey());
+    const auto key = [toWorld = camera.ToWorld()](const SortingGroup& group) {
+        return SortKey(group.sortingLayer, group.sortingOrder, toWorld, group.object().Position());
     };
-    return place(**own) > place(**other);
+    const std::uint64_t ownKey = key(**own), otherKey = key(**other);
+    if (KeepTheirOrder(**own, ownKey, **other, otherKey)) return (*own)->drawn > (*other)->drawn;
+    return std::pair(ownKey, (*own)->StepKey()) > std::pair(otherKey, (*other)->StepKey());
 }
 
 void SortingGroup::Enabled() {

@@ -4,6 +4,7 @@
 // off, the parts belong to the next group above. Canvases stand in no group: a sign above a pet keeps the layer that it
 // names.
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -17,6 +18,10 @@ class SortingGroup : public Component {
 public:
     SortingLayer sortingLayer;
     int sortingOrder = 0;
+
+    // Kept by the render loop, so that two that go side by side don't flicker through each other.
+    std::int64_t drawn = 0;      // last: the frame, then the place among all
+    std::int64_t passed = -100;  // the frame in which it came before or behind another one
 
     static std::vector<const SortingGroup*> Above(const GameObject& object);  // its own one, too; outermost first
 

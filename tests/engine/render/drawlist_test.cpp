@@ -97,6 +97,24 @@ TEST_F(DrawOrder, AGroupIsOneThingAndGroupsNest) {
     EXPECT_THAT(Draw(), ElementsAre("chair", "ball", "tail", "head", "brim", "feather"));
 }
 
+TEST_F(DrawOrder, GroupsSideBySideDontFlickerThroughEachOther) {
+    GameObject *dog = &GameObject::Create("dog"), *cat = &GameObject::Create("cat");
+    for (GameObject* pet : {dog, cat}) {
+        pet->Add<SortingGroup>();
+        Make(pet->name.c_str(), {0, 0, 0}, 0, pet);
+    }
+    const auto drawAt = [&](float depth) {
+        dog->SetPosition({0, 0, depth});
+        const auto drawn = Draw();
+        EXPECT_EQ(IsDrawnOver(SortingGroup::Above(*dog), SortingGroup::Above(*cat), camera), drawn.back() == "dog");
+        return drawn;
+    };
+    EXPECT_THAT(drawAt(0.01f), ElementsAre("dog", "cat"));
+    EXPECT_THAT(drawAt(-0.01f), ElementsAre("cat", "dog"));
+    EXPECT_THAT(drawAt(0.01f), ElementsAre("cat", "dog")) << "it has only just come before the cat";
+    EXPECT_THAT(drawAt(0.1f), ElementsAre("dog", "cat"));
+}
+
 TEST_F(DrawOrder, ACameraDrawsOnlyItsLayersInItsView) {
     Make("seen", {0, 0, 0});
     Make("outside", {30, 0, 0});
