@@ -203,9 +203,36 @@ void Gpu::BeginFrame(int screenHeight) {
     boundArray = -1;
     const bool changes = smallScreen != (screenHeight <= kSmallScreen);
     if (changes) smallScreen = !smallScreen;
-    if (sharedLayers.empty()) AddSharedLayers(kUsualLayers, kCells);
+    if (sharedLayers.empty()) {
+        AddSharedLayers(kUsualLayers, kCells);
+        Rehearse();
+    }
     if (changes) ForgetPages();
     if (fadeArray >= 0 && fadedInFrame < frame - kUnused) DeleteArray(std::exchange(fadeArray, -1));
+}
+
+// Without a graphics card each way of drawing on each kind of buffer is compiled when it is first used. That takes as
+// long as several pictures, which would be missed in the middle of play. Sizes that are no powers of two, and drawing
+// on a part of the buffer, are ways of their own.
+void Gpu::Rehearse() {
+    const std::uint32_t emptyTriangle[3] = {};
+    const auto draw = [this](Paint paint, Stencil stencil = Stencil::Off) {
+        Draw({.array = 0, .stencil = stencil, .paint = paint, .indexCount = 3});
+    };
+    constexpr Paint kPaints[] = {Paint::Color, Paint::Picture, Paint::ReducedPicture, Paint::Effects};
+    constexpr Rect kArea{0, 0, 5, 5};
+    for (const float scale : {0.5f, 1.0f}) {
+        Upload(std::array<GpuVertex, 1>(), emptyTriangle, {});
+        BeginPicture({kArea.width, kArea.height}, scale);
+        DrawSolids(kArea, Mat4(1), 0, 3);
+        BeginView(nullptr, kArea, Mat4(1), nullptr);
+        for (const Paint paint : kPaints) draw(paint);
+        for (const Stencil marks : {Stencil::Mark, Stencil::Unmark}) draw(Paint::Picture, marks);
+        Draw({.kind = GpuBatch::Kind::BeginFade, .bounds = {0, 0, 0.2f, 0.2f}});
+        for (const Paint paint : kPaints) draw(paint);
+        Draw({.indexCount = 3, .kind = GpuBatch::Kind::EndFade});
+        EndViews();
+    }
 }
 
 // --- texture memory --------------------------------------------------------------------------------------------------
@@ -611,6 +638,7 @@ void Gpu::Draw(const GpuBatch& batch) {
         glBindFramebuffer(GL_FRAMEBUFFER, viewBuffer);
         Use(programs[kFade], clipToView);
         Bind(fadeArray);
+        glBindSampler(0, fullSize);
     } else {
         const bool marks = batch.stencil == Stencil::Mark || batch.stencil == Stencil::Unmark;
         const int byPaint[] = {kColor, kPicture, kPicture, kEffects};

@@ -138,6 +138,7 @@ private:
         bool fresh = false;  // has the view's matrix
     };
 
+    void Rehearse();
     unsigned MakeArray(const Array& array, bool smooth);
     int AddArray(Array array, bool smooth);
     void DeleteArray(int index);
