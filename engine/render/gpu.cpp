@@ -405,9 +405,10 @@ bool Gpu::BringMissing() {
     });
     missing.erase(std::unique(missing.begin(), missing.end()), missing.end());
     for (const Texture* texture : missing) Forget(*texture);
+    std::vector<Pixels> levels;
     for (const Texture* texture : missing) {
         const Resident& added = Add(*texture);
-        const std::vector<Pixels> levels = Pages::Read(texture->page, added.reduction);
+        levels = Pages::Read(texture->page, added.reduction, std::move(levels));
         for (std::size_t i = 0; i < levels.size(); ++i) Send(added, static_cast<int>(i), levels[i], 0);
     }
     missing.clear();

@@ -53,10 +53,11 @@ const std::filesystem::path& Pages::Folder() {
     return library->folder;
 }
 
-std::vector<Pixels> Pages::Read(int page, int firstLevel) {
+std::vector<Pixels> Pages::Read(int page, int firstLevel, std::vector<Pixels> memory) {
     const PageEntry& entry = library->index.pages[static_cast<std::size_t>(page)];
     try {
-        std::vector<Pixels> levels = ReadPage(library->folder / "pages" / (entry.name + ".page"), firstLevel);
+        std::vector<Pixels> levels =
+            ReadPage(library->folder / "pages" / (entry.name + ".page"), firstLevel, std::move(memory));
         if (levels[0].width == entry.width >> firstLevel && levels[0].height == entry.height >> firstLevel)
             return levels;
         LogOnce(LogLevel::Error,

@@ -266,21 +266,21 @@ void WritePage(const std::filesystem::path& file, int width, int height, std::sp
     out.Save(file);
 }
 
-std::vector<Pixels> ReadPage(const std::filesystem::path& file, int firstLevel) {
+std::vector<Pixels> ReadPage(const std::filesystem::path& file, int firstLevel, std::vector<Pixels> levels) {
     Reader in(file);
     in.Expect("PAGE");
     const std::uint32_t width = in.Number<std::uint32_t>(), height = in.Number<std::uint32_t>();
     if (!width || !height || width > 4096 || height > 4096) throw std::runtime_error(file.string() + " is damaged");
-    std::vector<Pixels> levels;
+    levels.resize(static_cast<std::size_t>(kPageLevels - firstLevel));
     for (int level = 0; level < kPageLevels; ++level) {
         const std::size_t size = in.Number<std::uint32_t>();
         const char* packed = in.Take(size);
         if (level < firstLevel) continue;
-        Pixels pixels{static_cast<int>(width >> level), static_cast<int>(height >> level), {}};
+        Pixels& pixels = levels[static_cast<std::size_t>(level - firstLevel)];
+        pixels.width = static_cast<int>(width >> level), pixels.height = static_cast<int>(height >> level);
         pixels.rgba.resize(static_cast<std::size_t>(pixels.width) * static_cast<std::size_t>(pixels.height) * 4);
         if (ZSTD_decompress(pixels.rgba.data(), pixels.rgba.size(), packed, size) != pixels.rgba.size())
             throw std::runtime_error(file.string() + " is damaged");
-        levels.push_back(std::move(pixels));
     }
     return levels;
 }

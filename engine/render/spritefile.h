@@ -92,9 +92,10 @@ void WritePage(const std::filesystem::path& file, int width, int height, std::sp
 SpriteIndex ReadSpriteIndex(const std::filesystem::path& file);
 
 // A page, premultiplied, followed by its reduced copies: each level has half the width and height of the one before.
-// Leaving out the first ones saves reading them.
+// Leaving out the first ones saves reading them; the memory of an earlier page is used again, as fresh memory can take
+// longer to get than all the rest.
 inline constexpr int kPageLevels = 4;
-std::vector<Pixels> ReadPage(const std::filesystem::path& file, int firstLevel = 0);
+std::vector<Pixels> ReadPage(const std::filesystem::path& file, int firstLevel = 0, std::vector<Pixels> memory = {});
 Pixels Halve(const Pixels& pixels);
 
 }  // namespace engine
