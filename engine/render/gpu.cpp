@@ -208,7 +208,6 @@ void Gpu::BeginFrame(int screenHeight) {
         Rehearse();
     }
     if (changes) ForgetPages();
-    if (fadeArray >= 0 && fadedInFrame < frame - kUnused) DeleteArray(std::exchange(fadeArray, -1));
 }
 
 // Without a graphics card each way of drawing on each kind of buffer is compiled when it is first used. That takes as
@@ -458,6 +457,7 @@ void Gpu::ForgetPages() {
     for (const Resident& resident : residents)
         if (resident.texture && resident.texture->shared) Forget(*resident.texture);
     sharp.clear();
+    if (fadeArray >= 0) DeleteArray(std::exchange(fadeArray, -1));
 }
 
 // Further layers stay for the pages of a new scene: the library gives their memory back late.
@@ -609,7 +609,6 @@ void Gpu::Bind(int array) {
 
 // The buffer apart is as large as the view at least and used at the same place, so that each pixel finds its own.
 void Gpu::BeginFade(const GpuBatch& batch) {
-    fadedInFrame = frame;
     const int width = static_cast<int>(viewArea.x + viewArea.width),
               height = static_cast<int>(viewArea.y + viewArea.height);
     if (fadeArray < 0 || arrays[static_cast<std::size_t>(fadeArray)].width < width ||

@@ -174,9 +174,8 @@ private:
     unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
     Mat4 view{1}, clipToView{1};
     Rect viewArea;
-    unsigned viewBuffer = 0;  // frame buffer of the view
-    int fadeArray = -1;       // where fading things are drawn first
-    std::int64_t fadedInFrame = 0;
+    unsigned viewBuffer = 0;    // frame buffer of the view
+    int fadeArray = -1;         // where fading things are drawn first
     Picture smaller, enlarged;  // while the picture is smaller than the screen
     Vec2 screenSize{0}, pictureSize{0};
     int boundArray = -1;
