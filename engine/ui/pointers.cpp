@@ -130,18 +130,22 @@ void Press(PointerState& pointer) {
     Send(event.dragged, &DragHandler::OnPotentialDrag, event);
 }
 
-// What is now where the finger went down, though it may have moved the view since.
-PointerHit HitWherePressed(const PointerEvent& event) {
+// What the finger went down on is there now: it may have moved the view since.
+Vec2 PlaceOfPress(const PointerEvent& event) {
     const PointerHit& then = event.pressHit;
-    return HitTest(then.camera ? Vec2(then.camera->WorldToScreen(then.position)) : event.pressPosition);
+    return then.camera ? Vec2(then.camera->WorldToScreen(then.position)) : event.pressPosition;
 }
 
-// A small finger that slips off a small thing means it all the same, if it is still there.
+// A small finger that slips off a small thing means it all the same, if it is still there. Another finger may have
+// moved the view far away from one that rests.
 bool IsTap(const PointerState& pointer) {
+    const PointerEvent& event = pointer.event;
     const auto isOnIt = [&pointer](const PointerHit& hit) {
         return pointer.clickHandler && HandlerAbove<PointerClickHandler>(hit.object) == pointer.clickHandler;
     };
-    return isOnIt(pointer.event.hit) || (!pointer.event.hasLeft && isOnIt(HitWherePressed(pointer.event)));
+    const Vec2 place = PlaceOfPress(event);
+    const bool slips = !event.hasLeft && Distance(event.position, place) <= event.kSlip * DragThreshold();
+    return isOnIt(event.hit) || (slips && isOnIt(HitTest(place)));
 }
 
 void Drag(PointerState& pointer) {

@@ -321,6 +321,12 @@ TEST_F(Pointers, ASlipThatMovesTheViewStillTaps) {
     eye.SetPosition({-0.2f, 0, 0});
     Touch(TouchPhase::Ended, {20, 15});
     EXPECT_EQ(story, "bunny.down bunny.up bunny.click");
+    story.clear();
+    eye.SetPosition({0, 0, 0});
+    Touch(TouchPhase::Began, {0, 0});
+    eye.SetPosition({2, 0, 0});
+    Touch(TouchPhase::Ended, {0, 0});
+    EXPECT_EQ(story, "bunny.down bunny.up") << "another finger has moved the view";
 }
 
 }  // namespace
