@@ -205,7 +205,7 @@ void Gpu::BeginFrame(int screenHeight) {
     if (changes) smallScreen = !smallScreen;
     if (sharedLayers.empty()) {
         AddSharedLayers(kUsualLayers, kCells);
-        Rehearse();
+        if (DrawsInSoftware()) Rehearse();
     }
     if (changes) ForgetPages();
 }
