@@ -68,14 +68,21 @@ TEST_F(RoomObjects, TheWaterBowlIsTouchedBesideTheFoodBowlWhereverTheyAreSeen) {
     }
 }
 
-TEST_F(RoomObjects, TheBallsMachineLeavesTheTouchesBesideItToOthers) {
-    const engine::GameObject& machine = play.Find("/Toys/BallsMachine");
-    for (const float side : {-1.f, 1.f}) {  // towards the edge of the view
-        CameraMovementController::The().UpdateHorizontalPosition(machine.Position().x - 4 * side);
+TEST_F(RoomObjects, TallToysAreTouchedJustWhereTheyAreSeen) {
+    struct Spot {
+        const char* toy;
+        float inView;  // of the toy, from the middle
+        float x, y;    // on the toy
+        bool isOnIt;
+    };
+    for (const Spot& spot : {Spot{"BallsMachine", -4, -1.25f, 1.9f, false}, Spot{"BallsMachine", 4, 1.25f, 1.9f, false},
+                             Spot{"HowlMeter", 4, 1, 1.9f, false}, Spot{"HowlMeter", 0, -1, 1.1f, true}}) {
+        const engine::GameObject& toy = play.Find(std::string("/Toys/") + spot.toy);
+        CameraMovementController::The().UpdateHorizontalPosition(toy.Position().x - spot.inView);
         play.Run(100ms);
-        const engine::Vec3 beside = machine.Child("Visual")->ToWorld({1.25f * side, 1.9f, 0});
-        const engine::PointerHit hit = engine::HitTest(engine::Vec2(engine::Camera::Main()->WorldToScreen(beside)));
-        EXPECT_FALSE(hit && hit.object->IsChildOf(machine)) << side;
+        const engine::Vec3 place = toy.Child("Visual")->ToWorld({spot.x, spot.y, 0});
+        const engine::PointerHit hit = engine::HitTest(engine::Vec2(engine::Camera::Main()->WorldToScreen(place)));
+        EXPECT_EQ(hit && hit.object->IsChildOf(toy), spot.isOnIt) << spot.toy << " " << spot.x;
     }
 }
 
