@@ -76,7 +76,8 @@ TEST_F(RoomObjects, TallToysAreTouchedJustWhereTheyAreSeen) {
         bool isOnIt;
     };
     for (const Spot& spot : {Spot{"BallsMachine", -4, -1.25f, 1.9f, false}, Spot{"BallsMachine", 4, 1.25f, 1.9f, false},
-                             Spot{"HowlMeter", 4, 1, 1.9f, false}, Spot{"HowlMeter", 0, -1, 1.1f, true}}) {
+                             Spot{"HowlMeter", 4, 1, 1.9f, false}, Spot{"HowlMeter", 0, -1, 1.1f, true},
+                             Spot{"SpringToy", 4, 0.9f, 1.5f, false}, Spot{"SpringToy", 4, 0, 1.5f, true}}) {
         const engine::GameObject& toy = play.Find(std::string("/Toys/") + spot.toy);
         CameraMovementController::The().UpdateHorizontalPosition(toy.Position().x - spot.inView);
         play.Run(100ms);
