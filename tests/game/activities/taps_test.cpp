@@ -265,6 +265,20 @@ TEST(BubbleMachine, IsFreeWhenTheCatThatAsksIsCalledAway) {
     EXPECT_TRUE(machine.CanPetBeAssigned());
 }
 
+TEST(Massager, LeavesTheCatThatStillStandsInItToTheFinger) {
+    Game play("CatRoom");
+    Hatch(play);
+    TestRemoveNeeds();
+    Puppy().DebugSetWalkToAction(PetState::Massager);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Massager; });
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Idling; });
+    CameraMovementController::The().UpdateHorizontalPosition(Puppy().object().Position().x);
+    play.Run(100ms);
+    const engine::Vec3 breast = Puppy().object().Child("Colliders")->ToWorld({0, 0.8f, 0});
+    const engine::PointerHit hit = engine::HitTest(engine::Vec2(engine::Camera::Main()->WorldToScreen(breast)));
+    EXPECT_TRUE(hit.object->IsChildOf(Puppy().object())) << hit.object->Path();
+}
+
 TEST_F(RoomObjects, APetThatWaitsToBePettedFallsSilent) {
     const auto areHeartsHeard = [this] {
         for (int frame = 0; frame < 180; ++frame, play.Frame())
