@@ -75,6 +75,7 @@ void ActionColliderTrigger::ChangeClosestPet(PetBehaviour* pet) {
 
 void ActionColliderTrigger::ResetValues() {
     currentPet = nullptr;
+    isUnderHeldPet = false;
     if (highlightController) highlightController->DisableOutlines();
 }
 
@@ -134,6 +135,7 @@ void ActionColliderTrigger::TriggerStay(engine::Collider& other) {
     PetBehaviour* pet = PetOf(other);
     if (!pet) return;
     if (pet->GetCurrentState() == PetState::Dragged) {
+        isUnderHeldPet = true;
         if (currentPet.Get() == pet) return;
         pet->GetDragController()->AddActionColliderTrigger(*this);
         ChangeClosestPet(pet);
@@ -148,6 +150,7 @@ void ActionColliderTrigger::TriggerExit(engine::Collider& other) {
     PetBehaviour* pet = PetOf(other);
     if (!pet) return;
     if (pet->GetCurrentState() == PetState::Dragged) {
+        isUnderHeldPet = false;
         if (!currentPet) return;
         currentPet->GetDragController()->RemoveActionColliderTrigger(*this);
         ChangeClosestPet(nullptr);

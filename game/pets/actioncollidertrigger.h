@@ -18,7 +18,8 @@ class ActionColliderTrigger : public engine::Component {
 public:
     static ActionColliderTrigger* FirstOn(const engine::Ray& sight);  // whose object is seen there; null: none
 
-    bool ReachesTo(float depth) const;  // z
+    bool ReachesTo(float depth) const;                      // z
+    bool IsUnderHeldPet() const { return isUnderHeldPet; }  // they overlap
     bool CanPerform(PetBehaviour& pet) const;
     void ChangeClosestPet(PetBehaviour* pet);  // null: outlines off
     void ResetValues();
@@ -46,6 +47,7 @@ private:
     engine::Ref<ObjectDragController> objectDragController;  // only where the object itself can be dragged
     engine::Ref<ObjectHighlightController> highlightController;
     engine::Ref<PetBehaviour> currentPet;
+    bool isUnderHeldPet = false;
     std::vector<engine::Ref<PetBehaviour>> petsBelow;  // the held object
 };
 

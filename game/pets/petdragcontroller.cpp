@@ -86,9 +86,9 @@ ActionColliderTrigger* PetDragController::FindPointedAt() const {
     return farther ? farther : seenAt(finger);
 }
 
-// What the finger leaves may still be under the pet: then it notices that by itself.
+// What the finger leaves may still be under the pet: then it keeps its outline.
 void PetDragController::PointAt(ActionColliderTrigger* trigger) {
-    if (pointedAt && pointedAt.Get() != trigger) {
+    if (pointedAt && pointedAt.Get() != trigger && !pointedAt->IsUnderHeldPet()) {
         RemoveActionColliderTrigger(*pointedAt);
         pointedAt->ResetValues();
     }

@@ -4,12 +4,14 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <map>
 
 #include "engine/audio/audio.h"
 #include "engine/audio/audioclip.h"
 #include "engine/core/input.h"
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
+#include "engine/skeleton/skeletonrenderer.h"
 #include "game/decor/giftitem.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petneeds.h"
@@ -188,6 +190,24 @@ TEST_F(Dragging, HeldByItsHeadItGoesToTheToyOnWhichItIsPut) {
     play.Run(300ms);
     play.Release();
     EXPECT_EQ(Puppy().GetCurrentActionController(), ball.Get<ActionControllerBase>());
+}
+
+TEST_F(Dragging, WhatItIsCarriedPastIsOutlinedOnce) {
+    const engine::Vec3 toilet = play.Find("/Care/Toilet").Position(), wardrobe = play.Find("/Wardrobe").Position();
+    StandAt((toilet.x + wardrobe.x) / 2, 1.2f);
+    Carry(OnScreen(toilet + engine::Vec3(-2, 0.8f, 0)));
+    const engine::Vec2 from = PuppyOnScreen(), to = OnScreen(wardrobe + engine::Vec3(0, 0.8f, 0));
+    std::map<std::string, int> times{{"/Care/Toilet", 0}, {"/Care/Tub", 0}, {"/Wardrobe", 0}};
+    std::map<std::string, bool> isOutlined;
+    for (int i = 0; i <= 200; ++i) {
+        play.MoveTo(engine::Lerp(from, to, static_cast<float>(i) / 200));
+        for (auto& [thing, count] : times) {
+            const bool is = play.Find(thing + "/Visual").Get<engine::SkeletonRenderer>()->outlineWidth > 0;
+            if (!std::exchange(isOutlined[thing], is) && is) ++count;
+        }
+    }
+    for (const auto& [thing, count] : times) EXPECT_EQ(count, 1) << thing;
+    EXPECT_FALSE(isOutlined["/Care/Toilet"]);
 }
 
 TEST_F(Dragging, TakenOutOfTheHandItIsLeftAloneByTheFinger) {
