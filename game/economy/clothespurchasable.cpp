@@ -59,11 +59,12 @@ bool ClothesPurchasable::IsOwned() const {
 }
 
 void ClothesPurchasable::OnSuccessfulPurchase(bool firstPurchase) {
+    unlocked = true;
+    if (firstPurchase) SetSeen();  // before its badge hears that it is owned
     UnlockClothes();
     if (!firstPurchase) return;
     ReportPurchaseTime();
     OnBought().Raise(*this);
-    SetSeen();
 }
 
 void ClothesPurchasable::UnlockClothes() {

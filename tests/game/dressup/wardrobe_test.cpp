@@ -143,6 +143,7 @@ TEST_F(Wardrobe, WhatIsBoughtIsWornOnTheNextDay) {
     for (int tap = 0; tap < 2; ++tap) play.Tap(Card("Hats", "Hat-9"));  // as children do
     EXPECT_EQ(PlayerController::GetPlayer()->GetMoney(), 88);
     EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-9"));
+    EXPECT_FALSE(play.Find(Card("Hats", "Hat-9") + "/New").IsActive()) << "lies over the cross that takes it off";
     play.Tap(Card("Hats", "Hat-1"));  // free; takes the place of the other
     play.Tap(play.PlaceOf(Card("Hats", "Hat-1") + "/Remove"));
     EXPECT_THAT(Worn(Puppy()), ElementsAre("Hat-1")) << "taps that go on at the card's corner";
