@@ -7,6 +7,7 @@
 #include "engine/audio/audio.h"
 #include "engine/audio/audioclip.h"
 #include "engine/audio/audiosource.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
@@ -63,6 +64,20 @@ TEST(DanceMat, StaysWithTheBunnyThatIsDroppedOnIt) {
     play.Tap("/Toys/DanceMat");
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::DDR; });
     play.RunUntil([] { return !Puppy().GetCurrentActionController(); }, 40s);
+}
+
+TEST(GrassBag, HasLostItsLidBeforeTheBunnyJumpsIn) {
+    Game play("BunnyRoom");
+    Hatch(play);
+    Puppy().DebugSetWalkToAction(PetState::GrassBag);
+    auto& bag = *play.Find("/Toys/GrassBag/Visual").Get<AnimationsController>();
+    play.RunUntil([&] { return bag.GetCurrentAnimationName() == "open"; });
+    const engine::Skeleton& skeleton = bag.GetSkeletonAnimation().GetSkeleton();
+    const auto lid = static_cast<std::size_t>(skeleton.FindSlot("flap"));
+    EXPECT_TRUE(skeleton.Slots()[lid].picture);
+    bool wasClosed = true;
+    for (; bag.GetCurrentAnimationName() == "open"; play.Frame()) wasClosed = bool(skeleton.Slots()[lid].picture);
+    EXPECT_FALSE(wasClosed);
 }
 
 TEST(MiniTree, GivesAFruitAtEveryVisit) {
