@@ -47,7 +47,7 @@ protected:
 TEST_F(Ball, IsKickedAwayFromThePetButBackFromTheEndsOfTheRoom) {
     EXPECT_GT(Kicked(1, -1).x, 0.5f);
     EXPECT_LT(Kicked(1, 3).x, -0.5f);
-    EXPECT_LT(Kicked(11, 9).x, -0.5f);
+    EXPECT_GT(Kicked(-11, -9).x, 0.5f);
 }
 
 TEST_F(Ball, FliesWhenItIsThrownAndLiesThereTheNextDay) {
