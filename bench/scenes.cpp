@@ -7,23 +7,13 @@
 
 #include <fstream>
 
+#include "bench/places.h"
 #include "engine/render/camera.h"
 #include "engine/render/render.h"
-#include "tests/game/map/map.h"
 
 using namespace game;
 
 namespace {
-
-constexpr Scenes kPlaces[] = {Scenes::DogRoom,       Scenes::CatRoom, Scenes::BunnyRoom,  Scenes::MainMap,
-                              Scenes::Sanctuary,     Scenes::Match2,  Scenes::Runner,     Scenes::FindMissingObjects,
-                              Scenes::BubbleShooter, Scenes::Jumper,  Scenes::FindBunnies};
-
-void GiveAll(Bench& play) {
-    play.Run(1s);
-    GiveAllPets();
-    GiveAllBuildings();
-}
 
 void Enter(Bench& play, Scenes scene) {
     ScenesManagement::The().LoadScene(ToString(scene));

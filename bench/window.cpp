@@ -4,17 +4,12 @@
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 
+#include "bench/places.h"
 #include "engine/core/input.h"
-#include "tests/game/map/map.h"
 
 using namespace game;
 
 namespace {
-
-constexpr Scenes kShownPlaces[] = {
-    Scenes::DogRoom,       Scenes::CatRoom, Scenes::BunnyRoom,  Scenes::MainMap,
-    Scenes::Sanctuary,     Scenes::Match2,  Scenes::Runner,     Scenes::FindMissingObjects,
-    Scenes::BubbleShooter, Scenes::Jumper,  Scenes::FindBunnies};
 
 double ProcessorMilliseconds() {  // with the threads that draw
     rusage used{};
@@ -27,9 +22,7 @@ double ProcessorMilliseconds() {  // with the threads that draw
 std::filesystem::path SavedGame() {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "game-in-a-window";
     Game play("DogRoom");
-    play.Run(1s);
-    GiveAllPets();
-    GiveAllBuildings();
+    GiveAll(play);
     play.Pause(1s);
     std::filesystem::remove_all(folder);
     std::filesystem::copy(play.DataFolder(), folder, std::filesystem::copy_options::recursive);
@@ -72,9 +65,9 @@ void Measure(benchmark::State& state, Scenes scene, bool panel) {
 }
 
 void PicturesInAWindow(benchmark::State& state) {
-    Measure(state, kShownPlaces[state.range(0)], false);
+    Measure(state, kPlaces[state.range(0)], false);
 }
-BENCHMARK(PicturesInAWindow)->DenseRange(0, std::size(kShownPlaces) - 1)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(PicturesInAWindow)->DenseRange(0, std::size(kPlaces) - 1)->Iterations(1)->Unit(benchmark::kSecond);
 
 void PicturesBehindTheStartPanel(benchmark::State& state) {
     Measure(state, Scenes::DogRoom, true);

@@ -32,10 +32,10 @@ public:
         int width, height;
     };
     explicit Bench(void (*startUp)(), std::string scene = {}, bool graphics = false, Size screen = {1280, 720});
-    ~Bench();
+    virtual ~Bench();
 
     // --- time ---
-    void Frame(Seconds step = Seconds(1 / 60.0));
+    virtual void Frame(Seconds step = Seconds(1 / 60.0));      // all others go through it
     void Run(Seconds time, Seconds step = Seconds(1 / 60.0));  // long times pass faster in larger steps, up to 0.1 s
     void RunUntil(const std::function<bool()>& done, Seconds limit = 30s);  // throws when the limit has passed
     void Restart(Seconds away = 0s);  // quits, and comes back so much later; the first day is one in summer

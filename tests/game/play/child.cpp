@@ -49,11 +49,6 @@ bool IsHome(const std::string& scene) {
     return std::ranges::any_of(kHomeScenes, [&](Scenes home) { return engine::ToString(home) == scene; });
 }
 
-bool LeadsBack(const Thing& thing) {
-    return std::ranges::any_of(std::array{"btn-close", "btn-back", "btn-home", "btn-done", "ui/sheet/handle"},
-                               [&](const char* picture) { return thing.Shows(picture); });
-}
-
 bool IsForAFilm(const Thing& thing) {
     return std::ranges::any_of(std::array{"ui/ad", "film", "games/double-coins", "games/continue"},
                                [&](const char* picture) { return thing.Shows(picture); });

@@ -1,6 +1,7 @@
 #include "tests/game/play/sight.h"
 
 #include <algorithm>
+#include <array>
 #include <cstdlib>
 #include <map>
 #include <optional>
@@ -93,6 +94,11 @@ Vec2 OnScreen(const GameObject& object, Vec3 point) {
 
 bool Thing::Shows(std::string_view picture) const {
     return std::ranges::any_of(pictures, [&](const std::string& name) { return name.find(picture) != name.npos; });
+}
+
+bool LeadsBack(const Thing& thing) {
+    return std::ranges::any_of(std::array{"btn-close", "btn-back", "btn-home", "btn-done", "ui/sheet/handle"},
+                               [&](const char* picture) { return thing.Shows(picture); });
 }
 
 std::vector<Thing> LookAround() {

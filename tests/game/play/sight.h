@@ -23,5 +23,7 @@ struct Thing {
 
 std::vector<Thing> LookAround();
 
+bool LeadsBack(const Thing& thing);  // a cross, an arrow, a house
+
 // Where the hands point that show what to touch.
 std::vector<engine::Vec2> PointingHands();
