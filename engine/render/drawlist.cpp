@@ -500,6 +500,7 @@ void DrawList::EndFade() {
     }
     const Rect bounds{low.x * 0.5f + 0.5f, low.y * 0.5f + 0.5f, (high.x - low.x) * 0.5f, (high.y - low.y) * 0.5f};
     batches[fade.firstBatch].bounds = bounds;
+    batches[fade.firstBatch].stencil = marksInFade ? Stencil::Mark : Stencil::Off;
     const auto first = static_cast<std::uint32_t>(vertices.size());
     const std::uint8_t alpha = ToByte(fadeAlpha);
     for (Vec2 corner : {low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)}) {

@@ -198,14 +198,15 @@ Gpu::~Gpu() {
         if (resident.texture) resident.texture->place = -1;
 }
 
-void Gpu::BeginFrame(int screenHeight) {
+void Gpu::BeginFrame(Vec2 size) {
     ++frame;
     boundArray = -1;
-    const bool changes = smallScreen != (screenHeight <= kSmallScreen);
+    const bool changes = smallScreen != (size.y <= kSmallScreen);
     if (changes) smallScreen = !smallScreen;
     if (sharedLayers.empty()) {
         AddSharedLayers(kUsualLayers, kCells);
         if (DrawsInSoftware()) Rehearse();
+        MakeFadeArray(size);
     }
     if (changes) ForgetPages();
 }
@@ -268,54 +269,60 @@ void Gpu::DeleteArray(int index) {
 
 void Gpu::AddSharedLayers(int count, int rows) {
     const int array = AddArray({.width = kSide, .height = rows * kCell, .layers = count, .levels = kLevels}, true);
-    for (int layer = 0; layer < count; ++layer)
-        sharedLayers.push_back({array, static_cast<std::uint8_t>(layer), rows, {}});
+    for (int layer = 0; layer < count; ++layer) sharedLayers.push_back({array, static_cast<std::uint8_t>(layer), rows});
 }
 
-bool Gpu::FindCells(Resident& resident) const {
+// A bit for each cell of a layer with a page that was drawn since then, or a written texture: they stay where they are.
+Gpu::Cells Gpu::TakenCells(int layer, std::int64_t since) const {
+    Cells taken{};
+    for (const Resident& resident : residents) {
+        if (!resident.texture || resident.sharedLayer != layer) continue;
+        if (resident.usedInFrame < since && resident.texture->page >= 0) continue;
+        const std::uint64_t columns = ~std::uint64_t{0} >> (kCells - resident.columns) << resident.column;
+        for (int row = 0; row < resident.rows; ++row) taken[static_cast<std::size_t>(resident.row + row)] |= columns;
+    }
+    return taken;
+}
+
+bool Gpu::FindCells(Resident& resident, std::int64_t since) const {
     const std::uint64_t run = ~std::uint64_t{0} >> (kCells - resident.columns);
-    for (std::size_t layer = 0; layer < sharedLayers.size(); ++layer)
-        for (int row = 0; row + resident.rows <= sharedLayers[layer].rows; ++row) {
-            std::uint64_t taken = 0;
-            for (int i = 0; i < resident.rows; ++i)
-                taken |= sharedLayers[layer].taken[static_cast<std::size_t>(row + i)];
+    for (int layer = 0; layer < static_cast<int>(sharedLayers.size()); ++layer) {
+        const Cells taken = TakenCells(layer, since);
+        for (int row = 0; row + resident.rows <= sharedLayers[static_cast<std::size_t>(layer)].rows; ++row) {
+            std::uint64_t below = 0;
+            for (int i = 0; i < resident.rows; ++i) below |= taken[static_cast<std::size_t>(row + i)];
             for (int column = 0; column + resident.columns <= kCells;) {
-                if (const std::uint64_t inTheWay = taken & run << column) {
+                if (const std::uint64_t inTheWay = below & run << column) {
                     column = std::bit_width(inTheWay);
                     continue;
                 }
-                resident.row = row, resident.column = column;
-                resident.sharedLayer = static_cast<int>(layer);
-                resident.place.array = sharedLayers[layer].array;
-                resident.place.layer = sharedLayers[layer].layer;
+                resident.sharedLayer = layer, resident.row = row, resident.column = column;
                 return true;
             }
         }
+    }
     return false;
 }
 
-void Gpu::SetCells(const Resident& resident, bool taken) {
-    const std::uint64_t run = ~std::uint64_t{0} >> (kCells - resident.columns) << resident.column;
-    auto& rows = sharedLayers[static_cast<std::size_t>(resident.sharedLayer)].taken;
-    for (int i = 0; i < resident.rows; ++i) {
-        std::uint64_t& row = rows[static_cast<std::size_t>(resident.row + i)];
-        row = taken ? row | run : row & ~run;
-    }
-}
-
+// Fresh memory takes too long in the middle of play: pages that were not drawn for a while make room, then all that are
+// not needed in this frame.
 void Gpu::TakeCells(Resident& resident) {
-    while (!FindCells(resident)) {
-        const Resident* oldest = nullptr;
-        for (const Resident& other : residents)
-            if (other.texture && other.sharedLayer >= 0 && other.usedInFrame < frame - kUnused &&
-                (!oldest || other.usedInFrame < oldest->usedInFrame))
-                oldest = &other;
-        if (oldest)
-            Forget(*oldest->texture);
-        else
-            AddSharedLayers(1, resident.rows > kCells / 2 ? kCells : kCells / 2);
+    const std::int64_t since[] = {0, frame - kLongUnused, frame - kUnused, frame};
+    if (!std::ranges::any_of(since, [&](std::int64_t time) { return FindCells(resident, time); })) {
+        AddSharedLayers(1, resident.rows > kCells / 2 ? kCells : kCells / 2);
+        FindCells(resident, 0);
     }
-    SetCells(resident, true);
+    const auto overlap = [](int start, int length, int otherStart, int otherLength) {
+        return start < otherStart + otherLength && otherStart < start + length;
+    };
+    for (const Resident& other : residents)
+        if (other.texture && other.sharedLayer == resident.sharedLayer &&
+            overlap(resident.row, resident.rows, other.row, other.rows) &&
+            overlap(resident.column, resident.columns, other.column, other.columns))
+            Forget(*other.texture);
+    const SharedLayer& layer = sharedLayers[static_cast<std::size_t>(resident.sharedLayer)];
+    resident.place.array = layer.array;
+    resident.place.layer = layer.layer;
 }
 
 void Gpu::Measure(const Mat4& worldToClip, Vec2 pixels) {
@@ -404,11 +411,10 @@ bool Gpu::BringMissing() {
     });
     missing.erase(std::unique(missing.begin(), missing.end()), missing.end());
     for (const Texture* texture : missing) Forget(*texture);
-    std::vector<Pixels> levels;
     for (const Texture* texture : missing) {
         const Resident& added = Add(*texture);
-        levels = Pages::Read(texture->page, added.reduction, std::move(levels));
-        for (std::size_t i = 0; i < levels.size(); ++i) Send(added, static_cast<int>(i), levels[i], 0);
+        Pages::Read(texture->page, added.reduction,
+                    [&](int level, int top, const Pixels& rows) { Send(added, level, rows, top); });
     }
     missing.clear();
     DropEmptyLayers();
@@ -444,28 +450,21 @@ void Gpu::Send(const Resident& resident, int level, const Pixels& pixels, int to
 void Gpu::Forget(const Texture& texture) {
     if (texture.place < 0) return;
     Resident& resident = residents[static_cast<std::size_t>(texture.place)];
-    if (resident.sharedLayer >= 0) {
-        SetCells(resident, false);
-    } else {
-        DeleteArray(resident.place.array);
-    }
+    if (resident.sharedLayer < 0) DeleteArray(resident.place.array);
     resident = {};
     texture.place = -1;
 }
 
 void Gpu::ForgetPages() {
     for (const Resident& resident : residents)
-        if (resident.texture && resident.texture->shared) Forget(*resident.texture);
+        if (resident.texture && resident.texture->page >= 0) Forget(*resident.texture);
     sharp.clear();
-    if (fadeArray >= 0) DeleteArray(std::exchange(fadeArray, -1));
 }
 
 // Further layers stay for the pages of a new scene: the library gives their memory back late.
 void Gpu::DropEmptyLayers() {
-    const auto isEmpty = [](const SharedLayer& layer) {
-        return std::none_of(layer.taken.begin(), layer.taken.end(), [](std::uint64_t row) { return row != 0; });
-    };
-    while (sharedLayers.back().array != sharedLayers.front().array && isEmpty(sharedLayers.back())) {
+    while (sharedLayers.back().array != sharedLayers.front().array &&
+           TakenCells(static_cast<int>(sharedLayers.size()) - 1, 0) == Cells{}) {
         DeleteArray(sharedLayers.back().array);
         sharedLayers.pop_back();
     }
@@ -544,11 +543,9 @@ Rect Gpu::Scaled(const Rect& area) const {
 }
 
 void Gpu::MakeTarget(Array& array) {
-    if (array.frameBuffer) return;
     glGenFramebuffers(1, &array.frameBuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, array.frameBuffer);
     glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, array.handle, 0, 0);
-    array.stencilBuffer = AddStencilBuffer(array.width, array.height);
 }
 
 void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldToClip, const Color* clear) {
@@ -558,7 +555,10 @@ void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldTo
     viewArea = target ? area : Scaled(area);
     if (target) {
         Array& array = arrays[static_cast<std::size_t>(Bring(*target).array)];
-        MakeTarget(array);
+        if (!array.frameBuffer) {
+            MakeTarget(array);
+            array.stencilBuffer = AddStencilBuffer(array.width, array.height);
+        }
         viewBuffer = array.frameBuffer;
         clipToView = glm::scale(Mat4(1), Vec3(1, -1, 1));
         view = clipToView * view;
@@ -608,17 +608,23 @@ void Gpu::Bind(int array) {
 }
 
 // The buffer apart is as large as the view at least and used at the same place, so that each pixel finds its own.
-void Gpu::BeginFade(const GpuBatch& batch) {
-    const int width = static_cast<int>(viewArea.x + viewArea.width),
-              height = static_cast<int>(viewArea.y + viewArea.height);
-    if (fadeArray < 0 || arrays[static_cast<std::size_t>(fadeArray)].width < width ||
-        arrays[static_cast<std::size_t>(fadeArray)].height < height) {
-        if (fadeArray >= 0) DeleteArray(fadeArray);
-        fadeArray = AddArray({.width = width, .height = height, .layers = 1}, false);
+void Gpu::MakeFadeArray(Vec2 size) {
+    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
+    if (fadeArray >= 0) {
+        const Array& now = arrays[static_cast<std::size_t>(fadeArray)];
+        if (now.width >= width && now.height >= height) return;
+        DeleteArray(fadeArray);
     }
+    fadeArray = AddArray({.width = width, .height = height, .layers = 1}, false);
+    MakeTarget(arrays[static_cast<std::size_t>(fadeArray)]);
+}
+
+void Gpu::BeginFade(const GpuBatch& batch) {
+    MakeFadeArray({viewArea.x + viewArea.width, viewArea.y + viewArea.height});
     Array& apart = arrays[static_cast<std::size_t>(fadeArray)];
-    MakeTarget(apart);
     glBindFramebuffer(GL_FRAMEBUFFER, apart.frameBuffer);
+    if (batch.stencil != Stencil::Off && !apart.stencilBuffer)
+        apart.stencilBuffer = AddStencilBuffer(apart.width, apart.height);
     SetStencil(Stencil::Off);
     boundStencil = Stencil::Off;
     const float bottom = clipToView[1][1] > 0 ? batch.bounds.y : 1 - batch.bounds.y - batch.bounds.height;

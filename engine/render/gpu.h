@@ -55,7 +55,7 @@ enum class Paint : std::uint8_t {
 struct GpuBatch {
     enum class Kind : std::uint8_t {
         Mesh,
-        BeginFade,  // what follows is drawn apart
+        BeginFade,  // what follows is drawn apart; with a stencil if there are masks in it
         EndFade,    // and shown through this mesh, which is in clip space
     };
     int array = -1;  // -1: no picture at all
@@ -73,7 +73,7 @@ public:
     ~Gpu();
     Gpu(const Gpu&) = delete;
 
-    void BeginFrame(int screenHeight);
+    void BeginFrame(Vec2 screenSize);
 
     GpuPlace Bring(const Texture& texture);  // there when needed
     // Of the view whose list is being filled, which is so many pixels high.
@@ -105,9 +105,9 @@ public:
 
 private:
     static constexpr int kSide = 2048, kCells = 64, kCell = kSide / kCells, kLevels = 3;
-    static constexpr int kUsualLayers = 3;    // when they are full, unused pages go first
-    static constexpr int kUnused = 60;        // frames
-    static constexpr int kSmallScreen = 800;  // pixels in height
+    static constexpr int kUsualLayers = 4;                 // when they are full, unused pages go first
+    static constexpr int kUnused = 60, kLongUnused = 600;  // frames
+    static constexpr int kSmallScreen = 800;               // pixels in height
 
     struct Array {
         unsigned handle = 0;
@@ -126,8 +126,8 @@ private:
         int array = 0;
         std::uint8_t layer = 0;
         int rows = kCells;
-        std::array<std::uint64_t, kCells> taken{};  // rows with a bit for each column
     };
+    using Cells = std::array<std::uint64_t, kCells>;  // rows with a bit for each column
     // What is drawn apart, to be enlarged.
     struct Picture {
         unsigned texture = 0, frameBuffer = 0, stencilBuffer = 0;
@@ -143,8 +143,8 @@ private:
     int AddArray(Array array, bool smooth);
     void DeleteArray(int index);
     void AddSharedLayers(int count, int rows);
-    bool FindCells(Resident& resident) const;
-    void SetCells(const Resident& resident, bool taken);
+    Cells TakenCells(int layer, std::int64_t since) const;
+    bool FindCells(Resident& resident, std::int64_t since) const;
     void TakeCells(Resident& resident);
     int ReductionOf(const Texture& texture) const;
     void DropEmptyLayers();
@@ -154,6 +154,7 @@ private:
     void Use(Program& program, const Mat4& matrix);
     void Bind(int array);
     void MakeTarget(Array& array);
+    void MakeFadeArray(Vec2 size);
     static Picture MakePicture(Vec2 size, bool hasStencil);
     static void Delete(Picture& picture);
     void Enlarge();

@@ -21,6 +21,7 @@ struct Library {
     std::unordered_map<std::string_view, const SpriteEntry*> byName;
     std::vector<std::unique_ptr<Texture>> textures;  // by page
     std::vector<bool> detailed;
+    PageReader reader;
 };
 AppStatic<Library> library;
 
@@ -53,19 +54,13 @@ const std::filesystem::path& Pages::Folder() {
     return library->folder;
 }
 
-std::vector<Pixels> Pages::Read(int page, int firstLevel, std::vector<Pixels> memory) {
+void Pages::Read(int page, int firstLevel, const PageReader::Take& take) {
     const PageEntry& entry = library->index.pages[static_cast<std::size_t>(page)];
     try {
-        std::vector<Pixels> levels =
-            ReadPage(library->folder / "pages" / (entry.name + ".page"), firstLevel, std::move(memory));
-        if (levels[0].width == entry.width >> firstLevel && levels[0].height == entry.height >> firstLevel)
-            return levels;
-        LogOnce(LogLevel::Error,
-                Format("The page {} has another size than the index says: its pictures stay invisible", entry.name));
+        library->reader.Read(library->folder, entry, firstLevel, take);
     } catch (const std::exception& error) {
         LogOnce(LogLevel::Error, Format("Pictures: {}. Those of this page stay invisible", error.what()));
     }
-    return {};
 }
 
 std::span<const SolidArea> Pages::SolidAreas(int page) {

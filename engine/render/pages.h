@@ -15,8 +15,8 @@ class Pages {
 public:
     static void Open(const std::filesystem::path& contentFolder);
     static const std::filesystem::path& Folder();
-    // The page and its reduced copies; nothing, and one log line, when it cannot be read.
-    static std::vector<Pixels> Read(int page, int firstLevel, std::vector<Pixels> memory);
+    // The page and its reduced copies; one log line when it cannot be read.
+    static void Read(int page, int firstLevel, const PageReader::Take& take);
     static std::span<const SolidArea> SolidAreas(int page);
     static bool IsUsed(int page, int column, int row);  // whether something can be seen in this square of it
     static bool IsDetailed(int page);                   // at least 200 pixels a unit

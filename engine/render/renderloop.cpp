@@ -273,7 +273,7 @@ void RenderLoop::RenderFrame() {
     if (!gpu) return;
     const double start = ProcessorMilliseconds();
     ++frame;
-    gpu->BeginFrame(Screen::Height());
+    gpu->BeginFrame({Screen::Width(), Screen::Height()});
     do FillPasses();
     while (gpu->BringMissing());
     const double filled = ProcessorMilliseconds();
@@ -290,7 +290,7 @@ void RenderLoop::RenderFrame() {
 void RenderLoop::RenderAlone(const Color& background, const std::function<void(DrawList&)>& draw) {
     if (!gpu) return;
     const Vec2 size(Screen::Width(), Screen::Height());
-    gpu->BeginFrame(Screen::Height());
+    gpu->BeginFrame({Screen::Width(), Screen::Height()});
     do {
         list.Clear(gpu.get());
         list.BeginView(PixelsToClip(size), Mat4(1));

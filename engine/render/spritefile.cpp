@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstring>
 #include <fstream>
+#include <memory>
 #include <stdexcept>
 
 namespace engine {
@@ -12,6 +13,8 @@ namespace engine {
 namespace {
 
 constexpr std::uint32_t kVersion = 3;
+constexpr int kWindow = 17;           // bits: so far back a packed page refers, which is kept while it is unpacked
+constexpr int kRowBytes = 256 << 10;  // unpacked at a time
 
 class Writer {
 public:
@@ -254,11 +257,15 @@ void WritePage(const std::filesystem::path& file, int width, int height, std::sp
     out.Number(kVersion);
     out.Number(static_cast<std::uint32_t>(width));
     out.Number(static_cast<std::uint32_t>(height));
+    const std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> packer(ZSTD_createCCtx(), ZSTD_freeCCtx);
+    ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_compressionLevel, 6);
+    ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_windowLog, kWindow);
     Pixels pixels{width, height, Premultiply(straightRgba)};
     for (int level = 0; level < kPageLevels; ++level) {
         if (level) pixels = Halve(pixels);
         std::string packed(ZSTD_compressBound(pixels.rgba.size()), '\0');
-        const std::size_t size = ZSTD_compress(packed.data(), packed.size(), pixels.rgba.data(), pixels.rgba.size(), 6);
+        const std::size_t size =
+            ZSTD_compress2(packer.get(), packed.data(), packed.size(), pixels.rgba.data(), pixels.rgba.size());
         if (ZSTD_isError(size)) throw std::runtime_error(ZSTD_getErrorName(size));
         out.Number(static_cast<std::uint32_t>(size));
         out.bytes.append(packed, 0, size);
@@ -266,23 +273,47 @@ void WritePage(const std::filesystem::path& file, int width, int height, std::sp
     out.Save(file);
 }
 
-std::vector<Pixels> ReadPage(const std::filesystem::path& file, int firstLevel, std::vector<Pixels> levels) {
+PageReader::PageReader() : unpacker(ZSTD_createDCtx()) {}
+PageReader::~PageReader() {
+    ZSTD_freeDCtx(unpacker);
+}
+
+void PageReader::Read(const std::filesystem::path& folder, const PageEntry& page, int firstLevel, const Take& take) {
+    const std::filesystem::path file = folder / "pages" / (page.name + ".page");
     Reader in(file);
     in.Expect("PAGE");
-    const std::uint32_t width = in.Number<std::uint32_t>(), height = in.Number<std::uint32_t>();
-    if (!width || !height || width > 4096 || height > 4096) throw std::runtime_error(file.string() + " is damaged");
-    levels.resize(static_cast<std::size_t>(kPageLevels - firstLevel));
+    if (in.Number<std::uint32_t>() != page.width || in.Number<std::uint32_t>() != page.height)
+        throw std::runtime_error(file.string() + " has another size than the index says");
     for (int level = 0; level < kPageLevels; ++level) {
-        const std::size_t size = in.Number<std::uint32_t>();
-        const char* packed = in.Take(size);
+        const std::size_t packedSize = in.Number<std::uint32_t>();
+        ZSTD_inBuffer packed{in.Take(packedSize), packedSize, 0};
         if (level < firstLevel) continue;
-        Pixels& pixels = levels[static_cast<std::size_t>(level - firstLevel)];
-        pixels.width = static_cast<int>(width >> level), pixels.height = static_cast<int>(height >> level);
-        pixels.rgba.resize(static_cast<std::size_t>(pixels.width) * static_cast<std::size_t>(pixels.height) * 4);
-        if (ZSTD_decompress(pixels.rgba.data(), pixels.rgba.size(), packed, size) != pixels.rgba.size())
-            throw std::runtime_error(file.string() + " is damaged");
+        ZSTD_DCtx_reset(unpacker, ZSTD_reset_session_only);
+        rows.width = page.width >> level;
+        const int bottom = page.height >> level, most = std::max(1, kRowBytes / std::max(1, 4 * rows.width));
+        for (int top = 0; top < bottom; top += rows.height) {
+            rows.height = std::min(most, bottom - top);
+            rows.rgba.resize(static_cast<std::size_t>(rows.width) * static_cast<std::size_t>(rows.height) * 4);
+            ZSTD_outBuffer unpacked{rows.rgba.data(), rows.rgba.size(), 0};
+            while (unpacked.pos < unpacked.size) {
+                const std::size_t before = packed.pos + unpacked.pos;
+                if (ZSTD_isError(ZSTD_decompressStream(unpacker, &unpacked, &packed)) ||
+                    packed.pos + unpacked.pos == before)
+                    throw std::runtime_error(file.string() + " is damaged");
+            }
+            take(level - firstLevel, top, rows);
+        }
     }
-    return levels;
+}
+
+Pixels ReadPage(const std::filesystem::path& folder, const PageEntry& page, int level) {
+    Pixels whole;
+    PageReader().Read(folder, page, level, [&whole](int further, int, const Pixels& rows) {
+        if (further) return;
+        whole.width = rows.width, whole.height += rows.height;
+        whole.rgba.insert(whole.rgba.end(), rows.rgba.begin(), rows.rgba.end());
+    });
+    return whole;
 }
 
 }  // namespace engine

@@ -7,10 +7,11 @@
 //
 // Put sprites that are seen together on the same pages (a page for each room, each breed, the interface ...). Each
 // stands at multiples of 4 with its outermost pixels repeated 4 times around it, so that nothing of a neighbour shines
-// in when it is drawn smaller. Pages are at most 2048 pixels wide and high; a larger picture (a wall) may stand alone
-// on a page of up to 4096. Their sides are multiples of 4; those of 128 waste no memory. Small screens skip the full
-// size of pages on which every sprite has 200 pixels a unit or more, so do not mix those with coarser ones. Transparent
-// margins of a picture are best cut off: `trim` says what is left. 100 pixels are one unit; for other resolutions set
+// in when it is drawn smaller. Pages are at most 2048 pixels wide and high; a larger picture may stand alone on a page
+// of up to 4096, if it is seen as soon as its scene opens: it needs memory of its own, which can take as long to get as
+// several pictures. Their sides are multiples of 4; those of 128 waste no memory. Small screens skip the full size of
+// pages on which every sprite has 200 pixels a unit or more, so do not mix those with coarser ones. Transparent margins
+// of a picture are best cut off: `trim` says what is left. 100 pixels are one unit; for other resolutions set
 // pixelsPerUnit.
 //
 //     SpriteIndex index;
@@ -27,11 +28,14 @@
 #include <array>
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <span>
 #include <string>
 #include <vector>
 
 #include "engine/core/math.h"
+
+struct ZSTD_DCtx_s;
 
 namespace engine {
 
@@ -91,11 +95,26 @@ void WriteSpriteIndex(const std::filesystem::path& file, const SpriteIndex& inde
 void WritePage(const std::filesystem::path& file, int width, int height, std::span<const std::uint8_t> straightRgba);
 SpriteIndex ReadSpriteIndex(const std::filesystem::path& file);
 
-// A page, premultiplied, followed by its reduced copies: each level has half the width and height of the one before.
-// Leaving out the first ones saves reading them; the memory of an earlier page is used again, as fresh memory can take
-// longer to get than all the rest.
-inline constexpr int kPageLevels = 4;
-std::vector<Pixels> ReadPage(const std::filesystem::path& file, int firstLevel = 0, std::vector<Pixels> memory = {});
+inline constexpr int kPageLevels = 4;  // see PageReader
+Pixels ReadPage(const std::filesystem::path& folder, const PageEntry& page, int level = 0);
+
+// Reads pages a few rows at a time, always through the same memory: on some machines fresh memory takes 50 times as
+// long to get as to fill.
+class PageReader {
+public:
+    PageReader();
+    ~PageReader();
+    PageReader(const PageReader&) = delete;
+
+    // The page, premultiplied, then its reduced copies: each level has half the width and height of the one before.
+    // Leaving out the first ones saves reading them; `level` counts from there.
+    using Take = std::function<void(int level, int top, const Pixels& rows)>;
+    void Read(const std::filesystem::path& folder, const PageEntry& page, int firstLevel, const Take& take);
+
+private:
+    ZSTD_DCtx_s* unpacker;
+    Pixels rows;
+};
 Pixels Halve(const Pixels& pixels);
 
 }  // namespace engine

@@ -48,8 +48,7 @@ public:
 private:
     SurfacePtr Cut(const engine::SpriteEntry& sprite, const engine::Color& tint) {
         auto [page, isNew] = pages.try_emplace(sprite.page);
-        if (isNew)
-            page->second = engine::ReadPage(folder / "pages" / (index.pages[sprite.page].name + ".page")).front();
+        if (isNew) page->second = engine::ReadPage(folder, index.pages[sprite.page]);
         SurfacePtr surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, sprite.width, sprite.height),
                            cairo_surface_destroy);
         unsigned char* data = cairo_image_surface_get_data(surface.get());

@@ -59,12 +59,13 @@ TEST_F(ContentTool, CompilesOnlyWhatChanged) {
 
 TEST_F(ContentTool, CutsPicturesToWhatIsSeen) {
     Compile();
-    const engine::SpriteEntry star = engine::ReadSpriteIndex(folder / "out/sprites.index").sprites.at(0);
+    const engine::SpriteIndex index = engine::ReadSpriteIndex(folder / "out/sprites.index");
+    const engine::SpriteEntry& star = index.sprites.at(0);
     EXPECT_EQ(star.name, "shapes/star");
     EXPECT_EQ(star.fullWidth, 40);  // two pixels for one of the drawing
     EXPECT_EQ(star.width, 20);
     EXPECT_EQ(star.trimLeft, 10);
-    const engine::Pixels page = engine::ReadPage(folder / "out/pages/art-shapes-1.page").front();
+    const engine::Pixels page = engine::ReadPage(folder / "out", index.pages.at(0));
     const auto* pixel = &page.rgba[(static_cast<std::size_t>(star.y) * page.width + star.x) * 4];
     EXPECT_EQ(std::vector<int>(pixel, pixel + 4), (std::vector{255, 0, 0, 255}));
 }
@@ -74,7 +75,8 @@ TEST_F(ContentTool, TilesShowNoSeamHoweverSmallTheyAreDrawn) {
     Write("art/shapes/star.svg",
           "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 40 40\"><rect width=\"40\" height=\"40\"/></svg>");
     Compile();
-    const engine::Pixels smallest = engine::ReadPage(folder / "out/pages/art-shapes-1.page").back();
+    const engine::SpriteIndex index = engine::ReadSpriteIndex(folder / "out/sprites.index");
+    const engine::Pixels smallest = engine::ReadPage(folder / "out", index.pages.at(0), engine::kPageLevels - 1);
     for (std::size_t alpha = 3; alpha < smallest.rgba.size(); alpha += 4) ASSERT_EQ(smallest.rgba[alpha], 255);
 }
 

@@ -1,0 +1,24 @@
+#include "engine/render/spritefile.h"
+
+#include <cstdlib>
+
+#include "tests/engine/render/picturebook.h"
+
+using namespace engine;
+
+namespace {
+
+TEST_F(PictureBook, LargePagesAreReadPieceByPiece) {
+    const PageEntry page{.name = "large", .width = 900, .height = 500, .solidAreas = {}, .usedSquares = {}};
+    Pixels drawn{page.width, page.height, std::vector<std::uint8_t>(4u * page.width * page.height, 255)};
+    for (std::uint8_t& value : drawn.rgba) value = (&value - drawn.rgba.data()) % 4 == 3 ? 255 : std::rand() % 256;
+    const std::filesystem::path file = folder / "pages/large.page";
+    WritePage(file, drawn.width, drawn.height, drawn.rgba);
+    EXPECT_EQ(ReadPage(folder, page).rgba, drawn.rgba);
+    EXPECT_EQ(ReadPage(folder, page, 1).rgba, Halve(drawn).rgba);
+
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+    EXPECT_THROW(ReadPage(folder, page), std::runtime_error);
+}
+
+}  // namespace
