@@ -202,9 +202,19 @@ bool DrawList::AddSquares(const Texture& texture, const GpuPlace& place, const P
 }
 
 template <class VertexAt>
+bool DrawList::IsClippedAway(std::size_t count, VertexAt vertexAt) const {
+    return std::any_of(clipPlanes.begin(), clipPlanes.end(), [&](const Vec4& plane) {
+        for (std::size_t i = 0; i < count; ++i)
+            if (!IsCutOff(Above(plane, vertexAt(i).position))) return false;
+        return true;
+    });
+}
+
+template <class VertexAt>
 void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt,
                     std::span<const std::uint16_t> meshIndices) {
     if (state.tint.a * fadeFactor <= 0 && !Marks(state.stencil)) return;
+    if (IsClippedAway(count, vertexAt)) return;  // before its page is brought
     parts.clear();
     if (gpu && state.texture && state.texture->page >= 0 && !state.inverted)
         FindParts(*state.texture, vertexAt, meshIndices);

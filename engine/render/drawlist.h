@@ -141,6 +141,8 @@ private:
     void AddSolids(const Texture& texture, const Part& part);
     bool AddSquares(const Texture& texture, const GpuPlace& place, const Part& part, GpuVertex vertex);
     void Record(const DrawState& state, std::span<const std::uint16_t> meshIndices, std::size_t firstVertex);
+    template <class VertexAt>
+    bool IsClippedAway(std::size_t count, VertexAt vertexAt) const;
     void ClipFrom(std::size_t firstVertex, std::vector<std::uint32_t>& triangles, std::size_t firstIndex,
                   float inset = 0);
     void ClipTriangle(const std::uint32_t* corners, float inset);
