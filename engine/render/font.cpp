@@ -83,7 +83,9 @@ float Font::EdgeValue(float wider) {
 
 // --- the sheet -------------------------------------------------------------------------------------------------------
 
-GlyphSheet::GlyphSheet() : texture(2048, 512, -1, Texture::InSharedMemory{}) {}
+GlyphSheet::GlyphSheet() : texture(2048, 512, -1, Texture::InSharedMemory{}) {
+    texture.Fill({0, 0, 0, 0});
+}
 GlyphSheet& GlyphSheet::Get() {
     return *sheet;
 }

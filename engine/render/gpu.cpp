@@ -12,6 +12,7 @@
 
 #include "engine/render/distances.h"
 #include "engine/render/pages.h"
+#include "engine/render/text.h"
 #include "engine/render/texture.h"
 
 namespace engine {
@@ -203,12 +204,13 @@ void Gpu::BeginFrame(Vec2 size) {
     boundArray = -1;
     const bool changes = smallScreen != (size.y <= kSmallScreen);
     if (changes) smallScreen = !smallScreen;
+    if (changes) ForgetPages();
     if (sharedLayers.empty()) {
         AddSharedLayers(kUsualLayers, kCells);
+        Bring(Font::GlyphTexture());  // before anything moves: its memory takes as long as two pictures
         if (DrawsInSoftware()) Rehearse();
         MakeFadeArray(size);
     }
-    if (changes) ForgetPages();
 }
 
 // Without a graphics card each way of drawing on each kind of buffer is compiled when it is first used. That takes as
@@ -427,13 +429,17 @@ void Gpu::SendWritten(const Resident& resident) {
     const int bottom = std::min((texture.dirtyBottom + 3) & ~3, texture.Height());
     texture.dirtyTop = texture.dirtyBottom = 0;
     const std::size_t row = static_cast<std::size_t>(texture.Width()) * 4;
-    const auto* first =
-        reinterpret_cast<const std::uint8_t*>(texture.pixels.data()) + row * static_cast<std::size_t>(top);
-    Pixels rows{texture.Width(), bottom - top, {first, first + row * static_cast<std::size_t>(bottom - top)}};
     const int levels = arrays[static_cast<std::size_t>(resident.place.array)].levels;
-    for (int level = 0; level < levels; ++level) {
-        if (level) rows = Halve(rows);
-        Send(resident, level, rows, top >> level);
+    constexpr int kStrip = 64;  // rows: so few need no fresh memory
+    for (int from = top; from < bottom; from += kStrip) {
+        const int count = std::min(kStrip, bottom - from);
+        const auto* first =
+            reinterpret_cast<const std::uint8_t*>(texture.pixels.data()) + row * static_cast<std::size_t>(from);
+        Pixels rows{texture.Width(), count, {first, first + row * static_cast<std::size_t>(count)}};
+        for (int level = 0; level < levels; ++level) {
+            if (level) rows = Halve(rows);
+            Send(resident, level, rows, from >> level);
+        }
     }
 }
 
