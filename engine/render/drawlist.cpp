@@ -452,9 +452,10 @@ void DrawList::ClipTriangle(const std::uint32_t* corners, float inset) {
                         b = Above(plane, vertices[to].position) - inset;
             if (!IsCutOff(a)) cut[kept++] = from;
             if (IsCutOff(a) == IsCutOff(b)) continue;
-            // Always from the inside: neighbours that share the edge then get the very same point.
-            const GpuVertex crossing = a > b ? Between(vertices[from], vertices[to], a / (a - b))
-                                             : Between(vertices[to], vertices[from], b / (b - a));
+            // Always from the inside: neighbours that share the edge then get the very same point. What counts as
+            // inside may lie a little below the plane; the crossing is there then, not far off on the other side.
+            const GpuVertex crossing = a > b ? Between(vertices[from], vertices[to], std::max(a / (a - b), 0.0f))
+                                             : Between(vertices[to], vertices[from], std::max(b / (b - a), 0.0f));
             cut[kept++] = static_cast<std::uint32_t>(vertices.size());
             vertices.push_back(crossing);
         }

@@ -5,6 +5,7 @@
 #include "engine/core/layers.h"
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
+#include "engine/render/gpu.h"
 #include "engine/render/renderer.h"
 #include "engine/render/renderloop.h"
 #include "engine/render/sortinggroup.h"
@@ -131,4 +132,17 @@ TEST_F(DrawOrder, ACameraDrawsOnlyItsLayersInItsView) {
     drawn.clear();
     RenderLoop::Get().FillScreenSpace(list, {1280, 720});
     EXPECT_THAT(drawn, ElementsAre("on the screen"));
+}
+
+// Else it shows what stands beside it on its page.
+TEST(Clipping, StretchesNoPictureThatEndsNearlyAtTheEdge) {
+    DrawList list;
+    list.Clear(nullptr);
+    list.BeginView(Mat4(1), Mat4(1));
+    list.Clip(Mat4(1), {-1, -1, 2, 2});
+    const Vertex paw[] = {
+        {{0, -1.00009f}, {0, 1}, {}}, {{1, -1.00011f}, {1, 1}, {}}, {{1, 0}, {1, 0}, {}}, {{0, 0}, {0, 0}, {}}};
+    list.Add({}, Mat4(1), paw, kQuadIndices);
+    ASSERT_FALSE(list.Indices().empty());
+    for (const std::uint32_t corner : list.Indices()) EXPECT_GE(list.Vertices()[corner].uv.x, 0);
 }
