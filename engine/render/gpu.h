@@ -2,11 +2,11 @@
 // The only place that talks to OpenGL ES.
 //
 // Textures live in layers of texture arrays, because then triangles with different pictures can be drawn by one call.
-// Compiled pages share layers that are 2048 pixels wide and high: a page takes as many cells of a layer as it needs. A
-// new scene begins with empty layers; in it, pages that were not drawn for a while make room for new ones. Where that
-// is not enough, a further layer, half as high if that will do, is an array by itself: one larger array would need the
-// memory of both for a moment, and a copy. Written textures, camera targets and oversized pages have an array of their
-// own.
+// Compiled pages and the letters share layers that are 2048 pixels wide and high: a page takes as many cells of a layer
+// as it needs. A new scene begins without pages; in it, those that are not drawn make room for new ones. Where that is
+// not enough, a further layer, half as high if that will do, is an array by itself: one larger array would need the
+// memory of both for a moment, and a copy. Other written textures, camera targets and oversized pages have an array of
+// their own.
 //
 // A page comes in half its size while it is drawn so small that the full one would not be looked at, and on small
 // screens if it is detailed. Both are known only when a frame's list is filled: pages that it misses come then, the

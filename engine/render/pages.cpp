@@ -60,6 +60,10 @@ void Pages::Read(int page, int firstLevel, const PageReader::Take& take) {
         library->reader.Read(library->folder, entry, firstLevel, take);
     } catch (const std::exception& error) {
         LogOnce(LogLevel::Error, Format("Pictures: {}. Those of this page stay invisible", error.what()));
+        for (int level = firstLevel; level < kPageLevels; ++level) {
+            const int width = entry.width >> level, height = entry.height >> level;
+            take(level - firstLevel, 0, {width, height, std::vector<std::uint8_t>(4u * width * height)});
+        }
     }
 }
 

@@ -15,7 +15,7 @@ class Pages {
 public:
     static void Open(const std::filesystem::path& contentFolder);
     static const std::filesystem::path& Folder();
-    // The page and its reduced copies; one log line when it cannot be read.
+    // The page and its reduced copies; empty ones, and one log line, when it cannot be read.
     static void Read(int page, int firstLevel, const PageReader::Take& take);
     static std::span<const SolidArea> SolidAreas(int page);
     static bool IsUsed(int page, int column, int row);  // whether something can be seen in this square of it

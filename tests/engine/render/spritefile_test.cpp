@@ -2,6 +2,8 @@
 
 #include <cstdlib>
 
+#include "engine/core/input.h"
+#include "engine/render/camera.h"
 #include "tests/engine/render/picturebook.h"
 
 using namespace engine;
@@ -19,6 +21,24 @@ TEST_F(PictureBook, LargePagesAreReadPieceByPiece) {
 
     std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
     EXPECT_THROW(ReadPage(folder, page), std::runtime_error);
+}
+
+// Not what stood there before in the memory that pages share.
+TEST_F(PictureBook, PicturesOfADamagedPageStayInvisible) {
+    Screen::Set(1280, 900, {0, 0, 1280, 900});
+    OpenScreen();
+    GameObject& camera = GameObject::Create("Camera");
+    camera.tag = "MainCamera";
+    camera.SetPosition({0, 0, -10});
+    camera.Add<Camera>().background = {0, 0, 1, 1};
+    Show("disc", {0, 0, 0});
+    Frame();
+    EXPECT_NE(PixelAt({0, 0, 0}), Rgba8(0, 0, 255, 255));
+
+    std::filesystem::resize_file(folder / "pages/shapes.page", 100);
+    Screen::Set(1280, 720, {0, 0, 1280, 720});  // pages are read again for a small screen
+    Frame();
+    EXPECT_EQ(PixelAt({0, 0, 0}), Rgba8(0, 0, 255, 255));
 }
 
 }  // namespace
