@@ -274,12 +274,14 @@ void Gpu::AddSharedLayers(int count, int rows) {
     for (int layer = 0; layer < count; ++layer) sharedLayers.push_back({array, static_cast<std::uint8_t>(layer), rows});
 }
 
-// A bit for each cell of a layer with a page that was drawn since then, or a written texture: they stay where they are.
-Gpu::Cells Gpu::TakenCells(int layer, std::int64_t since) const {
+// A bit for each cell of a layer with a page of so many cells at least that was drawn since then, or with a written
+// texture, which stays where it is.
+Gpu::Cells Gpu::TakenCells(int layer, std::int64_t since, int size) const {
     Cells taken{};
     for (const Resident& resident : residents) {
         if (!resident.texture || resident.sharedLayer != layer) continue;
-        if (resident.usedInFrame < since && resident.texture->page >= 0) continue;
+        const bool isLeftOut = resident.usedInFrame < since || resident.columns * resident.rows < size;
+        if (isLeftOut && resident.texture->page >= 0) continue;
         const std::uint64_t columns = ~std::uint64_t{0} >> (kCells - resident.columns) << resident.column;
         for (int row = 0; row < resident.rows; ++row) taken[static_cast<std::size_t>(resident.row + row)] |= columns;
     }
@@ -306,22 +308,50 @@ bool Gpu::FindCells(Resident& resident, std::int64_t since) const {
     return false;
 }
 
+// Where fewest cells are needed in this frame, all of them by smaller pages, if the layers would not be nearly full.
+bool Gpu::FindCellsToClear(Resident& resident) const {
+    constexpr int kNearlyFull = 85;  // percent
+    const std::uint64_t run = ~std::uint64_t{0} >> (kCells - resident.columns);
+    const int own = resident.columns * resident.rows;
+    int needed = own, all = 0, fewest = own;
+    for (int layer = 0; layer < static_cast<int>(sharedLayers.size()); ++layer) {
+        const Cells used = TakenCells(layer, frame), fixed = TakenCells(layer, frame, own);
+        const int rows = sharedLayers[static_cast<std::size_t>(layer)].rows;
+        for (const std::uint64_t row : used) needed += std::popcount(row);
+        all += rows * kCells;
+        for (int row = 0; row + resident.rows <= rows; ++row)
+            for (int column = 0; column + resident.columns <= kCells; ++column) {
+                int here = 0;
+                for (auto i = static_cast<std::size_t>(row); i < static_cast<std::size_t>(row + resident.rows); ++i)
+                    here += fixed[i] & run << column ? own : std::popcount(used[i] & run << column);
+                if (here >= fewest) continue;
+                fewest = here;
+                resident.sharedLayer = layer, resident.row = row, resident.column = column;
+            }
+    }
+    return fewest < own && 100 * needed < kNearlyFull * all;
+}
+
 // Fresh memory takes too long in the middle of play: pages that were not drawn for a while make room, then all that are
-// not needed in this frame.
+// not needed in this frame, and at last those that find room elsewhere.
 void Gpu::TakeCells(Resident& resident) {
     const std::int64_t since[] = {0, frame - kLongUnused, frame - kUnused, frame};
-    if (!std::ranges::any_of(since, [&](std::int64_t time) { return FindCells(resident, time); })) {
+    const bool isFound = std::ranges::any_of(since, [&](std::int64_t time) { return FindCells(resident, time); });
+    if (!isFound && !FindCellsToClear(resident)) {
         AddSharedLayers(1, resident.rows > kCells / 2 ? kCells : kCells / 2);
         FindCells(resident, 0);
     }
     const auto overlap = [](int start, int length, int otherStart, int otherLength) {
         return start < otherStart + otherLength && otherStart < start + length;
     };
-    for (const Resident& other : residents)
-        if (other.texture && other.sharedLayer == resident.sharedLayer &&
-            overlap(resident.row, resident.rows, other.row, other.rows) &&
-            overlap(resident.column, resident.columns, other.column, other.columns))
-            Forget(*other.texture);
+    for (const Resident& other : residents) {
+        if (!other.texture || other.sharedLayer != resident.sharedLayer ||
+            !overlap(resident.row, resident.rows, other.row, other.rows) ||
+            !overlap(resident.column, resident.columns, other.column, other.columns))
+            continue;
+        if (other.usedInFrame == frame) missing.push_back(other.texture);
+        Forget(*other.texture);
+    }
     const SharedLayer& layer = sharedLayers[static_cast<std::size_t>(resident.sharedLayer)];
     resident.place.array = layer.array;
     resident.place.layer = layer.layer;
@@ -413,9 +443,9 @@ bool Gpu::BringMissing() {
     });
     missing.erase(std::unique(missing.begin(), missing.end()), missing.end());
     for (const Texture* texture : missing) Forget(*texture);
-    for (const Texture* texture : missing) {
-        const Resident& added = Add(*texture);
-        Pages::Read(texture->page, added.reduction,
+    for (std::size_t i = 0; i < missing.size(); ++i) {  // those that are moved follow
+        const Resident& added = Add(*missing[i]);
+        Pages::Read(missing[i]->page, added.reduction,
                     [&](int level, int top, const Pixels& rows) { Send(added, level, rows, top); });
     }
     missing.clear();

@@ -143,8 +143,9 @@ private:
     int AddArray(Array array, bool smooth);
     void DeleteArray(int index);
     void AddSharedLayers(int count, int rows);
-    Cells TakenCells(int layer, std::int64_t since) const;
+    Cells TakenCells(int layer, std::int64_t since, int size = 0) const;
     bool FindCells(Resident& resident, std::int64_t since) const;
+    bool FindCellsToClear(Resident& resident) const;
     void TakeCells(Resident& resident);
     int ReductionOf(const Texture& texture) const;
     void DropEmptyLayers();
