@@ -134,7 +134,11 @@ void PhysicsWorld::Remove(Rigidbody& rigidbody) {
 }
 
 void PhysicsWorld::DropBody(std::unique_ptr<btRigidBody>& body) {
-    if (body) world.removeRigidBody(body.get());
+    if (!body) return;
+    // Those that ignore it know only its place in memory, which another body may take.
+    for (int i = 0; i < body->getNumObjectsWithoutCollision(); ++i)
+        const_cast<btCollisionObject*>(body->getObjectWithoutCollision(i))->setIgnoreCollisionCheck(body.get(), false);
+    world.removeRigidBody(body.get());
     body.reset();
 }
 
@@ -345,17 +349,13 @@ btRigidBody* PhysicsWorld::BodyOf(const ColliderState& state) const {
 }
 
 void PhysicsWorld::Ignore(Collider& a, Collider& b, bool ignore) {
-    std::erase_if(ignored, [&](const auto& pair) {
-        return !pair.first || !pair.second || (pair.first == &a && pair.second == &b) ||
-               (pair.first == &b && pair.second == &a);
-    });
+    const auto isPair = [&](const auto& pair) {
+        return (pair.first == &a && pair.second == &b) || (pair.first == &b && pair.second == &a);
+    };
+    if (std::ranges::any_of(ignored, isPair) == ignore) return;
+    std::erase_if(ignored, [&](const auto& pair) { return !pair.first || !pair.second || isPair(pair); });
     if (ignore) ignored.emplace_back(&a, &b);
-    if (!a.state || !b.state) return;
-    btRigidBody *bodyA = BodyOf(*a.state), *bodyB = BodyOf(*b.state);
-    if (!bodyA || !bodyB) return;  // applied when they are built
-    bodyA->setIgnoreCollisionCheck(bodyB, ignore);
-    bodyB->setIgnoreCollisionCheck(bodyA, ignore);
-    world.refreshBroadphaseProxy(bodyA);
+    a.ShapeChanged(), b.ShapeChanged();  // their bodies are made anew
 }
 
 void PhysicsWorld::ApplyIgnored(const ColliderState& state) {

@@ -153,6 +153,29 @@ TEST_F(ThrownBall, PassesThroughWhatItIgnores) {
     EXPECT_LT(ball.Position().x, 4);
 }
 
+// What is switched on next may lie where the ignored one lay in memory.
+TEST_F(PhysicsTest, IgnoresNothingElseAndNothingForLonger) {
+    GameObject& pet = Place("pet", {0, 0, 0});
+    Collider& own = Box(pet, Vec3(1), true);
+    Collider &ball = Box(Place("ball", {0, 0, 0}), Vec3(1)), &toy = Box(Place("toy", {0, 0, 0}), Vec3(1));
+    ContactLog& log = pet.Add<ContactLog>();
+    Physics::IgnoreCollision(own, ball);
+    for (int i = 0; i < 20; ++i) {
+        for (const bool plays : {true, false}) {
+            ball.SetEnabled(plays);
+            toy.SetEnabled(!plays);
+            Steps(1);
+        }
+        EXPECT_EQ(log.Take(), i ? "-toy+toy" : "+toy");
+    }
+    ball.SetEnabled(true);
+    Steps(1);
+    Physics::IgnoreCollision(ball, own);
+    Physics::IgnoreCollision(own, ball, false);
+    Steps(1);
+    EXPECT_EQ(log.Take(), "==+ball");
+}
+
 TEST_F(PhysicsTest, RaysHitWhatIsInFrontAsItStandsNow) {
     GameObject& near = Place("near", {0, 0, 5});
     Box(near, {2, 2, 1});
