@@ -339,64 +339,10 @@ void DrawList::Add(DrawState state, const Mat4& transform, const Sprite& sprite)
     Add(state, transform, sprite.Quad(), kQuadIndices);
 }
 
-namespace {
-
-// One direction of a stretched picture: where its visible part and its borders begin and end, in the picture and in the
-// rectangle that it fills.
-struct Stretch {
-    std::array<float, 4> picture, place;
-    int count = 0;
-    void Add(float from, float to) {
-        if (count && from <= picture[static_cast<std::size_t>(count) - 1]) return;
-        picture[static_cast<std::size_t>(count)] = from;
-        place[static_cast<std::size_t>(count++)] = to;
-    }
-};
-
-Stretch StretchOver(float areaStart, float areaSize, float fullStart, float fullSize, float low, float high,
-                    float start, float size, float unit) {
-    const float borders = (low + high) * unit;
-    const float keep = borders > size && borders > 0 ? size / borders : 1;
-    const float placeLow = low * unit * keep, placeHigh = high * unit * keep;
-    const float inner = fullSize - low - high;
-    const auto map = [&](float at) {
-        const float p = at - fullStart;
-        if (p < low) return start + placeLow * p / low;
-        if (p > fullSize - high) return start + size - placeHigh * (fullSize - p) / high;
-        return start + placeLow + (inner > 0 ? (p - low) / inner : 0) * (size - placeLow - placeHigh);
-    };
-    Stretch result;
-    const float areaEnd = areaStart + areaSize;
-    result.Add(areaStart, map(areaStart));
-    for (float line : {fullStart + low, fullStart + fullSize - high})
-        if (line < areaEnd) result.Add(line, map(line));
-    result.Add(areaEnd, map(areaEnd));
-    return result;
-}
-
-}  // namespace
-
 void DrawList::Add(DrawState state, const Mat4& transform, const Sprite& sprite, const Rect& rect, float unit) {
     state.texture = sprite.texture;
-    const auto& [left, bottom, right, top] = sprite.border;
-    const Stretch x = StretchOver(sprite.area.x, sprite.area.width, sprite.full.x, sprite.full.width, left, right,
-                                  rect.x, rect.width, unit);
-    const Stretch y = StretchOver(sprite.area.y, sprite.area.height, sprite.full.y, sprite.full.height, bottom, top,
-                                  rect.y, rect.height, unit);
-    std::array<Vertex, 16> mesh;
-    std::array<std::uint16_t, 54> triangles;
-    std::size_t vertexCount = 0, indexCount = 0;
-    for (int row = 0; row < y.count; ++row)
-        for (int column = 0; column < x.count; ++column) {
-            const auto r = static_cast<std::size_t>(row), c = static_cast<std::size_t>(column);
-            const auto here = static_cast<std::uint16_t>(vertexCount),
-                       above = static_cast<std::uint16_t>(here + x.count);
-            mesh[vertexCount++] = {{x.place[c], y.place[r]}, sprite.UvAt({x.picture[c], y.picture[r]}), {}};
-            if (row + 1 == y.count || column + 1 == x.count) continue;
-            for (int corner : {+here, here + 1, above + 1, +here, above + 1, +above})
-                triangles[indexCount++] = static_cast<std::uint16_t>(corner);
-        }
-    Add(state, transform, std::span(mesh).first(vertexCount), std::span(triangles).first(indexCount));
+    sprite.Stretch(rect, unit, stretchedVertices, stretchedIndices);
+    Add(state, transform, stretchedVertices, stretchedIndices);
 }
 
 // --- clipping --------------------------------------------------------------------------------------------------------

@@ -83,8 +83,7 @@ public:
 
     // The whole picture about its pivot. The texture is set here.
     void Add(DrawState state, const Mat4& transform, const Sprite& sprite);
-    // The picture stretched over a rectangle, its borders kept. `unit` is the length of a sprite's unit in the plane:
-    // 100 in a canvas whose units are pixels.
+    // The picture stretched over a rectangle: see Sprite::Stretch.
     void Add(DrawState state, const Mat4& transform, const Sprite& sprite, const Rect& rect, float unit = 1);
 
     void Clip(const Mat4& transform, const Rect& rect);
@@ -167,6 +166,9 @@ private:
     float fadeFactor = 1, fadeAlpha = 1;
     bool inFade = false, marksInFade = false;
     Stencil fadeStencil = Stencil::Off;
+
+    std::vector<Vertex> stretchedVertices;
+    std::vector<std::uint16_t> stretchedIndices;
 
     std::vector<Vec4> clipPlanes;  // four for each clip; what is below one of them is cut off
     std::vector<std::uint32_t> clippedIndices;

@@ -31,8 +31,10 @@ public:
 
     Vec2 Size() const { return {full.width, full.height}; }
     std::array<Vertex, 4> Quad() const;
-    // The texture's place of a point in units from the pivot; outside of the picture it runs on.
-    Vec2 UvAt(Vec2 point) const;
+    // Its mesh when it fills a rectangle. `unit` is the length of a unit there: 100 in a canvas whose units are pixels.
+    // Borders keep their size when that is larger than the picture was drawn, and shrink with it when it is smaller.
+    void Stretch(const Rect& rect, float unit, std::vector<Vertex>& vertices,
+                 std::vector<std::uint16_t>& indices) const;
 };
 
 }  // namespace engine

@@ -10,42 +10,6 @@ namespace engine {
 
 namespace {
 
-// Where a sprite is cut along one axis, on the rectangle and on the texture.
-struct Cuts {
-    std::array<float, 4> place, texture;
-    int count = 0;
-    void Add(float at, float on) {
-        if (count && place[count - 1] == at) return;
-        place[count] = at;
-        texture[count++] = on;
-    }
-};
-
-struct Axis {
-    float full, areaStart, areaSize;  // of the whole picture and its visible part, in units
-    float lowBorder, highBorder;      // in units
-    float shrink;                     // of the borders
-    float uvStart, uvSize;            // of the visible part
-    float start, size;                // of the rectangle
-};
-
-Cuts CutAxis(const Axis& a) {
-    const float low = a.lowBorder * kCanvasUnitsPerUnit * a.shrink,
-                high = a.highBorder * kCanvasUnitsPerUnit * a.shrink;
-    const float innerFull = a.full - a.lowBorder - a.highBorder;
-    const auto toRect = [&](float at) {
-        if (at < a.lowBorder) return a.start + at / a.lowBorder * low;
-        if (at > a.full - a.highBorder) return a.start + a.size - (a.full - at) / a.highBorder * high;
-        return a.start + low + (innerFull > 0 ? (at - a.lowBorder) / innerFull * (a.size - low - high) : 0);
-    };
-    const float areaEnd = a.areaStart + a.areaSize;
-    Cuts cuts;
-    for (float at : {a.areaStart, std::clamp(a.lowBorder, a.areaStart, areaEnd),
-                     std::clamp(a.full - a.highBorder, a.areaStart, areaEnd), areaEnd})
-        cuts.Add(toRect(at), a.uvStart + (at - a.areaStart) / a.areaSize * a.uvSize);
-    return cuts;
-}
-
 Vec2 Clock(float degrees) {
     return {std::sin(degrees * kPi / 180), std::cos(degrees * kPi / 180)};
 }
@@ -84,26 +48,7 @@ void StretchedPicture::Plain(const Rect& rect) {
 }
 
 void StretchedPicture::Stretch(const Sprite& sprite, const Rect& rect) {
-    vertices.clear();
-    indices.clear();
-    const Rect &full = sprite.full, &area = sprite.area, &uv = sprite.uv;
-    if (full.width <= 0 || full.height <= 0 || area.width <= 0 || area.height <= 0) return;
-    const auto& border = sprite.border;
-    const float shrink = std::min(
-        {1.0f, rect.width / full.width / kCanvasUnitsPerUnit, rect.height / full.height / kCanvasUnitsPerUnit});
-    const Cuts x = CutAxis(
-        {full.width, area.x - full.x, area.width, border[0], border[2], shrink, uv.x, uv.width, rect.x, rect.width});
-    const Cuts y = CutAxis({full.height, area.y - full.y, area.height, border[1], border[3], shrink, uv.y + uv.height,
-                            -uv.height, rect.y, rect.height});
-    for (int row = 0; row < y.count; ++row)
-        for (int column = 0; column < x.count; ++column)
-            vertices.push_back({{x.place[column], y.place[row]}, {x.texture[column], y.texture[row]}, {}});
-    for (int row = 0; row + 1 < y.count; ++row)
-        for (int column = 0; column + 1 < x.count; ++column) {
-            const int corner = row * x.count + column;
-            for (int i : {corner, corner + 1, corner + x.count + 1, corner, corner + x.count + 1, corner + x.count})
-                indices.push_back(static_cast<std::uint16_t>(i));
-        }
+    sprite.Stretch(rect, kCanvasUnitsPerUnit, vertices, indices);
 }
 
 void StretchedPicture::Add(const Polygon& polygon) {

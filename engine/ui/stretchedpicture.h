@@ -20,7 +20,6 @@ public:
     std::vector<std::uint16_t>& indices;
 
     void Plain(const Rect& rect);
-    // Borders keep their size when it is larger than the picture was drawn, and shrink with it when it is smaller.
     void Stretch(const Sprite& sprite, const Rect& rect);
 
     // Leave only a part: everything on the side of the line to which `inwards` points, or a clockwise sector from the

@@ -9,6 +9,7 @@
 #include "engine/render/renderer.h"
 #include "engine/render/renderloop.h"
 #include "engine/render/sortinggroup.h"
+#include "engine/render/sprite.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -132,6 +133,20 @@ TEST_F(DrawOrder, ACameraDrawsOnlyItsLayersInItsView) {
     drawn.clear();
     RenderLoop::Get().FillScreenSpace(list, {1280, 720});
     EXPECT_THAT(drawn, ElementsAre("on the screen"));
+}
+
+// By rounding, the visible part of a picture can end a little beyond the whole.
+TEST(Stretching, FillsTheRectangleWhateverMarginWasCutOff) {
+    std::vector<Vertex> mesh;
+    std::vector<std::uint16_t> triangles;
+    for (int pixels = 1; pixels <= 400; ++pixels) {
+        const float margin = 0.005f, size = static_cast<float>(pixels) * 0.005f, whole = size + margin;
+        Sprite picture;
+        picture.full = {-whole / 2, 0, whole, 1};
+        picture.area = {-whole / 2 + margin, 0, size, 1};
+        picture.Stretch({0, 0, 10, 1}, 1, mesh, triangles);
+        for (const std::uint16_t corner : triangles) ASSERT_LE(mesh[corner].position.x, 10) << pixels;
+    }
 }
 
 // Else it shows what stands beside it on its page.
