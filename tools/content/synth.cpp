@@ -13,6 +13,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/audio/soundfile.h"
 #include "tools/content/files.h"
 #include "tools/content/json.h"
 
@@ -377,14 +378,12 @@ Sound RenderSound(const fs::path& sounds, const std::string& name) {
 namespace {
 
 Sound ReadRecording(const fs::path& file) {
-    SF_INFO info{};
-    SNDFILE* in = sf_open(file.c_str(), SFM_READ, &info);
-    if (!in) throw std::runtime_error("cannot read " + file.string());
+    const engine::SoundFile in(file);
+    const SF_INFO& info = in.info;
+    if (info.samplerate != kSoundRate) throw std::runtime_error(file.string() + " is not recorded at 44,100 Hz");
     Sound sound{.channels = info.channels,
                 .samples = std::vector<float>(static_cast<std::size_t>(info.frames * info.channels))};
-    sf_readf_float(in, sound.samples.data(), info.frames);
-    sf_close(in);
-    if (info.samplerate != kSoundRate) throw std::runtime_error(file.string() + " is not recorded at 44,100 Hz");
+    sf_readf_float(in.file, sound.samples.data(), info.frames);
     return sound;
 }
 
@@ -409,6 +408,8 @@ void CompileSound(const fs::path& sounds, const fs::path& file, const fs::path& 
         sf_writef_float(to, &sound.samples[static_cast<std::size_t>(at * sound.channels)],
                         std::min<sf_count_t>(4096, frames - at));
     sf_close(to);
+    // It says nothing of a full disk.
+    if (engine::SoundFile(target).info.frames != frames) throw std::runtime_error("cannot write " + target.string());
 }
 
 }  // namespace content

@@ -6,6 +6,7 @@
 #include <regex>
 
 #include "engine/render/spritefile.h"
+#include "tests/bench/fulldisk.h"
 #include "tools/content/build.h"
 #include "tools/content/drawing.h"
 #include "tools/content/files.h"
@@ -55,6 +56,20 @@ TEST_F(ContentTool, CompilesOnlyWhatChanged) {
     fs::rename(folder / "beep.json", folder / "content/sounds/beep.json");
     Compile();
     EXPECT_TRUE(fs::exists(folder / "out/sounds/beep.ogg")) << "it is back as it was";
+}
+
+TEST_F(ContentTool, MakesAnewWhatTheDiskHadNoRoomFor) {
+    Compile();
+    const std::string sound = Compiled("sounds/beep.ogg");
+    for (std::size_t room = 100; room < sound.size(); room += 500) {
+        fs::remove_all(folder / "out");
+        {
+            const FullDisk disk(room);
+            EXPECT_THROW(Compile(), std::runtime_error) << room;
+        }
+        Compile();
+        EXPECT_EQ(Compiled("sounds/beep.ogg").size(), sound.size()) << room;
+    }
 }
 
 TEST_F(ContentTool, CutsPicturesToWhatIsSeen) {
