@@ -73,8 +73,9 @@ void AddSounds(const Folders& folders, std::vector<Unit>& units) {
 std::string CodeFingerprint(const Folders& folders) {
     const fs::path root = fs::absolute(folders.source).parent_path();
     std::vector<fs::path> code = FilesBelow(root / "tools/content");
-    for (const char* file : {"engine/render/spritefile.cpp", "engine/skeleton/rigfile.cpp"}) {
-        if (fs::exists(root / file)) code.push_back(root / file);
+    for (const char* file : {"render/spritefile.h", "render/spritefile.cpp", "skeleton/rig.h", "skeleton/rig.cpp",
+                             "skeleton/rigfile.cpp", "skeleton/skin.h", "tween/ease.h"}) {
+        if (fs::exists(root / "engine" / file)) code.push_back(root / "engine" / file);
     }
     Fingerprint print;
     for (const fs::path& file : code) {
