@@ -64,6 +64,9 @@ void Collider::Enabled() {
 void Collider::Disabled() {
     World3D().Remove(*this);
 }
+void Collider::Destroyed() {
+    World3D().EndContactsOf(*this);  // while it can still be named
+}
 
 void Collider::Fields(FieldList& f) {
     Component::Fields(f);

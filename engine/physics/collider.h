@@ -52,6 +52,7 @@ public:
 
     void Enabled() override;
     void Disabled() override;
+    void Destroyed() override;
     void Fields(FieldList& f) override;
 
 protected:

@@ -106,6 +106,9 @@ void Collider2D::Enabled() {
 void Collider2D::Disabled() {
     World2D().Remove(*this);
 }
+void Collider2D::Destroyed() {
+    World2D().EndContactsOf(*this);  // while it can still be named
+}
 
 void Collider2D::Fields(FieldList& f) {
     Component::Fields(f);

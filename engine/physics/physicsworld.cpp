@@ -113,7 +113,6 @@ void PhysicsWorld::Remove(Collider& collider) {
     DropBody(state->body);
     collider.state = nullptr;
     std::erase_if(colliders, [&](const auto& entry) { return entry.get() == state; });
-    if (collider.IsDestroyed() && !World::IsLeaving()) EndContactsOf(collider);
 }
 
 void PhysicsWorld::Add(Rigidbody& rigidbody) {
@@ -187,7 +186,10 @@ void PhysicsWorld::FollowObject(BodyState& state) {
     state.rotation = object.Rotation();
     if (state.tree != object.TreeVersion() || state.changed) GatherParts(state);
     const Pose pose = PoseOf(object);
-    if (state.changed || !SameScale(pose.scale, state.scale)) return BuildBody(state);
+    if (state.changed || !SameScale(pose.scale, state.scale)) {
+        state.rigidbody->Wake();  // or nobody would notice what it touches now
+        return BuildBody(state);
+    }
     if (!moved && !turned) return;
     btTransform place = state.body->getWorldTransform();
     if (turned) place.setRotation(ToBullet(pose.rotation));

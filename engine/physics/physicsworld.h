@@ -72,6 +72,7 @@ struct PhysicsWorld {
 
     void Add(Collider& collider);
     void Remove(Collider& collider);
+    void EndContactsOf(Collider& collider);
     void Add(Rigidbody& rigidbody);
     void Remove(Rigidbody& rigidbody);
     void Ignore(Collider& a, Collider& b, bool ignore);
@@ -96,7 +97,6 @@ private:
     void CollectContacts();
     void AddContact(ColliderState& a, ColliderState& b, const btManifoldPoint& point, bool swapped);
     void Report();
-    void EndContactsOf(Collider& collider);
     void Tell(Contact& contact, ContactMoment moment);
 
     btDefaultCollisionConfiguration configuration;

@@ -89,7 +89,6 @@ void PhysicsWorld2D::Remove(Collider2D& collider) {
     }
     collider.state = nullptr;
     std::erase_if(colliders, [&](const auto& entry) { return entry.get() == state; });
-    if (collider.IsDestroyed() && !World::IsLeaving()) EndContactsOf(collider);
 }
 
 void PhysicsWorld2D::Add(Rigidbody2D& rigidbody) {

@@ -72,6 +72,7 @@ struct PhysicsWorld2D : private b2ContactListener {
 
     void Add(Collider2D& collider);
     void Remove(Collider2D& collider);
+    void EndContactsOf(Collider2D& collider);
     void Add(Rigidbody2D& rigidbody);
     void Remove(Rigidbody2D& rigidbody);
 
@@ -103,7 +104,6 @@ private:
     Contact2D& ContactOf(ColliderState2D& a, ColliderState2D& b);
     void FindCovered();
     void Report();
-    void EndContactsOf(Collider2D& collider);
     void Tell(Contact2D& contact, ContactMoment moment);
 
     b2World world{gravity};

@@ -117,6 +117,11 @@ INSTANTIATE_TEST_SUITE_P(, ContactEnds2D,
                                                        piece.SetPosition({300, 0, 0});
                                                    }},
                                          std::pair{"Deactivated", +[](GameObject& piece) { piece.SetActive(false); }},
+                                         std::pair{"OffAndDestroyed",
+                                                   +[](GameObject& piece) {
+                                                       piece.SetActive(false);
+                                                       piece.Destroy();
+                                                   }},
                                          std::pair{"Destroyed", +[](GameObject& piece) { piece.Destroy(); }}),
                          [](const auto& info) { return info.param.first; });
 

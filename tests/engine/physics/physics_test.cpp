@@ -51,6 +51,11 @@ INSTANTIATE_TEST_SUITE_P(, TriggerEnds,
                                          std::pair{"ColliderOff",
                                                    +[](GameObject& pet) { pet.Get<BoxCollider>()->SetEnabled(false); }},
                                          std::pair{"Destroyed", +[](GameObject& pet) { pet.Destroy(); }},
+                                         std::pair{"OffAndDestroyed",
+                                                   +[](GameObject& pet) {
+                                                       pet.SetActive(false);
+                                                       pet.Destroy();
+                                                   }},
                                          std::pair{"DestroyedNow", +[](GameObject& pet) { pet.DestroyNow(); }}),
                          [](const auto& info) { return info.param.first; });
 
