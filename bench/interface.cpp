@@ -2,7 +2,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include "bench/allocations.h"
 #include "engine/core/appstatic.h"
 #include "engine/core/world.h"
 #include "engine/ui/canvas.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/layoutgroup.h"
 #include "engine/ui/pointers.h"
 #include "engine/ui/recttransform.h"
+#include "tests/engine/render/allocations.h"
 
 namespace engine {
 namespace {

@@ -6,10 +6,10 @@
 #include <string>
 #include <vector>
 
-#include "bench/allocations.h"
 #include "engine/skeleton/animationstate.h"
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeleton.h"
+#include "tests/engine/render/allocations.h"
 
 namespace engine {
 namespace {

@@ -2,7 +2,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include "bench/allocations.h"
 #include "engine/core/gameobject.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/defaulteventstracker.h"
@@ -10,6 +9,7 @@
 #include "services/performance/scenefpstracker.h"
 #include "services/types.h"
 #include "tests/bench/bench.h"
+#include "tests/engine/render/allocations.h"
 
 using namespace services;
 

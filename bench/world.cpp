@@ -5,7 +5,6 @@
 
 #include <vector>
 
-#include "bench/allocations.h"
 #include "engine/core/appstatic.h"
 #include "engine/core/gameobject.h"
 #include "engine/core/random.h"
@@ -16,6 +15,7 @@
 #include "engine/navigation/navsurface.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
+#include "tests/engine/render/allocations.h"
 
 namespace engine {
 namespace {

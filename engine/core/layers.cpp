@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/fields.h"
 #include "engine/core/log.h"
 
 namespace engine {
@@ -56,6 +57,16 @@ std::string_view LayerName(int layer) {
     return layer >= 0 && layer < static_cast<int>(Names().size())
                ? std::string_view(Names()[static_cast<std::size_t>(layer)])
                : "";
+}
+
+void ListLayers(FieldList& f, const char* field, std::uint32_t& mask) {
+    std::vector<std::string> names;
+    for (int layer = 0; layer < 32 && mask != kAllLayers; ++layer)
+        if (mask >> layer & 1 && !LayerName(layer).empty()) names.emplace_back(LayerName(layer));
+    f(field, names);
+    if (!f.IsReading() || names.empty()) return;
+    mask = 0;
+    for (const std::string& name : names) mask |= LayerMask(name);
 }
 
 }  // namespace engine

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class FieldList;
+
 inline constexpr std::uint32_t kAllLayers = 0xffffffff;
 
 // The layers and tags that scene files may name; any, while none are given.
@@ -19,5 +21,9 @@ std::string_view LayerName(int layer);
 inline std::uint32_t LayerMask(std::string_view name) {
     return 1u << LayerIndex(name);
 }
+
+// A mask as a field: files name its layers, since the numbers are given out while the game runs. An empty list changes
+// nothing.
+void ListLayers(FieldList& f, const char* field, std::uint32_t& mask);
 
 }  // namespace engine

@@ -129,14 +129,7 @@ void Camera::Fields(FieldList& f) {
     f("clears", clears);
     f("background", background);
     f("viewport", viewport);
-    // By name, since the numbers are given out while the game runs. An empty list means all.
-    std::vector<std::string> layers;
-    for (int layer = 0; layer < 32 && cullingMask != kAllLayers; ++layer)
-        if (cullingMask >> layer & 1 && !LayerName(layer).empty()) layers.emplace_back(LayerName(layer));
-    f("layers", layers);
-    if (!f.IsReading()) return;
-    cullingMask = layers.empty() ? kAllLayers : 0;
-    for (const std::string& layer : layers) cullingMask |= LayerMask(layer);
+    ListLayers(f, "layers", cullingMask);
 }
 
 }  // namespace engine

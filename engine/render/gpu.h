@@ -76,7 +76,7 @@ public:
     void BeginFrame(Vec2 screenSize);
 
     GpuPlace Bring(const Texture& texture);  // there when needed
-    // Of the view whose list is being filled, which is so many pixels high.
+    // The view whose list is being filled, and how many pixels wide and high it is.
     void Measure(const Mat4& worldToClip, Vec2 pixels);
     Vec3 OnScreen(Vec3 place) const;  // in pixels, and the distance
     float PixelsPerUnit(Vec3 place) const;

@@ -21,11 +21,6 @@ namespace {
 
 AppStatic<RenderLoop> loop;
 
-std::uint32_t PlaceKey(const SortingLayer& layer, int order) {
-    return static_cast<std::uint32_t>(layer.Index()) << 16 |
-           static_cast<std::uint32_t>(std::clamp(order, -32768, 32767) + 32768);
-}
-
 bool InView(const Mat4& worldToClip, const Bounds& box) {
     int outside[6] = {};
     for (int corner = 0; corner < 8; ++corner) {
@@ -56,7 +51,7 @@ Mat4 PixelsToClip(Vec2 size) {
 std::uint64_t SortKey(const SortingLayer& layer, int order, const Mat4& toWorld, Vec3 pivot) {
     const double depth = glm::dot(glm::dvec3(toWorld[2]), glm::dvec3(pivot) - glm::dvec3(toWorld[3]));
     const auto steps = static_cast<std::int64_t>(std::clamp(depth * 2048, -2e9, 2e9) + (depth < 0 ? -0.5 : 0.5));
-    return static_cast<std::uint64_t>(PlaceKey(layer, order)) << 32 | static_cast<std::uint32_t>(0x7fffffff - steps);
+    return static_cast<std::uint64_t>(layer.Place(order)) << 32 | static_cast<std::uint32_t>(0x7fffffff - steps);
 }
 
 bool KeepTheirOrder(const SortingGroup& group, std::uint64_t key, const SortingGroup& other, std::uint64_t otherKey) {

@@ -28,6 +28,11 @@ std::string_view SortingLayer::Name() const {
     return kSortingLayers[static_cast<std::size_t>(index)];
 }
 
+std::uint32_t SortingLayer::Place(int order) const {
+    return static_cast<std::uint32_t>(index) << 16 |
+           static_cast<std::uint32_t>(std::clamp(order, -32768, 32767) + 32768);
+}
+
 void SortingLayer::Fields(FieldList& f, const char* name) {
     std::string text(Name());
     f(name, text);

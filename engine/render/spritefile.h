@@ -2,8 +2,8 @@
 // Compiled pictures: what the content tool writes and the game reads. No graphics library is needed here.
 //
 //   build/content/sprites.index    all sprites of the game with their places: read whole at start-up
-//   build/content/pages/NAME.page  one texture each: read when one of its sprites is first needed, dropped when none
-//                                  has been seen for a while
+//   build/content/pages/NAME.page  one texture each: read when one of its sprites is seen, dropped with its scene or
+//                                  when others need the room
 //
 // Put sprites that are seen together on the same pages (a page for each room, each breed, the interface ...). Each
 // stands at multiples of 4 with its outermost pixels repeated 4 times around it, so that nothing of a neighbour shines

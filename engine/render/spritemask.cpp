@@ -7,15 +7,8 @@
 
 namespace engine {
 
-namespace {
-std::uint32_t Place(const SortingLayer& layer, int order) {
-    return static_cast<std::uint32_t>(layer.Index()) << 16 | static_cast<std::uint32_t>(order + 32768);
-}
-}  // namespace
-
-bool SpriteMask::Covers(std::uint32_t layerAndOrder) const {
-    return !hasRange ||
-           (layerAndOrder >= Place(backLayer, backOrder) && layerAndOrder <= Place(frontLayer, frontOrder));
+bool SpriteMask::Covers(std::uint32_t place) const {
+    return !hasRange || (place >= backLayer.Place(backOrder) && place <= frontLayer.Place(frontOrder));
 }
 
 void SpriteMask::Switch(DrawList& list, bool on) {

@@ -24,7 +24,7 @@ public:
 
 private:
     friend class RenderLoop;
-    bool Covers(std::uint32_t layerAndOrder) const;
+    bool Covers(std::uint32_t place) const;  // see SortingLayer
     void Switch(DrawList& list, bool on);
     bool marked = false;
 };

@@ -1,7 +1,6 @@
 #include "engine/ui/pointerraycaster.h"
 
 #include <optional>
-#include <string>
 #include <tuple>
 #include <vector>
 
@@ -51,18 +50,6 @@ Front FrontOf(const Collider2D& collider, const Ray& ray) {
     if (const Renderer* picture = object.Get<Renderer>())
         front.layer = picture->sortingLayer.Index(), front.order = picture->sortingOrder;
     return front;
-}
-
-// By name; none stands for what the mask is anyway.
-void ListLayers(FieldList& f, const char* field, std::uint32_t& mask) {
-    std::vector<std::string> layers;
-    if (mask != kAllLayers)
-        for (int layer = 0; layer < 32; ++layer)
-            if (mask >> layer & 1) layers.emplace_back(LayerName(layer));
-    f(field, layers);
-    if (!f.IsReading() || layers.empty()) return;
-    mask = 0;
-    for (const std::string& name : layers) mask |= LayerMask(name);
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 #pragma once
-// How often this test program has asked for memory.
+// How often the whole program has asked for memory: loops of the engine don't in steady state.
 
 #include <cstddef>
 

@@ -20,7 +20,7 @@ protected:
     PictureBook();
     ~PictureBook() override;
 
-    // Opens a graphics context; false on a machine that has none at all.
+    // Opens a graphics context; the test fails on a machine that has none at all.
     void OpenScreen();
 
     engine::SpriteRenderer& Show(const char* picture, engine::Vec3 position, engine::GameObject* parent = nullptr);
