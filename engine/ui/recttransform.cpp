@@ -51,7 +51,8 @@ Vec2 RectTransform::AnchorPoint() const {
 }
 
 void RectTransform::Follow() const {
-    const RectTransform* parent = ParentRect();
+    const RectTransform* above = ParentRect();
+    const std::int64_t parent = above ? above->StepKey() : 0;
     const Vec2 anchorPoint = AnchorPoint();
     const Vec3 local = object().LocalPosition();
     const bool moved = Vec2(local) != placedAt;

@@ -56,10 +56,10 @@ private:
     Vec2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, sizeDelta{100};
     mutable Vec2 anchoredPosition{0};
     // The last agreement:
-    mutable Vec2 placedAt{0}, placedFrom{0};          // local position, anchor point
-    mutable const RectTransform* placedIn = nullptr;  // compared only
-    bool hasAnchoredPosition = false;                 // was authored
-    bool affectsLayout = false;                       // a layout group or fitter cares for its size
+    mutable Vec2 placedAt{0}, placedFrom{0};  // local position, anchor point
+    mutable std::int64_t placedIn = 0;        // the StepKey of the parent's rectangle; 0: none
+    bool hasAnchoredPosition = false;         // was authored
+    bool affectsLayout = false;               // a layout group or fitter cares for its size
 };
 
 // The rectangle on an object, or null. Faster than Get.

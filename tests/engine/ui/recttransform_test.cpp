@@ -52,6 +52,17 @@ TEST_F(Rects, MayBeMovedLikeAnyObject) {
     EXPECT_RECT(icon, {-5, -5, 10, 10});
 }
 
+TEST_F(Rects, StayWhereTheyAreWhenTheyMoveIntoThePanelAfterTheirOwn) {
+    GameObject *panel = &Box("panel", {-100, -50, 200, 100}), &icon = Box("icon", {0, 0, 10, 10}, panel);
+    RectOf(icon)->SetAnchors({1, 1}, {1, 1});
+    icon.SetParent(nullptr);
+    panel->DestroyNow();
+    World::RunDestructions();
+    panel = &Box("panel", {-200, -150, 400, 300});  // perhaps at the same place in memory
+    icon.SetParent(panel);
+    EXPECT_RECT(icon, {100, 50, 10, 10});
+}
+
 TEST_F(Rects, CopiesKeepTheirAnchors) {
     GameObject& panel = Box("panel", {-100, -50, 200, 100});
     GameObject& badge = Box("badge", {0, 0, 10, 10}, &panel);
