@@ -172,11 +172,9 @@ void Crowd::Advance(NavAgent& agent, Vec3& position, float step) {
         }
         if (agent.roundWhat) {  // past it: the old corners may be out of sight from here
             agent.roundWhat = nullptr;
-            if (agent.corners.size() > 1) {
-                agent.object().SetPosition(position + Vec3(0, agent.baseOffset, 0));
-                if (!Replan(agent)) return;
-                continue;
-            }
+            agent.object().SetPosition(position + Vec3(0, agent.baseOffset, 0));
+            if (!Replan(agent)) return;
+            continue;
         }
         const float distance = Distance(from, to);
         if (distance > step) {

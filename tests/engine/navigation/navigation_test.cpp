@@ -110,6 +110,7 @@ TEST_P(Walks, EndExactlyOnTheirTarget) {
             const Vec3 before = pet.Position();
             Steps(1);
             ASSERT_LE(Distance(before, pet.Position()), agent.speed * kFrame * 1.01f);
+            ASSERT_TRUE(Navigation::Sample(pet.Position(), 0.05f)) << "walks through the bed";
             walked += Distance(before, pet.Position());
         }
         ASSERT_EQ(pet.Position(), target);
