@@ -19,6 +19,7 @@ int main(int argc, char** argv) {
         app.OnlyWaitsWhile(game::StartScreenController::IsStartScreenActive);
         game::StartUp();
         app.Run();
+        platform::OutsideLinks::End();
         return 0;
     } catch (...) {
         engine::LogException("the game cannot run");

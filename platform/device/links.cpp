@@ -11,6 +11,7 @@
 #include <chrono>
 #include <cstring>
 #include <thread>
+#include <utility>
 
 #include "engine/core/log.h"
 
@@ -19,6 +20,8 @@ namespace platform {
 namespace {
 
 constexpr std::size_t kLongestLink = 8192;
+constexpr int kAttempts = 100;
+constexpr std::chrono::milliseconds kPause(50);
 
 struct Running {
     int folder = -1, lock = -1, socket = -1;
@@ -35,14 +38,10 @@ sockaddr_un Address() {
 }
 
 bool HandOver(const std::string& link) {
-    const int socket = ::socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+    const int socket = ::socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
     const sockaddr_un address = Address();
-    bool taken = false;
-    for (int attempt = 0; attempt < 20 && !taken; ++attempt) {  // the other one may just be starting
-        if (attempt) std::this_thread::sleep_for(std::chrono::milliseconds(50));
-        taken = sendto(socket, link.data(), link.size(), 0, reinterpret_cast<const sockaddr*>(&address),
-                       sizeof(address)) >= 0;
-    }
+    const bool taken =
+        sendto(socket, link.data(), link.size(), 0, reinterpret_cast<const sockaddr*>(&address), sizeof(address)) >= 0;
     close(socket);
     return taken;
 }
@@ -51,6 +50,9 @@ bool HandOver(const std::string& link) {
 
 bool OutsideLinks::Begin(const std::filesystem::path& folder, const std::string& link) {
     End();
+    for (int file : {running.lock, running.folder})
+        if (file >= 0) close(file);
+    running = {};
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     running.folder = open(folder.c_str(), O_PATH | O_DIRECTORY | O_CLOEXEC);
@@ -60,11 +62,14 @@ bool OutsideLinks::Begin(const std::filesystem::path& folder, const std::string&
         running.launchLink = link;
         return true;
     }
-    if (flock(running.lock, LOCK_EX | LOCK_NB) != 0) {
-        if (!HandOver(link.substr(0, kLongestLink)))
+    // The other one may just be starting, and will take the link, or ending, and makes room.
+    for (int attempt = 0; flock(running.lock, LOCK_EX | LOCK_NB) != 0; ++attempt) {
+        if (HandOver(link.substr(0, kLongestLink))) return false;
+        if (attempt == kAttempts) {
             engine::LogWarning("the game runs already, but does not take the link");
-        End();
-        return false;
+            return false;
+        }
+        std::this_thread::sleep_for(kPause);
     }
     running.launchLink = link;
     running.socket = socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
@@ -76,10 +81,9 @@ bool OutsideLinks::Begin(const std::filesystem::path& folder, const std::string&
 }
 
 void OutsideLinks::End() {
-    if (running.socket >= 0) unlink(Address().sun_path);
-    for (int file : {running.socket, running.lock, running.folder})
-        if (file >= 0) close(file);
-    running = {};
+    if (running.socket < 0) return;
+    unlink(Address().sun_path);
+    close(std::exchange(running.socket, -1));
 }
 
 const std::string& OutsideLinks::LaunchLink() {

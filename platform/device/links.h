@@ -13,6 +13,7 @@ public:
     // At the start of the program. `folder` is the one of the player's data: one game runs on it at a time.
     // False: a running game has taken the link (which may be empty) and has come to the front; end this one.
     static bool Begin(const std::filesystem::path& folder, const std::string& link);
+    // The game is about to end: who starts it from now on waits until this program is gone, and plays.
     static void End();
 
     static const std::string& LaunchLink();  // that the game was started with, or empty

@@ -68,5 +68,29 @@ TEST(OutsideLinks, SecondStartHandsItsLinkOver) {
     std::filesystem::remove_all(folder);
 }
 
+TEST(OutsideLinks, WhoStartsWhileTheGameEndsPlaysNext) {
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / std::to_string(getpid());
+    int story[2];
+    ASSERT_EQ(pipe(story), 0);
+    const auto tell = [&](std::string_view what) { return write(story[1], what.data(), what.size()) > 0; };
+    const pid_t first = fork();
+    if (!first) {
+        OutsideLinks::Begin(folder, "");
+        OutsideLinks::End();
+        tell("ends ");
+        usleep(100'000);
+        _exit(tell("saves ") ? 0 : 1);
+    }
+    char told[40] = "";
+    ASSERT_EQ(read(story[0], told, 5), 5);
+    EXPECT_TRUE(OutsideLinks::Begin(folder, ""));
+    tell("plays");
+    waitpid(first, nullptr, 0);
+    ASSERT_GT(read(story[0], told + 5, 30), 0);
+    EXPECT_STREQ(told, "ends saves plays");
+    OutsideLinks::End();
+    std::filesystem::remove_all(folder);
+}
+
 }  // namespace
 }  // namespace platform
