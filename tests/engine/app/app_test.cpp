@@ -93,6 +93,15 @@ TEST(App, StandsStillBehindACoveringView) {
     EXPECT_NEAR(Time::Device(), device + 3606, 0.05);
 }
 
+TEST(App, GoesOnWhenNobodyReadsItsLogAnyMore) {
+    Bench game(StartCounter);
+    int log[2];
+    ASSERT_EQ(pipe(log), 0);
+    close(log[0]);
+    EXPECT_EQ(write(log[1], "!", 1), -1);
+    close(log[1]);
+}
+
 struct Arguments {
     std::vector<const char*> words;
     bool fine;
