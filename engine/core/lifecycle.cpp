@@ -185,8 +185,8 @@ void Lifecycle::End(std::vector<Component*> components) {
         if (component->destroyed || !component->IsDestroyed()) continue;
         Disable(*component);
         component->destroyed = true;
-        if (component->created) Guard(*component, "Destroyed", [&] { component->Destroyed(); });
         component->StopAllRoutines();
+        if (component->created) Guard(*component, "Destroyed", [&] { component->Destroyed(); });
     }
 }
 
@@ -220,7 +220,6 @@ void Lifecycle::Destroy(const std::vector<GameObject*>& objects) {
 void Lifecycle::Bury(GameObject& object) {
     for (Component* component : object.components) {
         component->destroyed = true;  // also those added by the last callbacks
-        component->StopAllRoutines();
         component->Invalidate();
     }
     for (GameObject* child : object.children) Bury(*child);

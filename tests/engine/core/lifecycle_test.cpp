@@ -404,6 +404,23 @@ TEST_F(Lifecycle, NoRoutineStartsOnAComponentAfterItsLastCall) {
     EXPECT_EQ(Frame(), "");
 }
 
+TEST_F(Lifecycle, RoutinesAreGoneBeforeTheirObjectIsTakenApart) {
+    struct AtTheEnd {
+        GameObject& object;
+        ~AtTheEnd() { object.SetAsFirstSibling(); }
+    };
+    auto stay = [](GameObject& object) -> Routine {
+        AtTheEnd atTheEnd{object};
+        co_await Seconds(100);
+    };
+    Actor& a = Make("A", When("destroyed", [](Actor& actor) { actor.object().DestroyNow(); }));
+    Make("B");
+    a.Start(stay(a.object()));
+    a.object().Remove(a);
+    Frame();
+    EXPECT_EQ(World::Roots(), std::vector{&Named("B")});
+}
+
 class Cook : public Component {
 public:
     RoutineSlot slot;
