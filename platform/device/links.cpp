@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 #include <array>
+#include <cerrno>
 #include <chrono>
 #include <cstring>
 #include <thread>
@@ -64,7 +65,9 @@ bool OutsideLinks::Begin(const std::filesystem::path& folder, const std::string&
     }
     // The other one may just be starting, and will take the link, or ending, and makes room.
     for (int attempt = 0; flock(running.lock, LOCK_EX | LOCK_NB) != 0; ++attempt) {
+        const bool isHeld = errno == EWOULDBLOCK;  // some disks know no locks
         if (HandOver(link.substr(0, kLongestLink))) return false;
+        if (!isHeld) break;
         if (attempt == kAttempts) {
             engine::LogWarning("the game runs already, but does not take the link");
             return false;
