@@ -126,20 +126,26 @@ void PutReadyFilesInPlace() {
     }
 }
 
-// `fill` puts the new files into a folder; only when it is complete do they take the place of the old ones.
-void ExchangeSavedData(const std::function<void(const fs::path& folder)>& fill) {
-    const fs::path ready = engine::PrivateFolder() / kReady, unfinished = engine::PrivateFolder() / kUnfinished;
+// `fill` puts files into a folder, which takes this place only when it is complete.
+void MakeWhole(const fs::path& place, const std::function<void(const fs::path& folder)>& fill) {
+    const fs::path unfinished = engine::PrivateFolder() / kUnfinished;
     fs::remove_all(unfinished);
     try {
         fill(unfinished);
-        NeedWholeFiles();
     } catch (...) {
         std::error_code ignored;
         fs::remove_all(unfinished, ignored);
         throw;
     }
-    fs::remove_all(ready);
-    fs::rename(unfinished, ready);
+    fs::remove_all(place);
+    fs::rename(unfinished, place);
+}
+
+void ExchangeSavedData(const std::function<void(const fs::path& folder)>& fill) {
+    MakeWhole(engine::PrivateFolder() / kReady, [&](const fs::path& folder) {
+        fill(folder);
+        NeedWholeFiles();
+    });
     PutReadyFilesInPlace();
 }
 
@@ -160,9 +166,9 @@ void Restore(const std::function<void(const fs::path& folder)>& fill) {
 
 void CreateSnapshotLocal(const std::string& name) {
     NeedWholeFiles();
-    const fs::path folder = SnapshotsFolder() / name;
-    fs::remove_all(folder);
-    CopyFiles(GetCachedFiles(), engine::PrivateFolder(), folder);
+    fs::create_directories(SnapshotsFolder());
+    MakeWhole(SnapshotsFolder() / name,
+              [](const fs::path& folder) { CopyFiles(GetCachedFiles(), engine::PrivateFolder(), folder); });
 }
 
 GameSnapshotController::Snapshots LocalSnapshots() {

@@ -14,6 +14,7 @@
 #include "services/base/buildsettings.h"
 #include "services/base/saveddata.h"
 #include "services/debug/gamesnapshotcontroller.h"
+#include "tests/bench/fulldisk.h"
 #include "tests/bench/game.h"
 
 using services::GameSnapshot;
@@ -101,6 +102,24 @@ TEST_F(Snapshots, AreWholeAfterAKillAndNeverReplaceLaterPlay) {
     Earn(40);
     game.Restart();
     EXPECT_EQ(SavedData::GetInt("for_the_test"), 40);
+}
+
+TEST_F(Snapshots, AreNeverHalfOnes) {
+    Earn(70);
+    const int before = Coins();
+    GameSnapshotController::CreateSnapshot("rich", SnapshotStorageType::Local);
+    Earn(500);
+    ASSERT_TRUE(engine::FinishSaving());
+    {
+        const FullDisk disk(50'000);  // there is room for records, but not for all
+        for (const char* name : {"rich", "richer"})
+            GameSnapshotController::CreateSnapshot(name, SnapshotStorageType::Local);
+    }
+    EXPECT_EQ(game.TakeErrors().size(), 2u);
+    EXPECT_THAT(Names(), ElementsAre("rich"));
+    GameSnapshotController::Load({.name = "rich"});
+    game.Run(2s);
+    ExpectBack(before, 70);
 }
 
 TEST_F(Snapshots, OnlyPlainNamesAreTaken) {
