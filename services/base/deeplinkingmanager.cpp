@@ -63,8 +63,9 @@ void DeepLinkRouteList::Address(std::string newScheme, std::string newAuthority)
     authority = std::move(newAuthority);
 }
 
-void DeepLinkRouteList::Add(std::string route, std::function<void(const Link&)> call) {
-    routes.push_back({scheme, authority, TrimSlashes(route), std::move(call)});
+void DeepLinkRouteList::Add(std::string route, engine::Ref<engine::Object> owner,
+                            std::function<void(const Link&)> call) {
+    routes.push_back({scheme, authority, TrimSlashes(route), owner, std::move(call)});
 }
 
 // One of the names, several of them joined by commas, or a number that has a name.
@@ -128,7 +129,7 @@ void DeepLinkingManager::RegisterController(engine::Component* controller) {
     if (!routes)
         return Report(engine::Format(
             "[DeepLinking] Error! Cannot register controller. Class '{}' is missing DeepLinkRoutes", type));
-    if (!registered.insert(routes).second)
+    if (std::ranges::count(routeList.routes, engine::Ref<engine::Object>(controller), &DeepLinkRouteList::Route::owner))
         return Report(
             engine::Format("[DeepLinking] Warning! Deep link controller of type '{}' already registered", type));
     routes->ListRoutes(routeList);
@@ -151,7 +152,8 @@ void DeepLinkingManager::OnDeepLinkActivated(const std::string& text) {
     if (!link) return Report("[DeepLinking] This is no link: " + text.substr(0, kLongestInLog));
     if (!IsActive(*link)) return;
     for (const DeepLinkRouteList::Route& route : routeList.routes)
-        if (route.scheme == link->scheme && route.authority == link->authority && route.route == link->path)
+        if (route.owner && route.scheme == link->scheme && route.authority == link->authority &&
+            route.route == link->path)
             return route.call(*link);
 }
 

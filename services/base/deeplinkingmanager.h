@@ -16,7 +16,6 @@
 #include <functional>
 #include <map>
 #include <optional>
-#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -44,9 +43,9 @@ public:
     template <class T, class... Parameters>
     void Add(std::string route, std::array<const char*, sizeof...(Parameters)> names, T* owner,
              void (T::*operation)(Parameters...)) {
-        Add(std::move(route), [owner = engine::Ref<T>(owner), names, operation](const Link& link) {
+        Add(std::move(route), engine::Ref<T>(owner), [owner, names, operation](const Link& link) {
             [&]<std::size_t... i>(std::index_sequence<i...>) {
-                ((*owner).*operation)(Read<std::remove_cvref_t<Parameters>>(link, names[i])...);
+                (owner->*operation)(Read<std::remove_cvref_t<Parameters>>(link, names[i])...);
             }
             (std::index_sequence_for<Parameters...>());
         });
@@ -56,9 +55,10 @@ private:
     friend class DeepLinkingManager;
     struct Route {
         std::string scheme, authority, route;
+        engine::Ref<engine::Object> owner;  // once it is gone the route counts no more
         std::function<void(const Link&)> call;
     };
-    void Add(std::string route, std::function<void(const Link&)> call);
+    void Add(std::string route, engine::Ref<engine::Object> owner, std::function<void(const Link&)> call);
 
     template <class T>
     static T Read(const Link& link, const char* name);
@@ -115,7 +115,6 @@ private:
     static inline engine::Ref<DeepLinkingManager> instance;
     engine::Ref<DeepLinkConfigObject> deepLinkConfig;
     std::vector<engine::Ref<engine::Component>> controllers;
-    std::set<const DeepLinkRoutes*> registered;
     DeepLinkRouteList routeList;
 };
 

@@ -46,3 +46,22 @@ TEST(DeepLinks, ConvertTheirValues) {
     }
     EXPECT_EQ(game.TakeErrors().size(), 7u) << "one for each wrong value";
 }
+
+TEST(DeepLinks, ReachWhoIsThereNow) {
+    Game game("DogRoom");
+    game.Run(1s);
+    engine::Assets::Load<DeepLinkConfigObject>("DeepLinks")
+        ->platformDeepLinkData[0]
+        .deepLinks.push_back({true, "test", "here", "take"});
+    DeepLinkingManager& links = *DeepLinkingManager::Instance();
+    for (int i = 1; i <= 3; ++i) {
+        auto& answers = engine::GameObject::Create("Answers").Add<Answers>();
+        links.RegisterController(&answers);
+        links.OnDeepLinkActivated("test://here/take?number=" + std::to_string(i));
+        EXPECT_EQ(answers.heard, std::to_string(i) + " 0.0 false Ball");
+        answers.object().Destroy();
+        game.Frame();
+    }
+    links.OnDeepLinkActivated("test://here/take?number=4");
+    EXPECT_THAT(game.TakeErrors(), testing::IsEmpty());
+}
