@@ -51,7 +51,7 @@ void DecorController::PerformEnterActions() {
     hiddenObjects.Hide(objectsToDisable);
     clicksBlockGO->SetActive(false);
     for (const auto& item : decorItems) item->OnEnterDecor();
-    enterTime = TimeAway::Now();
+    TimeAway::Begin(*this);
     OnEnterAction().Raise();
 }
 
@@ -75,7 +75,7 @@ void DecorController::PerformExitActions() {
     clicksBlockGO->SetActive(false);
     DecorUIController::The().OnExitDecor();
     for (const auto& item : decorItems) item->OnExitDecor();
-    TimeAway::Credit(enterTime);
+    TimeAway::End(*this);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

@@ -53,7 +53,6 @@ private:
     std::vector<engine::Ref<engine::GameObject>> objectsToDisable;
     std::vector<engine::Ref<DecorItem>> decorItems;  // all of the scene
 
-    double enterTime = 0;
     HiddenObjects hiddenObjects;
 };
 

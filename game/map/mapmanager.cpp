@@ -51,6 +51,7 @@ void MapManager::Created() {
     DecorController::OnExitAction().Add(this, [this] {
         for (MapPetBehaviour* pet : GetActivePetsList()) pet->ReturnPetToScene();
     });
+    ScenesManagement::OnLeavingScene().Add(this, [this] { AppPaused(false); });  // the game is closed in the background
     for (auto* content : engine::World::FindAll<HiddenContentByRoom>()) lockedContentControllers.emplace_back(content);
     Show(dogsRoomHintHand, false);
     Show(dogRoomParticles, false);

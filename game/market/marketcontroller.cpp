@@ -96,7 +96,7 @@ void MarketController::SetupMarket() {
 }
 
 void MarketController::MovePetsFromScene() {
-    enterTime = TimeAway::Now();
+    TimeAway::Begin(*this);
     RoomPetBehaviour::ForEachPet([this](RoomPetBehaviour& pet) { pet.MovePetFromScene(petsHidePos->Position()); });
 }
 
@@ -156,7 +156,7 @@ void MarketController::LetAssignedPetGo() {
 
 void MarketController::MovePetsToScene() {
     RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) { pet.ReturnPetToScene(); });
-    TimeAway::Credit(enterTime);
+    TimeAway::End(*this);
 }
 
 void MarketController::LeaveMarket() {

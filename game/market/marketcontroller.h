@@ -85,7 +85,6 @@ private:
 
     engine::Ref<GiftItem> lastPurchasedItem;
     HiddenObjects hiddenInterface;
-    double enterTime = 0;
     engine::RoutineSlot closing;
     bool canPlayRaccoonAnimation = true;
 };

@@ -61,6 +61,7 @@ void DataHandler::Created() {
         ScenesManagement::The().ReloadCurrentScene();
         readStats();
     });
+    ScenesManagement::OnLeavingScene().Add(this, [] { TimeAway::HandOver(); });
     OnSave(SaveStep::Stats).Add(this, [this] {
         savedStats.ReadDictionaryToKeyValue();
         DataManager::SaveData("Saved_Stats", savedStats);
@@ -76,13 +77,9 @@ void DataHandler::Update() {
 
 void DataHandler::AppPaused(bool paused) {
     GameManager::PlaceAllObjects();
-    if (paused) {
-        pausedBefore = true;
-        pauseTime = TimeAway::Now();
-        SaveAllData();
-    } else if (pausedBefore) {
-        TimeAway::Credit(pauseTime);
-    }
+    if (!paused) return TimeAway::End(*this);
+    TimeAway::Begin(*this);
+    SaveAllData();
 }
 
 void DataHandler::AppQuit() {

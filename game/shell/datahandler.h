@@ -81,8 +81,6 @@ public:
 private:
     static constexpr float SAVING_FREQUENCY = 20;  // seconds of play
 
-    bool pausedBefore = false;
-    double pauseTime = 0;
     float timeSinceSave = 0;
     SavedStats savedStats;
 };

@@ -30,8 +30,8 @@ void UpdateHaptics() {
 
 void StartScreenController::Created() {
     MonoSingleton::Created();
-    pauseTime = TimeAway::Now();
     startScreenActive = ScenesManagement::The().GetPreviousSceneName().empty();
+    if (startScreenActive) TimeAway::Begin(*this);
 }
 
 void StartScreenController::Started() {
@@ -63,7 +63,7 @@ void StartScreenController::PauseGame() {
     UpdateHaptics();
     FadeIn([this] {
         fading = false;
-        pauseTime = TimeAway::Now();
+        TimeAway::Begin(*this);
         GameManager::The().SetGamePaused(true, *this);
         UpdateSounds();
         DataHandler::SaveAllData();
@@ -85,7 +85,7 @@ void StartScreenController::UnpauseGame() {
         UpdateSounds();
         startScreen->SetActive(false);
         FadeOut();
-        TimeAway::Credit(pauseTime);
+        TimeAway::End(*this);
         OnResume().Raise();
     });
 }

@@ -33,7 +33,6 @@ private:
 
     engine::Ref<engine::GameObject> startScreen;
     engine::Ref<engine::CanvasGroup> fadeScreen;  // covers the screen while it changes
-    double pauseTime = 0;
     bool fading = false, startScreenActive = false;
 };
 

@@ -14,7 +14,31 @@ struct Span {
 };
 // What has been handed over: apart from each other, oldest first.
 engine::AppStatic<std::vector<Span>> credited;
+
+struct Absence {
+    engine::Ref<const engine::Object> reason;
+    double since;
+};
+engine::AppStatic<std::vector<Absence>> absences;  // that go on
 }  // namespace
+
+void TimeAway::Begin(const engine::Object& reason) {
+    End(reason);
+    absences->push_back({&reason, Now()});
+}
+
+void TimeAway::End(const engine::Object& reason) {
+    const auto found = std::ranges::find(*absences, engine::Ref(&reason), &Absence::reason);
+    if (found == absences->end()) return;
+    const double since = found->since;
+    absences->erase(found);
+    Credit(since);
+}
+
+void TimeAway::HandOver() {
+    std::erase_if(*absences, [](const Absence& absence) { return !absence.reason; });
+    for (const Absence& absence : std::vector(*absences)) Credit(absence.since);
+}
 
 double TimeAway::Now() {
     return engine::Time::Device();

@@ -1,9 +1,9 @@
 #pragma once
 // Time that passed for the pets while the player could not play: the app in the background, the pause screen, an ad,
-// the decor mode, the market. These overlap, and each of them hands over its time when it ends; every second reaches
-// the pets once.
+// the decor mode, the market. These overlap, and each of them hands over its time when it ends, or when the game is
+// closed meanwhile; every second reaches the pets once.
 //
-//   const double since = TimeAway::Now();      ... the ad runs ...      TimeAway::Credit(since);
+//   TimeAway::Begin(*this);      ... the market is open ...      TimeAway::End(*this);
 
 #include "engine/core/event.h"
 
@@ -11,6 +11,10 @@ namespace game {
 
 class TimeAway {
 public:
+    static void Begin(const engine::Object& reason);
+    static void End(const engine::Object& reason);
+    static void HandOver();  // what has passed so far: the scene is left, or the game closed
+
     static double Now();  // seconds of the clock that never goes back
     // Tells what nobody has handed over yet of the time since then.
     static void Credit(double since);

@@ -131,6 +131,11 @@ TEST_F(Building, GoesOnWhereverThePlayerIs) {
     play.Run(300s);
     GoToMap(play);
     EXPECT_NEAR(left(), atFirst - 901, 3) << "in a room";
+    play.App().SetPaused(true);
+    engine::Time::Skip(300);
+    play.Restart();
+    GoToMap(play);
+    EXPECT_NEAR(left(), atFirst - 1203, 5) << "in the background, where the game was closed";
 
     play.Tap("/Houses/CatsRoom/Ui/Timer");
     play.Run(1s);

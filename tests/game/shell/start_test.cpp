@@ -138,6 +138,23 @@ TEST(TimeAway, ReachesThePetsOnceHoweverPausesOverlap) {
     EXPECT_NEAR(before - HatchTime(), 171, 2);
 }
 
+TEST(TimeAway, ReachesThePetsOfWhoClosesTheGameWithoutComingBack) {
+    Game game("DogRoom");
+    const double before = HatchTime();
+    game.App().SetPaused(true);
+    engine::Time::Skip(50);
+    game.Restart();
+    EXPECT_NEAR(before - HatchTime(), 50, 1) << "in the background";
+    game.Run(50s);
+    game.Restart();
+    EXPECT_NEAR(before - HatchTime(), 100, 2) << "behind the start screen";
+    Play(game);
+    game.Tap("Pause");
+    game.Run(50s);
+    game.Restart();
+    EXPECT_NEAR(before - HatchTime(), 152, 3) << "behind the pause screen";
+}
+
 TEST(Scenes, ChangeBehindTheMaskWithEverythingSaved) {
     Game game("DogRoom");
     Play(game);
