@@ -38,8 +38,7 @@ void FrisbeeWindowController::ExecuteActionSequence(PetBehaviour& pet) {
 
 void FrisbeeWindowController::OpenWindow() {
     Open();
-    windowAnimationsController->SetAnimation("open", 0).SetOnComplete(
-        this, [this] { windowAnimationsController->SetAnimation("opened", 0).SetLoop(true); });
+    windowAnimationsController->SetAnimation("open", 0).SetOnComplete(this, [this] { ShowOpened(); });
     sequence.Start(*this, FrisbeeThrowSequence());
 }
 

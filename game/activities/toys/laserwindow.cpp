@@ -54,7 +54,7 @@ void LaserWindowController::OpenWindow() {
         if (ActiveBranch::Is(Branch::Decor))
             ResetObject();
         else
-            windowAnimationsController->SetAnimation("opened", 0).SetLoop(true);
+            ShowOpened();
     });
     sequence.Start(*this, Visit());
 }

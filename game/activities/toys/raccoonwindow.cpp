@@ -31,6 +31,11 @@ void RaccoonWindow::Open() {
     racoonAnimControl->object().SetActive(true);
 }
 
+// Without a mix, in which the mirrored shutters would swing through and back.
+void RaccoonWindow::ShowOpened() {
+    windowAnimationsController->SetAnimation("opened", 0, true).SetLoop(true);
+}
+
 void RaccoonWindow::ShowClosed(bool cancelled) {
     windowOpened = false;
     OnRaccoonIsHere().Raise(false);

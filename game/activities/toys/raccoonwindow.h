@@ -27,6 +27,7 @@ protected:
     virtual void OpenWindow() = 0;
     virtual void CancelSequence() = 0;  // shut at once
     void Open();                        // and sends the others away
+    void ShowOpened();
     void ShowClosed(bool cancelled);    // the raccoon is gone, the others may come
 
     engine::Ref<AnimationsController> windowAnimationsController, racoonAnimControl;

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/camera.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/activities/toys/frisbee.h"
 #include "game/activities/toys/lasermovement.h"
 #include "game/party/birthdaysequencecontroller.h"
@@ -34,6 +35,7 @@ ActionControllerBase& Window(PetState state) {
 }
 
 class Frisbees : public testing::TestWithParam<Stage> {};
+class Shutters : public testing::TestWithParam<std::pair<const char*, const char*>> {};
 
 }  // namespace
 
@@ -111,6 +113,28 @@ TEST(Laser, IsHuntedByTheNearestCatUntilTheRaccoonGoesHome) {
     EXPECT_LT(nearest, 0.5f) << "it has had the dot under its paws";
     play.RunUntil([&] { return window.CanPetBeAssigned(); }, 5s);
 }
+
+TEST_P(Shutters, SwingOpenAndStayThere) {
+    const auto [room, window] = GetParam();
+    Game play(room);
+    Prepare(play, Stage::Adult);
+    CameraMovementController::The().UpdateHorizontalPosition(18);
+    play.Run(100ms);
+    const std::string path = std::string("/Toys/") + window;
+    const engine::Skeleton& skeleton = play.Find(path + "/Visual").Get<engine::SkeletonAnimation>()->GetSkeleton();
+    const int shutter = skeleton.FindBone("shutter-left");
+    float width = skeleton.BonePlace(shutter).x.x;
+    play.Tap(path);
+    for (int frame = 0; frame < 60; ++frame, play.Frame()) {
+        const float before = std::exchange(width, skeleton.BonePlace(shutter).x.x);
+        EXPECT_LT(std::abs(width - before), 0.25f) << frame;
+        EXPECT_LT(width, frame > 40 ? -0.5f : 1.1f) << frame;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Rooms, Shutters,
+                         testing::Values(std::pair("DogRoom", "FrisbeeWindow"), std::pair("CatRoom", "LaserWindow")),
+                         [](const auto& info) { return info.param.second; });
 
 // Its toys are put away, and nobody runs after the frisbee that is still in the air.
 TEST(Frisbee, IsForgottenAtABirthday) {
