@@ -71,6 +71,7 @@ void FrisbeeWindowController::LetFly() {
     flies.SetParent(nullptr);
     frisbee->SetTrailRenderersState(true);
     engine::tween::Scale(flies, frisbeeInitialSizeMult, frisbeeInitialDuration);
+    engine::tween::RotateZ(flies, 0, frisbeeInitialDuration);  // it was upright in the hand
     engine::tween::Move(flies, frisbeeInitialTarget->Position(), frisbeeInitialDuration).OnComplete([this] {
         PetBehaviour* dog = std::exchange(targetPet, nullptr).Get();
         if (dog && !IsUsedBy(*dog)) dog = nullptr;

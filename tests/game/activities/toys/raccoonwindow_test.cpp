@@ -56,6 +56,19 @@ TEST_P(Frisbees, AreCaughtByGrownDogsOnly) {
 INSTANTIATE_TEST_SUITE_P(Stages, Frisbees, testing::Values(Stage::Child, Stage::Adult),
                          [](const auto& info) { return ToString(info.param); });
 
+TEST(Frisbee, TurnsFlatOnItsWayFromTheRaccoonsHand) {
+    Game play("DogRoom");
+    Prepare(play, Stage::Adult);
+    Puppy().SetWalkToAction(Window(PetState::FrisbeeWindow));
+    play.RunUntil([] { return !World::FindAll<FrisbeeController>().empty(); });
+    const engine::GameObject& frisbee = World::FindAll<FrisbeeController>().at(0)->object();
+    play.RunUntil([&] { return !frisbee.Parent(); });
+    for (float lean = frisbee.Euler().z; Puppy().GetCurrentState() != PetState::FrisbeeCatch; play.Frame()) {
+        const float before = std::exchange(lean, frisbee.Euler().z);
+        EXPECT_LT(std::abs(engine::DeltaAngle(before, lean)), 10);
+    }
+}
+
 TEST(Frisbee, FliesForAnotherDogWhenTheFirstIsLifted) {
     Game play("DogRoom");
     Prepare(play, Stage::Adult);
