@@ -190,10 +190,12 @@ void ObjectDragController::Place(bool executeOnPointerUpActions) {
     canMoveDelay.Cancel();
     canMoveDelay =
         engine::tween::Call(this, SET_CAN_MOVE_DELAY, [] { CameraMovementController::ChangeCanMoveState(true); });
-    if (inShelf)
+    if (inShelf) {
         SetProperlyPlaced();
-    else if (!Get<ThrowableObject>())
-        PlaceObject();  // that one does it where it comes to rest
+    } else if (!Get<ThrowableObject>()) {   // that one does it where it comes to rest
+        object().SetPosition(FreePlace());  // it is no longer drawn in front of all
+        PlaceObject();
+    }
     if (isShelfItem) Shelf::The().OnObjectDeselect();
     CameraMovementController::The().ChangeRaycasterLayersToDefault();
 }

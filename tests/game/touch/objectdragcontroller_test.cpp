@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/input.h"
 #include "engine/render/camera.h"
+#include "engine/ui/pointers.h"
 #include "game/decor/decorcontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
@@ -86,6 +88,26 @@ TEST_P(Places, AreFoundBesideAHeapOfOtherToys) {
         play.Run(200ms);
     }
     ExpectAllApart();
+}
+
+TEST_P(Places, AreTakenBeforeTheNextPicture) {
+    const ObjectDragController &toy = *toys.at(0), &other = *toys.at(1);
+    CameraMovementController::The().UpdateHorizontalPosition(other.object().Position().x);
+    toys.at(0)->object().SetPosition(other.object().Position() + Vec3(3, 0, 0));
+    Puppy().Movement().SetPosition(other.object().Position() + Vec3(-4, 0, 0));
+    play.Run(200ms);
+    const Vec2 start = play.PlaceOf(toy.object().Path()),
+               end(engine::Camera::The().WorldToScreen(other.object().Position()));
+    play.Press(start);
+    play.Run(400ms);
+    for (int i = 1; i <= 60; ++i) play.MoveTo(engine::Lerp(start, end, static_cast<float>(i) / 60));
+    ASSERT_TRUE(toy.IsDragging());
+    engine::Input::QueueTouch(0, end, engine::TouchPhase::Ended);
+    engine::Input::Sample();
+    engine::StepPointers();
+    const Vec3 drawn = toy.object().Position();
+    play.Frame();
+    EXPECT_LT(engine::Distance(toy.object().Position(), drawn), 0.01f) << "it would be hidden for a moment";
 }
 
 TEST_P(Places, AreFreeForThoseWhoAreSentHome) {
