@@ -50,12 +50,13 @@ void PetGrowth::Started() {
 void PetGrowth::UpdateAgeAlpha(bool skipAgeCheck, bool skipBirthdayCheck) {
     const RoomPetBehaviour& pet = *petBehaviour;
     if (ageChangerActive || pet.GetStage() == Stage::Baby) return;
-    if (!skipBirthdayCheck && birthdayProgressionSO->HasReachedNextBirthday(ageAlpha, pet.GetAge()) &&
-        pet.IsTutorialFinished()) {
-        OfferBirthday();
-        return;
+    if (!skipBirthdayCheck) {
+        if (birthdayProgressionSO->HasReachedNextBirthday(ageAlpha, pet.GetAge()) && pet.IsTutorialFinished()) {
+            OfferBirthday();
+            return;
+        }
+        pet.GetUiModule()->DisableTransitionButton();
     }
-    pet.GetUiModule()->DisableTransitionButton();
     int step = static_cast<int>(std::floor(double(ageAlpha) * AGE_STEPS));
     if (pet.GetTimeSinceLastAction() < STOP_GROWING_WITH_NO_ACTION_IN) ageAlpha += engine::Time::Delta();
     if (!skipAgeCheck && step <= previousAgeStep) return;

@@ -128,6 +128,22 @@ TEST_F(Birthday, AChildBecomesAnAdultAmongItsFriends) {
     EXPECT_TRUE(play.Shows("/Presents/CoinGiftBox")) << "beside the pet";
 }
 
+TEST_F(Birthday, OfAGrownPetHasASignThatStaysWhenItsRoomIsEntered) {
+    StartParty();
+    play.Run(3s);
+    play.Tap("Skip");
+    play.RunUntil([] { return !IsParty(); }, 5s);
+    play.Run(2s);
+    Puppy().CancelAllActions(false);  // it waits to be petted
+    Puppy().SetState(PetState::Idling);
+    AwaitSign();
+    for (const Scenes scene : {Scenes::MainMap, Scenes::DogRoom}) {
+        ScenesManagement::The().LoadScene(scene, false);
+        play.Run(100ms);
+    }
+    for (int frame = 0; frame < 60; ++frame, play.Frame()) EXPECT_TRUE(Sign().IsActiveInHierarchy()) << frame;
+}
+
 TEST_F(BirthdayInAnUprightWindow, ShowsTheWholePetThatGrows) {
     StartParty();
     play.RunUntil([] { return Puppy().Animations().GetCurrentAnimationName() == "adult00birthdayGrow"; });
