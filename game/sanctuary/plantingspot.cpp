@@ -350,7 +350,7 @@ Routine PlantingSpot::ShowDragHint() {
         for (float time = 0; time < kHintMove; time += Time::Delta()) {
             const float share = Apply(Ease::OutQuart, time / kHintMove);
             hand.SetPosition(Lerp(from, dragHintHandToPos->Position(), share));
-            dragHintHand->SetAlpha(dragHintAlpha.At(share));
+            dragHintHand->SetAlpha(std::min(dragHintHand->GetAlpha(), dragHintAlpha.At(share)));  // a list may hide it
             co_await NextFrame();
         }
         hand.SetActive(false);

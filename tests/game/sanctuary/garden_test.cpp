@@ -9,6 +9,7 @@
 #include "engine/render/sprite.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "game/animation/animationscontroller.h"
 #include "game/records/petdata.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/basket.h"
@@ -102,6 +103,18 @@ TEST_F(GardenPlay, OneHandLeadsFromTubToTub) {
     play.TapSpot(3);
     play.Run(1s);
     EXPECT_TRUE(play.IsOn(second + "HarvestHint"));
+}
+
+TEST_F(GardenPlay, NoHandComesBackBehindAnOpenList) {
+    play.TapSpot(3);
+    play.Run(1s);
+    play.TapSeeds("Radish");
+    AnimationsController& hand = *play.Find(kSpot + "DragHint").Get<AnimationsController>();
+    play.RunUntil([&] { return hand.object().IsActiveInHierarchy(); }, 10s);
+    play.Run(300ms);
+    play.Tap("/Interface/Seeds");
+    play.Run(300ms);
+    for (int frame = 0; frame < 90; ++frame, play.Frame()) EXPECT_LT(hand.GetAlpha(), 0.01f) << frame;
 }
 
 TEST_F(GardenPlay, NoHandCallsToAnEggWhileAnotherHatches) {
