@@ -128,6 +128,7 @@ void ThrowableObject::Update() {
         timeSinceHold += engine::Time::Delta();
         return;
     }
+    if (glm::length(rb->Velocity()) > kSlow) isPlaced = false;  // a pet may have run into it
     if (isPlaced || !rb->IsSleeping()) return;
     isPlaced = true;
     pickupObject->PlaceObject();

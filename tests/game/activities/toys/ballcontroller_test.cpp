@@ -4,6 +4,7 @@
 
 #include "engine/core/input.h"
 #include "engine/core/world.h"
+#include "engine/physics/rigidbody.h"
 #include "engine/render/spriterenderer.h"
 #include "game/activities/toys/ballcontroller.h"
 #include "game/touch/objectdragcontroller.h"
@@ -20,6 +21,7 @@ protected:
     Ball() { Hatch(play); }
 
     engine::GameObject& Object() { return *engine::World::Find("/Ball"); }
+    engine::Rigidbody& Body() { return *Object().Get<engine::Rigidbody>(); }
     Vec3 Place() { return Object().Position(); }
     bool Rests() { return Object().Get<ObjectDragController>()->WasObjectProperlyPlaced(); }
 
@@ -59,6 +61,20 @@ TEST_F(Ball, FliesWhenItIsThrownAndLiesThereTheNextDay) {
     play.Run(200ms);
     EXPECT_GT(Place().y, 0.1f);
     play.RunUntil([&] { return Rests(); });
+    const Vec3 end = Place();
+    EXPECT_LT(end.x, before - 1);
+    play.Restart();
+    PressPlay(play);
+    EXPECT_NEAR(Place().x, end.x, 0.1f);
+}
+
+TEST_F(Ball, LiesTheNextDayWhereAPetHasRolledIt) {
+    play.RunUntil([&] { return Body().IsSleeping(); });
+    const float before = Place().x;
+    Body().SetVelocity({-4, 0, 0});
+    play.Run(100ms);
+    play.RunUntil([&] { return Body().IsSleeping(); });
+    play.Run(1s);
     const Vec3 end = Place();
     EXPECT_LT(end.x, before - 1);
     play.Restart();
