@@ -44,8 +44,9 @@ bool ItemClickBounds::HasNewNotification() const {
 }
 
 void ItemClickBounds::EnterDecor() {
+    if (item->ItemLockedByProgress()) return;  // a finger on what is still to come finds what stands behind it
     object().SetActive(true);
-    pointerCanvas->SetActive(!item->ItemLockedByProgress());
+    pointerCanvas->SetActive(true);
     newBadge->SetActive(HasNewNotification());
 }
 

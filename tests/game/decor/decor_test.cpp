@@ -159,6 +159,18 @@ TEST_F(Decorating, ToysAtTheWallArePickedUpToTheirTop) {
     }
 }
 
+TEST(Decor, WhatIsStillToComeLeavesTheFingerToTheWindowBehindIt) {
+    Game play("DogRoom");
+    PressPlay(play);
+    DecorController::The().EnterDecor();
+    play.Run(3s);
+    const engine::GameObject& window = play.Find("/DecorItems/dog-window/Window3");  // behind the sausage swing
+    CameraMovementController::The().UpdateHorizontalPosition(window.Position().x);
+    play.Run(100ms);
+    const engine::Vec3 onScreen = engine::Camera::The().WorldToScreen(window.Position());
+    EXPECT_EQ(engine::HitTest(engine::Vec2(onScreen)).object->Path(), window.Path());
+}
+
 TEST(UprightWindow, ShowsEveryLookHoweverQuicklyOneFollowsTheOther) {
     Game play("DogRoom", false, {720, 1280});
     Hatch(play);
