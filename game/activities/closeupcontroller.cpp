@@ -112,7 +112,8 @@ void CloseUpController::WaitForPetting() {
     visitor->DisableUiModule();
     visitor->ActivatePettingTutorialHand();
     visitor->Animations().SetAnimation(visitor->Names().closeUp.idle1, 0).SetLoop(true);
-    closeUpCol->SetPosition({visitor->object().Position().x, visitor->IsAdult() ? 0 : childColliderYPos, 0});
+    const Vec3 place = visitor->object().Position();
+    closeUpCol->SetPosition({place.x, visitor->IsAdult() ? 0 : childColliderYPos, place.z});
     closeUpCol->SetActive(true);
 }
 

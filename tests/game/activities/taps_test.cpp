@@ -296,6 +296,19 @@ TEST_F(RoomObjects, APetThatWaitsToBePettedFallsSilent) {
     play.Release();
 }
 
+TEST_F(RoomObjects, APetThatWaitsToBePettedIsTouchedWhereItIsSeen) {
+    Puppy().DebugSetWalkToAction(PetState::Closeup);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Closeup; });
+    play.Run(4s);
+    for (const float side : {-3.f, 3.f}) {
+        CameraMovementController::The().UpdateHorizontalPosition(Puppy().object().Position().x + side);
+        play.Run(100ms);
+        const engine::Vec3 face = Puppy().object().Child("Colliders")->ToWorld({0, 1.4f, 0});
+        const engine::PointerHit hit = engine::HitTest(engine::Vec2(engine::Camera::Main()->WorldToScreen(face)));
+        EXPECT_TRUE(hit.object->IsChildOf(play.Find("CloseUp"))) << side << ": " << hit.object->Path();
+    }
+}
+
 TEST_F(RoomObjects, APetShowsAMoodOnceBesideWhatItDoes) {
     AnimationsController& animations = Puppy().Animations();
     Puppy().Mood().SetRandomHappyEmotion();
