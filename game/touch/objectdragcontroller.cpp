@@ -70,7 +70,7 @@ void ObjectDragController::Started() {
         LoadPlace();
     allObjects->emplace_back(this);
     GameManager::OnPlaceAllObjects().Add(this, [this] {
-        if (IsDragging()) Place(true);
+        if (IsDragging()) Place();
     });
 }
 
@@ -181,12 +181,11 @@ float ObjectDragController::Eagerness() const {
 
 // --- the drop --------------------------------------------------------------------------------------------------------
 
-void ObjectDragController::Place(bool executeOnPointerUpActions) {
+void ObjectDragController::Place() {
     *clickedObject = nullptr;
     Put();
     EndDrag();
     dragCollider->SetEnabled(true);
-    if (!executeOnPointerUpActions) return;
     canMoveDelay.Cancel();
     canMoveDelay =
         engine::tween::Call(this, SET_CAN_MOVE_DELAY, [] { CameraMovementController::ChangeCanMoveState(true); });
@@ -280,7 +279,7 @@ void ObjectDragController::ResetAllProperlyPlaced() {
 }
 
 void ObjectDragController::DisableDrag() {
-    if (IsDragging()) Place(true);
+    if (IsDragging()) Place();
     canDrag = false;
 }
 

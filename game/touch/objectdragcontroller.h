@@ -30,8 +30,8 @@ public:
 
     static ObjectDragController* ClickedObject();  // the object that is being dragged; null without one
 
-    void Place(bool executeOnPointerUpActions);  // ends a drag at once
-    void DisableDrag();                          // an object that is held is put down
+    void Place();        // ends a drag at once
+    void DisableDrag();  // an object that is held is put down
     void EnableDrag() { canDrag = true; }
     bool IsDragEnabled() const { return canDrag; }
     bool IsInShelf() const { return inShelf; }
@@ -83,7 +83,7 @@ protected:
     bool CanPickUp(engine::PointerEvent& press) override;
     void PickedUp() override;
     void Tapped(engine::PointerEvent& event) override;
-    void LetGo() override { Place(true); }
+    void LetGo() override { Place(); }
     void Lifted() override;
     bool FollowsFinger() const override;
     float Eagerness() const override;

@@ -82,7 +82,7 @@ void ThrowableObject::OnDrag(engine::PointerEvent& event) {
     if (IsIgnored() || !clicked || !pickupObject->IsPressedBy(event)) return;
     const Vec2 movement = MovementSince(finger.back());
     if ((std::abs(movement.x) + std::abs(movement.y)) / 2 <= kFlick) return;
-    pickupObject->Place(false);
+    pickupObject->Place();
     Throw(movement);
 }
 

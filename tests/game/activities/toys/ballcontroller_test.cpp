@@ -7,6 +7,7 @@
 #include "engine/physics/rigidbody.h"
 #include "engine/render/spriterenderer.h"
 #include "game/activities/toys/ballcontroller.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/touch/objectdragcontroller.h"
 #include "game/touch/throwableobject.h"
 #include "tests/bench/room.h"
@@ -93,6 +94,19 @@ TEST_F(Ball, StaysInAQuickHandAlsoOnASlowMachine) {
     finger += engine::Vec2(-450, 0);
     touch(engine::TouchPhase::Moved);
     EXPECT_TRUE(Object().Get<ObjectDragController>()->IsDragging());
+}
+
+TEST_F(Ball, SlipsOutOfTheHandByAFlickAndTheRoomCanBeWipedAgain) {
+    Puppy().Movement().SetPosition({-4, 0, 1.6f});
+    play.Run(100ms);
+    const engine::Vec2 start = play.PlaceOf("Ball");
+    play.Press(start);
+    play.Run(400ms);
+    play.MoveTo(start + engine::Vec2(-450, 0));
+    EXPECT_FALSE(Object().Get<ObjectDragController>()->IsDragging());
+    play.Release();
+    play.Run(1s);
+    EXPECT_TRUE(CameraMovementController::CanMove());
 }
 
 TEST_F(Ball, StaysWhereverItIsPutInTheRoomButNotBeyondIt) {
