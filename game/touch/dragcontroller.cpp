@@ -74,7 +74,7 @@ void DragController::OnPointerUp(engine::PointerEvent& event) {
     if (!IsPressedBy(event)) return;
     clicked = false;
     pickUpCall.Cancel();
-    if (isDragging || engine::Time::Now() - dragStartTime > TAP_TIME) {
+    if (isDragging) {
         LetGo();
         return;
     }

@@ -94,6 +94,19 @@ TEST_F(Dragging, ATapIsAnsweredAndLiftsNothing) {
     EXPECT_TRUE(CameraMovementController::CanMove());
 }
 
+TEST_F(Dragging, ASlowTapDisturbsNothingAlsoWhenItEndsInASlowFrame) {
+    ActionControllerBase& bowl = *ActionControllerBase::GetSpecificAction(PetState::Drinking);
+    StandAt(bowl.object().Position().x, 1.6f);
+    Puppy().SetWalkToAction(bowl);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Drinking; });
+    play.Run(1s);
+    play.Press(PuppyOnScreen());
+    play.Run(270ms);
+    engine::Input::QueueTouch(0, PuppyOnScreen(), engine::TouchPhase::Ended);
+    play.Frame(50ms);
+    EXPECT_EQ(Puppy().GetCurrentState(), PetState::Drinking);
+}
+
 TEST_F(Dragging, ATapIsAnsweredWhileAnotherFingerHoldsAnotherPet) {
     RoomPetBehaviour& other = SecondPuppy(play);
     StandAt(0, 1.5f);
