@@ -100,6 +100,7 @@ void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
     if (birthdayIdleParticles) birthdayIdleParticles->Play();
     GameManager::The().SetGamePaused(true, *this);
     CameraMovementController& movement = CameraMovementController::The();
+    movement.StopCameraScroll();
     engine::tween::MoveLocal(movement.object(), cameraPos, 0.5f);
     movement.SetEnabled(false);
     GameManager::PlaceAllObjects();

@@ -17,6 +17,7 @@
 #include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petuimodule.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/scenesmanagement.h"
@@ -232,6 +233,14 @@ TEST_F(Birthday, ThePresentStaysClosedUntilTheEndButGivesWay) {
     play.RunUntil([] { return !IsParty(); }, 60s);
     play.Run(2s);
     ExpectTheRoomIsBack(1);
+}
+
+TEST_F(Birthday, IsInViewThoughTheCameraWasOnItsWayElsewhere) {
+    AwaitSign();
+    CameraMovementController::The().UpdateHorizontalPosition(4, 1);
+    Puppy().Growth().StartBirthday();
+    play.Run(2s);
+    EXPECT_EQ(engine::Camera::Main()->object().Position().x, 0);
 }
 
 TEST_F(Birthday, PausesNothingButItsRoom) {
