@@ -172,6 +172,7 @@ void RaccoonMarketController::PlayItemPurchaseAnimation(const GiftBoxVisual* del
 }
 
 void RaccoonMarketController::PlayConsumablesPurchaseAnimation() {
+    EndSale();  // of a present that it still hands over
     sale = Sale::Confetti;
     act.Start(*this, Sell(PURCHASE_CONSUMABLES_ANIMATION));
 }

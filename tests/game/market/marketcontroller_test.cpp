@@ -180,6 +180,22 @@ TEST_F(Market, ForgetsASaleThatThePlayerDidNotWaitFor) {
     EXPECT_EQ(gift.LocalScale(), engine::Vec3(1)) << "it hands over the next one";
 }
 
+TEST_F(Market, HandsOverAPresentAlsoWhenConfettiFollowsAtOnce) {
+    Earn(100);
+    Open();
+    game.Tap("/Interface/Panels/Market/List/Consumables");
+    game.Run(2s);
+    game.Tap(kPartyCards + "Love");
+    game.Run(1500ms);
+    game.Tap("/Interface/Panels/Market/List/Items");
+    game.Tap(kCards + "LavaLamp");
+    game.Run(500ms);
+    game.Tap("/Interface/Panels/Market/Confetti/Table/Love");
+    game.Run(1s);
+    EXPECT_EQ(game.Find("/Interface/Panels/Market/KeeperGift").LocalScale(), engine::Vec3(0));
+    EXPECT_TRUE(game.Find("/Interface/Panels/Market/Exit/Purchased").IsActiveInHierarchy()) << "it is counted";
+}
+
 TEST_F(Market, FillsTheStockOfConfetti) {
     Earn(25);
     Open();
