@@ -199,9 +199,9 @@ void LevelGenerator::SetEnvironmentAmbience(Environment environment) {
     const float seconds = ambienceTransitionDur * (envAmbienceWasSet ? 1 : 2.5f);
     for (const EnvironmentAmbience& ambience : environmentsAmbiences) {
         const bool isHere = ambience.environment == environment;
-        if (!isHere && ambience.audioSource->volume == 0) continue;
-        engine::tween::Value(ambience.audioSource, isHere ? 0.f : 1.f, isHere ? ambience.maxVolume : 0.f, seconds,
-                             [source = ambience.audioSource](float volume) { source->volume = volume; });
+        engine::tween::Cancel(ambience.audioSource);  // it may still grow louder
+        engine::tween::Value(ambience.audioSource, ambience.audioSource->volume, isHere ? ambience.maxVolume : 0.f,
+                             seconds, [source = ambience.audioSource](float volume) { source->volume = volume; });
     }
     envAmbienceWasSet = true;
 }

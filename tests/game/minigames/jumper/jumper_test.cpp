@@ -262,6 +262,17 @@ TEST_F(Climb, LeadsThroughSevenWorlds) {
         EXPECT_EQ(world.GetPlatformEnvironment(height), environment) << height;
 }
 
+TEST_F(Climb, SoundsLikeTheWorldItHasReachedHoweverSoon) {
+    const auto volume = [this](const char* world) {
+        return game.Find(std::string("/Ambience/") + world).Need<engine::AudioSource>().volume;
+    };
+    PlayLevel(game, 2);
+    LevelGenerator::The().SetEnvironmentAmbience(Environment::Sand);
+    game.Run(6s);
+    EXPECT_EQ(volume("Dirt"), 0);
+    EXPECT_EQ(volume("Sand"), 1);
+}
+
 TEST_F(Climb, IsSeenAsBeforeAfterAVeryWideWindow) {
     const float size = engine::Camera::Main()->orthographicSize;
     engine::Screen::Set(2560, 720, {0, 0, 2560, 720});
