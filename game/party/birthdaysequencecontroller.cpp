@@ -95,7 +95,6 @@ void BirthdaySequenceController::StartBirthdaySequence(RoomPetBehaviour& pet) {
     pet.Growth().IncreaseAge();
     giftBoxIndex = GiftBoxProgressHandler::The().PrepareBirthdayGiftBox(pet.GetAge() * 10 + 10);
     initialCameraFieldOfView = camera.fieldOfView;
-    initialCameraHeight = camera.object().Position().y;
     jubilee = &pet;
     if (birthdayIdleParticles) birthdayIdleParticles->Play();
     GameManager::The().SetGamePaused(true, *this);
@@ -189,7 +188,7 @@ engine::Routine BirthdaySequenceController::Grow(engine::Ref<PetBehaviour> pet) 
     goesOn = co_await Played(pet, "adult00birthdayGrowHappy");
     if (!goesOn) co_return;
     SetFinalBirthdayStep();
-    MoveCamera(initialCameraHeight, near, initialCameraFieldOfView);
+    MoveCamera(cameraPos.y, near, initialCameraFieldOfView);
     FinishIn(kGoodbye);
 }
 
@@ -249,7 +248,7 @@ void BirthdaySequenceController::RestoreRoom() {
     GiftBoxProgressHandler::The().PlaceBirthdayGiftBox(std::exchange(giftBoxIndex, -1), false);
     engine::Camera& camera = engine::Camera::The();
     camera.fieldOfView = initialCameraFieldOfView;
-    SetHeight(camera.object(), initialCameraHeight);
+    SetHeight(camera.object(), cameraPos.y);
 
     ActiveBranch::End(Branch::Birthday);
     skipBirthdayButton->SetActive(false);

@@ -85,7 +85,7 @@ private:
     engine::RoutineSlot party;
     engine::Tween finishTween, cameraZoomTween, cameraMoveTween;
     int giftBoxIndex = -1;
-    float initialCameraFieldOfView = 0, initialCameraHeight = 0;
+    float initialCameraFieldOfView = 0;
     engine::Ref<RoomPetBehaviour> jubilee;
     std::string jubileesMagic;  // the animation with which its breed shines, interrupted by the cake
     std::vector<engine::Ref<ConfettiHandler>> spawnedConfetti;

@@ -145,7 +145,7 @@ void CameraMovementController::StopInertiaCoroutine() {
 }
 
 void CameraMovementController::StopCameraScroll() {
-    tween::Cancel(this);
+    tween::Cancel(object());
     StopAllRoutines();
 }
 

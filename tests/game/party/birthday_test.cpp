@@ -7,6 +7,7 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
+#include "game/dressup/dressupcontroller.h"
 #include "game/economy/coingiftboxentity.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/shopcontroller.h"
@@ -241,6 +242,21 @@ TEST_F(Birthday, IsInViewThoughTheCameraWasOnItsWayElsewhere) {
     Puppy().Growth().StartBirthday();
     play.Run(2s);
     EXPECT_EQ(engine::Camera::Main()->object().Position().x, 0);
+}
+
+TEST_F(Birthday, LeavesTheCameraAtItsHeightAlsoRightAfterTheWardrobe) {
+    AwaitSign();
+    DressupController& wardrobe = DressupController::The();
+    wardrobe.PrepareDressUp();
+    play.RunUntil([&] { return play.Shows("/Interface/DressUp/Done") && !wardrobe.GetBlockInput(); });
+    play.Tap("/Interface/DressUp/Done");
+    play.RunUntil([] { return !ActiveBranch::IsAnyBranchActive(); });
+    play.Run(50ms);
+    Puppy().Growth().StartBirthday();
+    play.Run(3s);
+    BirthdaySequenceController::The().FinishCurrentJubileeBirthday();
+    play.Run(4s);
+    ExpectTheRoomIsBack(1);
 }
 
 TEST_F(Birthday, PausesNothingButItsRoom) {
