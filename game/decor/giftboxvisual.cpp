@@ -179,20 +179,25 @@ void GiftBoxVisual::PlayExplosionAnimation(bool playSound) {
 }
 
 void GiftBoxVisual::AssignToArrowHint() {
-    GiftPositionHints* hints = GiftPositionHints::Instance();
-    if (!showHintArrows || !hints || hintPosition) return;
+    if (!showHintArrows || hintPosition) return;
     hintPosition = object().Position();
-    hints->AssignToArrowHint(*hintPosition);
+    if (IsActiveAndEnabled()) Enabled();
 }
 
 void GiftBoxVisual::RemoveFromArrowHint() {
-    GiftPositionHints* hints = GiftPositionHints::Instance();  // gone already at a scene's end
-    if (hintPosition && hints) hints->RemoveFromArrowHint(*hintPosition);
+    Disabled();
     hintPosition.reset();
 }
 
+// Presents are put away for a while, for a party or while the room is redecorated.
+void GiftBoxVisual::Enabled() {
+    GiftPositionHints* hints = GiftPositionHints::Instance();
+    if (hintPosition && hints) hints->AssignToArrowHint(*hintPosition);
+}
+
 void GiftBoxVisual::Disabled() {
-    RemoveFromArrowHint();
+    GiftPositionHints* hints = GiftPositionHints::Instance();  // gone already at a scene's end
+    if (hintPosition && hints) hints->RemoveFromArrowHint(*hintPosition);
 }
 
 void GiftBoxVisual::Fields(engine::FieldList& f) {

@@ -51,9 +51,10 @@ public:
     void StartIdleAnimations();
     void PlayClickAnimation();
     void PlayExplosionAnimation(bool playSound);  // the box can't be touched any more, fades and goes
-    void AssignToArrowHint();                     // the arrows at the screen's edge point to it
+    void AssignToArrowHint();                     // while it is there, the arrows at the screen's edge point to it
 
     void Created() override;
+    void Enabled() override;
     void Disabled() override;
     void Fields(engine::FieldList& f) override;
 
@@ -81,7 +82,7 @@ private:
     engine::Ref<GiftItem> giftItem;  // what the box wraps, if it opens for a pet that is held over it
 
     engine::Ref<GiftBoxContainerReferences> containerRefs;
-    std::optional<engine::Vec3> hintPosition;  // to which the arrows point
+    std::optional<engine::Vec3> hintPosition;  // to which the arrows point while it is there
 };
 
 }  // namespace game

@@ -16,6 +16,7 @@
 #include "game/decor/decoritem.h"
 #include "game/decor/giftitem.h"
 #include "game/decor/itemclickbounds.h"
+#include "game/economy/giftboxprogresshandler.h"
 #include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
@@ -121,6 +122,17 @@ TEST_F(Decorating, TheThemesCanBePutAwayToReachTheFloor) {
     EXPECT_EQ(ThemeOf("dog-floor"), Theme::Cash1);
     play.Tap(kThemes + "Close");
     Leave();
+}
+
+TEST_F(Decorating, ArrowsLeadToThePresentsAgainAfterwards) {
+    GiftBoxProgressHandler::The().SpawnClothesGiftBox();
+    CameraMovementController::The().UpdateHorizontalPosition(100);
+    play.Run(100ms);
+    EXPECT_TRUE(play.Shows("/Interface/Hints/GiftLeft"));
+    Enter();
+    EXPECT_FALSE(play.Shows("/Interface/Hints/GiftLeft")) << "they are put away";
+    Leave();
+    EXPECT_TRUE(play.Shows("/Interface/Hints/GiftLeft"));
 }
 
 TEST(DecorThemes, DoNotHideTheThing) {
