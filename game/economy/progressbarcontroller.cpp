@@ -1,6 +1,7 @@
 #include "game/economy/progressbarcontroller.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/fields.h"
 #include "engine/tween/tween.h"
@@ -30,6 +31,7 @@ void ProgressBarController::Created() {
         MilestoneRef& milestone = milestoneRefs[i];
         if (static_cast<int>(i) <= reached) {
             LightIcon(milestone, 0);
+            ++lit;
         } else {
             milestone.fullProgressWidth = Empty(milestone.progressBarRect);
             milestone.secondaryFullProgressWidth = Empty(milestone.secondaryProgressBarRect);
@@ -39,22 +41,26 @@ void ProgressBarController::Created() {
 
 void ProgressBarController::Update() {
     const DateTime now = GameManager::GetNowDateTime();
-    const int next = ReachedDays() + 1;
-    if (next < 1 || next >= static_cast<int>(milestoneRefs.size())) {
+    const int reached = ReachedDays(), minutes = now.hour * 60 + now.minute;
+    const int passed = reached * TOTAL_MINUTES_IN_A_DAY + minutes;
+    if (std::exchange(minutesShown, passed) == passed) return;
+    for (; lit < milestoneRefs.size() && static_cast<int>(lit) <= reached; ++lit) {  // also after a night asleep
+        Fill(milestoneRefs[lit], 1);
+        LightIcon(milestoneRefs[lit], TWEEN_DURATION);
+    }
+    if (reached < 0 || lit == milestoneRefs.size()) {
         SetEnabled(false);
         return;
     }
-    const MilestoneRef& milestone = milestoneRefs[static_cast<std::size_t>(next)];
-    const bool isLast = next == static_cast<int>(milestoneRefs.size()) - 1;
-    const float share = isLast ? 1 : static_cast<float>(now.hour * 60 + now.minute) / TOTAL_MINUTES_IN_A_DAY;
+    const bool isLast = lit == milestoneRefs.size() - 1;
+    Fill(milestoneRefs[lit], isLast ? 1 : static_cast<float>(minutes) / TOTAL_MINUTES_IN_A_DAY);
+}
+
+void ProgressBarController::Fill(const MilestoneRef& milestone, float share) {
     const float first = milestone.fullProgressWidth;
     const float width = (first + milestone.secondaryFullProgressWidth) * share;
-    if (width == oldWidth) return;
-    oldWidth = width;
     if (milestone.secondaryProgressBarRect) milestone.secondaryProgressBarRect->SetWidth(std::max(width - first, 0.f));
-    milestone.progressBarRect->SetWidth(std::min(width, first));
-    if (width <= 0) LightIcon(milestoneRefs[static_cast<std::size_t>(next - 1)], TWEEN_DURATION);
-    if (isLast) SetEnabled(false);
+    if (milestone.progressBarRect) milestone.progressBarRect->SetWidth(std::min(width, first));
 }
 
 void ProgressBarController::LightIcon(const MilestoneRef& milestone, float seconds) {

@@ -21,7 +21,8 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    static constexpr float TOTAL_MINUTES_IN_A_DAY = 1440, TWEEN_DURATION = 0.3f;
+    static constexpr int TOTAL_MINUTES_IN_A_DAY = 1440;
+    static constexpr float TWEEN_DURATION = 0.3f;
 
     struct MilestoneRef {
         engine::Ref<engine::Image> milestoneImage;                    // may be missing
@@ -32,11 +33,13 @@ private:
     };
 
     int ReachedDays() const;
-    void LightIcon(const MilestoneRef& milestone, float seconds);
+    static void Fill(const MilestoneRef& milestone, float share);  // the bars that lead to it
+    static void LightIcon(const MilestoneRef& milestone, float seconds);
 
     HolidayType holidayType = HolidayType::AdventEvent;
     std::vector<MilestoneRef> milestoneRefs;
-    float oldWidth = -1;
+    std::size_t lit = 0;    // milestones
+    int minutesShown = -1;  // of the holiday
 };
 
 }  // namespace game

@@ -6,6 +6,8 @@
 #include "engine/audio/audiosource.h"
 #include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
+#include "engine/ui/image.h"
+#include "engine/ui/recttransform.h"
 #include "game/calendar/holidaypasscardbase.h"
 #include "game/calendar/holidaypasscontroller.h"
 #include "game/economy/shopcontroller.h"
@@ -140,6 +142,20 @@ TEST_F(Holidays, MidnightBringsTheNextCard) {
     engine::Time::Skip(3600);
     play.Run(1s);
     EXPECT_EQ(StateOf(2), CardState::Waiting);
+}
+
+TEST_F(Holidays, ANightAsleepFillsTheBarToTheNextDay) {
+    const std::string day = "/Interface/Panels/ChristmasCalendar/Progress/Milestone";
+    const auto width = [&](int i) { return engine::RectOf(play.Find(day + std::to_string(i) + "/Bar"))->Size().x; };
+    GoTo({2026, 12, 5}, 20);
+    EXPECT_LT(width(4), width(3));
+    play.Tap("/Interface/Panels/ChristmasCalendar/Board/Close");
+    play.Pause(14h);
+    play.Tap("/Interface/Places/Calendar");
+    play.Run(1s);
+    EXPECT_EQ(width(4), width(3));
+    EXPECT_EQ(play.Find(day + "5/Picture/Done").Get<engine::Image>()->color.a, 1) << "it is reached";
+    EXPECT_LT(width(5), width(4));
 }
 
 TEST_F(Holidays, TheNextDaysCardIsNoticed) {
