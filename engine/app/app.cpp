@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cassert>
 #include <chrono>
-#include <csignal>
 #include <thread>
 
 #include "engine/app/window.h"
@@ -62,7 +61,6 @@ App::App(AppOptions given) : options(std::move(given)) {
     assert(!running);
     running = this;
     mallopt(M_MMAP_THRESHOLD, kGivenBackAtOnce);
-    std::signal(SIGPIPE, SIG_IGN);  // who reads the log may go: the game goes on
     ResetLog();
     const Folders folders = FoldersFor(options);
     for (const std::filesystem::path& folder : {folders.privateData, folders.preferences}) RemoveUnfinished(folder);

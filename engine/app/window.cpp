@@ -47,6 +47,7 @@ Window::Window(int width, int height, bool headless) {
         throw std::runtime_error("there is no screen to show it on; --headless plays without one");
     // The terminal was closed: SDL makes a proper end of it. Who started the game may have said that it goes on then.
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+    if (!headless) std::signal(SIGPIPE, SIG_IGN);  // who only reads the log may go: the child plays on
     SDL_GL_LoadLibrary(nullptr);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

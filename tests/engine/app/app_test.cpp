@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "engine/app/window.h"
 #include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/data/preferences.h"
@@ -93,13 +94,15 @@ TEST(App, StandsStillBehindACoveringView) {
     EXPECT_NEAR(Time::Device(), device + 3606, 0.05);
 }
 
-TEST(App, GoesOnWhenNobodyReadsItsLogAnyMore) {
-    Bench game(StartCounter);
+TEST(App, GoesOnInItsWindowWhenNobodyReadsItsLogAnyMore) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    const Window window(320, 180, false);
     int log[2];
     ASSERT_EQ(pipe(log), 0);
     close(log[0]);
     EXPECT_EQ(write(log[1], "!", 1), -1);
     close(log[1]);
+    unsetenv("SDL_VIDEODRIVER");
 }
 
 struct Arguments {
