@@ -11,6 +11,7 @@
 #include "game/records/savedkeys.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/shell/startscreencontroller.h"
 #include "game/shell/timeaway.h"
 #include "services/debug/gamesnapshotcontroller.h"
 
@@ -68,8 +69,9 @@ void DataHandler::Created() {
     });
 }
 
+// Behind the start screen nothing changes, and who is killed there gets the time since the save before it.
 void DataHandler::Update() {
-    timeSinceSave += engine::Time::Delta();
+    if (!StartScreenController::IsStartScreenActive()) timeSinceSave += engine::Time::Delta();
     if (timeSinceSave < SAVING_FREQUENCY) return;
     SaveAllData();
     timeSinceSave = 0;

@@ -29,6 +29,7 @@ int SavedMoney() {
 
 TEST(Saving, HappensNowAndThenAndWhenTheAppIsLeft) {
     Game game("DogRoom");
+    PressPlay(game);
     PlayerController::GetPlayer()->IncreaseMoneyBy(5);
     game.Run(15s);
     EXPECT_EQ(SavedMoney(), 0);

@@ -153,6 +153,9 @@ TEST(TimeAway, ReachesThePetsOfWhoClosesTheGameWithoutComingBack) {
     game.Run(50s);
     game.Restart();
     EXPECT_NEAR(before - HatchTime(), 152, 3) << "behind the pause screen";
+    game.Run(50s);
+    game.Kill();
+    EXPECT_NEAR(before - HatchTime(), 202, 4) << "killed behind the start screen";
 }
 
 TEST(Scenes, ChangeBehindTheMaskWithEverythingSaved) {
