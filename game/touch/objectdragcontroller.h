@@ -37,7 +37,8 @@ public:
     bool IsInShelf() const { return inShelf; }
 
     void KeepInRoom(engine::Vec3 place);  // of a pet beside it, seen from the object
-    void PlaceObject();                   // settles it where it is
+    void PlaceObject();                   // settles it where it is, or beside those that are there
+    engine::Vec3 FreePlace() const;       // there
     void SetProperlyPlaced();             // its place counts and is recorded
     void ResetProperlyPlaced() { wasProperlyPlaced = false; }
     static void ResetAllProperlyPlaced();
@@ -100,7 +101,6 @@ private:
     void LoadShelfPlace();
     void RecordPlace();
     engine::Routine OnObjectPlace();
-    engine::Vec3 FreePlace() const;
     bool LiesOn(const ObjectDragController& other) const;
 
     bool isShelfItem = false;                       // may stand on the room's shelf

@@ -24,6 +24,7 @@ constexpr float kBounce = 0.5f;      // off the sides of its box
 constexpr float kSlow = 0.5f;        // units per second
 constexpr float kOnTheFloor = 0.1f;  // units, with all that a soft contact allows
 constexpr Vec3 kApart(0.1f);         // no longer on the thing either
+constexpr float kAside = 2;          // units per second, from where others need the floor
 
 }  // namespace
 
@@ -64,6 +65,7 @@ void ThrowableObject::OnPointerDown(engine::PointerEvent& event) {
     if (IsIgnored() || !pickupObject->IsPressedBy(event)) return;
     clicked = true;
     isPlaced = false;
+    rollsAside.Cancel();
     rb->SetKinematic(true);
     finger.assign(1, FingerNow());
 }
@@ -111,6 +113,7 @@ void ThrowableObject::Push(Vec3 force) {
 
 void ThrowableObject::Kick(Vec3 force) {
     isPlaced = false;
+    rollsAside.Cancel();
     pickupObject->ResetProperlyPlaced();
     StopMovement();
     rb->AddForce(force);
@@ -129,9 +132,13 @@ void ThrowableObject::Update() {
         return;
     }
     if (glm::length(rb->Velocity()) > kSlow) isPlaced = false;  // a pet may have run into it
-    if (isPlaced || !rb->IsSleeping()) return;
-    isPlaced = true;
-    pickupObject->PlaceObject();
+    if (isPlaced || rollsAside.IsRunning() || !rb->IsSleeping()) return;
+    const Vec3 place = pickupObject->FreePlace();
+    rollsAside = engine::tween::Move(object(), place, engine::Distance(object().Position(), place) / kAside);
+    rollsAside.OnComplete([this] {
+        isPlaced = true;
+        pickupObject->PlaceObject();
+    });
 }
 
 // Only the floor carries it: what else it would come to rest upon lets it through.

@@ -8,6 +8,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
 
 namespace engine {
@@ -62,6 +63,7 @@ private:
     engine::Vec2 MovementSince(const FingerPlace& place) const;  // pixels per 1/60 s
     std::deque<FingerPlace> finger;                              // its latest places, the newest last
     bool clicked = false, isPlaced = true;
+    engine::Tween rollsAside;
     float timeSinceHold = 0;
 };
 

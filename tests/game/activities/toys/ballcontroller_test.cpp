@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <utility>
+
 #include "engine/core/input.h"
 #include "engine/core/world.h"
 #include "engine/physics/rigidbody.h"
@@ -142,7 +145,12 @@ TEST_F(Ball, FallsToTheFloorBetweenFurnitureAndOffIt) {
     for (const float x : {-17.1f, -16.6f, -10.f, 1.46f, 3.f, 4.3f, 8.54f, 16.3f, 17.6f}) {
         Object().SetPosition({x, 4, 3.4f});
         Object().Get<ThrowableObject>()->Kick(Vec3(0));
-        play.RunUntil([&] { return Rests(); });
+        Vec3 before = Place();
+        play.RunUntil([&] {
+            const Vec3 step = Place() - std::exchange(before, Place());
+            EXPECT_LT(std::hypot(step.x, step.z), 0.1f) << x << ": it leaps to free floor";
+            return Rests();
+        });
         EXPECT_NEAR(Place().y, 0, 0.01f) << x;
     }
 }
