@@ -387,19 +387,23 @@ Sound ReadRecording(const fs::path& file) {
     return sound;
 }
 
-}  // namespace
-
-void CompileSound(const fs::path& sounds, const fs::path& file, const fs::path& out) {
-    const std::string name = fs::relative(file, sounds).replace_extension();
-    const Sound sound = file.extension() == ".json" ? RenderSound(sounds, name) : ReadRecording(file);
-    const fs::path target = out / "sounds" / (name + ".ogg");
-    fs::create_directories(target.parent_path());
+std::string Encode(const Sound& sound) {
+    // Into memory, as the library says nothing of a full disk. It only adds to the end.
+    std::string text;
+    const auto length = [](void* to) { return static_cast<sf_count_t>(static_cast<std::string*>(to)->size()); };
+    SF_VIRTUAL_IO memory{length, [](sf_count_t, int, void*) -> sf_count_t { return -1; }, nullptr,
+                         [](const void* bytes, sf_count_t count, void* to) {
+                             static_cast<std::string*>(to)->append(static_cast<const char*>(bytes),
+                                                                   static_cast<std::size_t>(count));
+                             return count;
+                         },
+                         length};
     SF_INFO info{};
     info.samplerate = kSoundRate;
     info.channels = sound.channels;
     info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
-    SNDFILE* to = sf_open(target.c_str(), SFM_WRITE, &info);
-    if (!to) throw std::runtime_error("cannot write " + target.string());
+    SNDFILE* to = sf_open_virtual(&memory, SFM_WRITE, &info, &text);
+    if (!to) throw std::runtime_error(std::string("cannot encode a sound: ") + sf_strerror(nullptr));
     double quality = 0.5;
     sf_command(to, SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
     const auto frames = static_cast<sf_count_t>(sound.samples.size()) / sound.channels;
@@ -408,8 +412,15 @@ void CompileSound(const fs::path& sounds, const fs::path& file, const fs::path& 
         sf_writef_float(to, &sound.samples[static_cast<std::size_t>(at * sound.channels)],
                         std::min<sf_count_t>(4096, frames - at));
     sf_close(to);
-    // It says nothing of a full disk.
-    if (engine::SoundFile(target).info.frames != frames) throw std::runtime_error("cannot write " + target.string());
+    return text;
+}
+
+}  // namespace
+
+void CompileSound(const fs::path& sounds, const fs::path& file, const fs::path& out) {
+    const std::string name = fs::relative(file, sounds).replace_extension();
+    const Sound sound = file.extension() == ".json" ? RenderSound(sounds, name) : ReadRecording(file);
+    WriteText(out / "sounds" / (name + ".ogg"), Encode(sound));
 }
 
 }  // namespace content
