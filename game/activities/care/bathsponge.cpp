@@ -53,8 +53,19 @@ void BathSponge::OnPointerUp(engine::PointerEvent& event) {
 }
 
 void BathSponge::Disabled() {
-    const bool isPressed = engine::Pointer(finger).pressed == engine::Ref(&object());
-    if (isPressed) CameraMovementController::ChangeCanMoveState(true);
+    if (IsPressed()) FreeView();
+}
+
+// Not before the finger has left: it goes on rubbing, and would wipe the room.
+void BathSponge::FreeView() {
+    if (IsPressed())
+        engine::tween::Call(this, 0, [this] { FreeView(); });
+    else
+        CameraMovementController::ChangeCanMoveState(true);
+}
+
+bool BathSponge::IsPressed() const {
+    return engine::Pointer(finger).pressed == engine::Ref(&object());
 }
 
 void BathSponge::Update() {

@@ -31,6 +31,8 @@ public:
 private:
     void Wiggle();
     bool FollowFinger();  // false when the finger misses the plane
+    bool IsPressed() const;
+    void FreeView();
 
     engine::Ref<engine::GameObject> spongeBubble;  // shown while it is not held
     engine::Ref<engine::GameObject> rubbingHand;

@@ -273,6 +273,14 @@ TEST_F(Dragging, TheSpongeStaysWithTheFingerThatTookIt) {
     EXPECT_TRUE(CameraMovementController::CanMove());
     play.Run(1s);
     EXPECT_LT(engine::Distance(OnScreen(sponge.Position()), start), 3) << "the view rests, too";
+
+    play.Press(start);
+    play.RunUntil([&] { return !sponge.IsActive(); });
+    play.Run(100ms);
+    EXPECT_FALSE(CameraMovementController::CanMove()) << "who goes on rubbing would wipe the room";
+    play.Release();
+    play.Frame();
+    EXPECT_TRUE(CameraMovementController::CanMove());
 }
 
 TEST_P(DraggingInRoom, DroppedWhereItsNeedIsMetItBegins) {
