@@ -25,6 +25,7 @@ std::string DrawNumber(engine::Vec2 range) {
 // --- idling ----------------------------------------------------------------------------------------------------------
 
 void ObjectClickHandler::Started() {
+    if (actionController) actionController->onBegin.Add(this, &ObjectClickHandler::EndAnswer);
     if (!idleAnimationName.empty()) PlayIdleAnimation(DrawNumber(idleAnimationsIndices));
 }
 
@@ -80,6 +81,14 @@ void ObjectClickHandler::Answer() {
                        })
         .SetOnInterrupt(this, [this] { isPlayingAnim = false; });
     isPlayingAnim = true;  // only now: the animation before this one has been interrupted
+}
+
+// The pet's play is often the same animation, and must not begin in the middle of it.
+void ObjectClickHandler::EndAnswer() {
+    if (!isPlayingAnim) return;
+    animationsController->SetEmptyAnimation(clickTrack);
+    animationsController->StopSounds();
+    if (!idleAnimationName.empty()) PlayIdleAnimation(DrawNumber(idleAnimationsIndices));
 }
 
 void ObjectClickHandler::Fields(engine::FieldList& f) {

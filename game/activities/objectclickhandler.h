@@ -30,6 +30,7 @@ private:
     void PlayInterIdle();
     void GiveWay();
     void Answer();
+    void EndAnswer();
 
     engine::Ref<AnimationsController> animationsController;
     bool playIdleAnimation = true;

@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/core/event.h"
 #include "engine/core/math.h"
 #include "game/records/identities.h"
 
@@ -58,6 +59,7 @@ public:
     virtual void ResetActionControllerMidAction(PetBehaviour& pet) = 0;
     virtual engine::Vec3 GetActionStartPosition(PetBehaviour& pet) = 0;  // kNoStartPosition if it has none
     virtual void ExecuteActionSequence(PetBehaviour& pet) = 0;
+    engine::Event<> onBegin;  // a pet of the room is about to begin it
 
     void Created() override;  // registers it; overrides call this first
     void Fields(engine::FieldList& f) override;

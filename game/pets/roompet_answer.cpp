@@ -100,7 +100,9 @@ bool RoomPetBehaviour::NeedsFreeMouth() const {
 void RoomPetBehaviour::HandleAction() {
     if (specialPower) specialPower->OnPetHandleAction(*this);
     timeSinceLastAction = 0;
-    if (auto* activity = GetCurrentActionController())
+    ActionControllerBase* activity = GetCurrentActionController();
+    if (activity) activity->onBegin.Raise();
+    if (activity)
         activity->ExecuteActionSequence(*this);
     else if (specialPower && specialPower->GetSpecialActionState() == currentState)
         specialPower->ExecuteSequence(*this);

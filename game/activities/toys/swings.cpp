@@ -92,6 +92,7 @@ void SwingTireController::ExecuteActionSequence(PetBehaviour& pet) {
     const int drawn = names.GetRandomIndex();
     const std::string number = std::to_string(drawn + 1);
     visit.Start(*this, Swing(&pet, names.GetByIndex(drawn)));
+    animationsController->SetEmptyAnimation(0);  // it may still swing from the last one
     animationsController->SetEmptyAnimation(1);
     animationsController->SetAnimation("01toySwingTire" + number, 1, true);
     animationsController

@@ -248,6 +248,25 @@ TEST_F(RoomObjects, TheSpringToyKeepsTimeWithTheDogThatHoldsItWhoeverTaps) {
     }
 }
 
+// Also when it has just answered a tap, or lost the dog before.
+TEST_F(RoomObjects, SwingsSwingAsLongAsTheirDogs) {
+    for (const auto& [toy, state] :
+         {std::pair("/Toys/SausageSwing", PetState::SwingSausage), std::pair("/Toys/TyreSwing", PetState::SwingTire)}) {
+        ActionControllerBase& swing = *ActionControllerBase::GetSpecificAction(state);
+        CameraMovementController::The().UpdateHorizontalPosition(swing.object().Position().x);
+        play.Run(100ms);
+        play.Tap(toy);
+        for (int visit = 0; visit < 12; ++visit) {
+            play.Run(500ms);
+            Puppy().OnPetPickUp();
+            Puppy().Movement().SetPosition(swing.object().Position() + engine::Vec3(0, 1, -1));
+            Puppy().SnapToAction(swing);
+            play.RunUntil([state = state] { return Puppy().GetCurrentState() == state; });
+            EXPECT_LT(swing.object().GetInChildren<AnimationsController>()->GetCurrentAnimationTimeElapsed(), 0.1f);
+        }
+    }
+}
+
 TEST(BubbleMachine, IsFreeWhenTheCatThatAsksIsCalledAway) {
     Game play("CatRoom");
     Hatch(play);
