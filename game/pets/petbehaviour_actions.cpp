@@ -128,9 +128,13 @@ void PetBehaviour::CancelActionSequence() {
     if (!currentActionController) return;
     Log::Message(
         Log::FormatString("Action {0} was canceled for {1}!", {currentActionController->GetActionType(), breed}), kRed);
+    const bool isFalling = currentState == PetState::SnappingToAction;
     movement->Stop();
     EndAction();
     SetState(PetState::Idling);
+    if (!isFalling) return;
+    EnableUiModule();
+    OnPetDown(false);
 }
 
 void PetBehaviour::CancelCurrentActionController() {

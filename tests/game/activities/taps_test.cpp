@@ -17,6 +17,7 @@
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
+#include "game/pets/petuimodule.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/bench/room.h"
 
@@ -234,6 +235,21 @@ TEST_F(RoomObjects, TheSpringToyIsSharedByTwo) {
     EXPECT_EQ(watcher.GetCurrentActionController(), nullptr);
     EXPECT_EQ(Plays("/Toys/SpringToy"), "idle");
     EXPECT_TRUE(toy.CanPetBeAssigned());
+}
+
+TEST_F(RoomObjects, WhoIsDroppedOnTheSpringToyAsItsPlayEndsFallsToTheFloor) {
+    RoomPetBehaviour& next = SecondPuppy(play);
+    ActionControllerBase& toy = *ActionControllerBase::GetSpecificAction(PetState::SpringToy);
+    next.OnPetPickUp();
+    Puppy().DebugSetWalkToAction(PetState::SpringToy);
+    play.RunUntil([&] { return Plays("/Toys/SpringToy").starts_with("springToy"); });
+    next.Movement().SetPosition(toy.object().Position() + engine::Vec3(-1.5f, 1, 0));
+    next.SnapToAction(toy);
+    play.Run(50ms);
+    Puppy().OnPetPickUp();
+    play.Run(400ms);
+    EXPECT_NEAR(next.object().Position().y, 0, 0.001);
+    EXPECT_TRUE(next.GetUiModule()->object().IsActive()) << "or nobody would see what it needs";
 }
 
 TEST_F(RoomObjects, TheSpringToyKeepsTimeWithTheDogThatHoldsItWhoeverTaps) {
