@@ -32,6 +32,7 @@ engine::Routine PianoController::Play(engine::Ref<PetBehaviour> pet) {
 }
 
 void PianoController::ResetObject() {
+    animationsController->StopSounds();
     animationsController->SetAnimation(PIANO_IDLE_ANIMATION, 0).SetLoop(true);
     Unlock();
 }

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "engine/audio/audio.h"
@@ -329,6 +330,23 @@ TEST_F(RoomObjects, APetThatWaitsToBePettedFallsSilent) {
     play.Press(play.PlaceOf("CloseUp"));
     EXPECT_TRUE(areHeartsHeard());
     play.Release();
+}
+
+TEST_F(RoomObjects, ThePianoFallsSilentWhenItsDogIsLifted) {
+    const auto isHeard = [] {
+        return std::ranges::any_of(engine::Audio::AllPlaying(), [](const engine::Audio::Playing& sound) {
+            return sound.clip && sound.clip->name.starts_with("SN-piano");
+        });
+    };
+    TestSetToAdult();
+    play.Run(6s);
+    Puppy().DebugSetWalkToAction(PetState::Piano);
+    play.RunUntil([this] { return Plays("/Toys/Piano") != "piano1idle"; });
+    play.Run(1s);
+    EXPECT_TRUE(isHeard());
+    Puppy().OnPetPickUp();
+    play.Run(100ms);
+    EXPECT_FALSE(isHeard());
 }
 
 TEST_F(RoomObjects, APetThatWaitsToBePettedIsTouchedWhereItIsSeen) {
