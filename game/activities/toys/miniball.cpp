@@ -177,6 +177,7 @@ Vec3 MiniBall::GetActionStartPosition(PetBehaviour& pet) {
 
 void MiniBall::AssignPetToAction(PetBehaviour& pet) {
     disappearing.Cancel();
+    pet.Movement().PrepareAgentForAction(PetMovement::AGENT_STOPPING_DISTANCE, false);  // it may be strolling
     ActionWithObject::AssignPetToAction(pet);
     pet.ChangeActionSequence(*this);
     visit.Start(*this, FollowBall(&pet));

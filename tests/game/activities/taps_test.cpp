@@ -172,6 +172,8 @@ TEST_F(RoomObjects, ASmallFingerThatSlipsStillTaps) {
 
 TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {
     play.Find("/Toys/BallsMachine").SetPosition({1, 0, 1});
+    Puppy().Movement().RandomizeWalkTarget({-6, -6}, {1.2f, 1.2f});
+    play.Run(300ms);
     play.Tap("/Toys/BallsMachine");
     play.Run(100ms);
     EXPECT_EQ(Puppy().GetStateAfterWalking(), PetState::PlayingWithMiniBall);
@@ -183,6 +185,7 @@ TEST_F(RoomObjects, TheBallsMachineShootsForWhoHasTime) {
     for (MiniBall* ball : engine::World::FindAll<MiniBall>()) balls.emplace_back(ball);
     EXPECT_EQ(balls.size(), 2u);
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::PlayingWithMiniBall; });
+    EXPECT_LT(engine::Distance(balls[0]->object().Position(), Puppy().object().Position()), 1) << "in its reach";
     play.RunUntil([] { return !Puppy().IsBusy(); });
     play.Run(40s);
     EXPECT_TRUE(balls[0]) << "what a child has kicked stays in the room";
