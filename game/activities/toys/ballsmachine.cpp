@@ -13,7 +13,6 @@
 #include "game/animation/skeletonslotattachment.h"
 #include "game/decor/decoritem.h"
 #include "game/pets/petbehaviour.h"
-#include "game/shell/activebranch.h"
 #include "game/shell/extensionmethods.h"
 #include "game/touch/objectdragcontroller.h"
 
@@ -36,20 +35,17 @@ void BallsMachineController::Started() {
     SetToIdle();
 }
 
-// Balls that lie about would be in the way of the party.
-void BallsMachineController::Update() {
-    const bool isParty = ActiveBranch::Is(Branch::Birthday);
-    if (std::exchange(areBallsHidden, isParty) == isParty) return;
-    for (auto& ball : spawnedBalls)
-        if (ball && ball->IsFree()) isParty ? ball->HideBall() : ball->RevealBall();
-}
-
 void BallsMachineController::Enabled() {
     taps = objectDragController->onClick.Add(this, [this] { OnShootButtonClicked(); });
+    for (auto& ball : spawnedBalls)
+        if (ball) ball->RevealBall();
 }
 
+// Its balls would be in the way of the party that puts it away.
 void BallsMachineController::Disabled() {
     if (objectDragController) objectDragController->onClick.Remove(taps);
+    for (auto& ball : spawnedBalls)
+        if (ball) ball->HideBall();
 }
 
 void BallsMachineController::SetToIdle() {

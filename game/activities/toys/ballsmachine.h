@@ -26,7 +26,6 @@ public:
 
     void Created() override;
     void Started() override;
-    void Update() override;
     void Enabled() override;
     void Disabled() override;
     void Fields(engine::FieldList& f) override;
@@ -52,7 +51,6 @@ private:
     float nextShotAvailableTime = 0;                  // seconds of the game's time
     std::vector<engine::Ref<MiniBall>> spawnedBalls;  // oldest first
     engine::Subscription taps = 0;
-    bool areBallsHidden = false;  // during a birthday
 };
 
 }  // namespace game

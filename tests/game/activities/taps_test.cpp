@@ -16,6 +16,7 @@
 #include "game/activities/toys/miniball.h"
 #include "game/animation/animationscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
+#include "game/pets/petgrowth.h"
 #include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petuimodule.h"
@@ -202,6 +203,17 @@ TEST_F(RoomObjects, ASmallBallStaysInTheRoom) {
         play.Run(3s);
         EXPECT_NEAR(ball.object().Position().z, 2, 1.5f);
     }
+}
+
+TEST_F(RoomObjects, ASmallBallIsPutAwayForAPartyThoughAPetRunsAfterIt) {
+    play.Find("/Toys/BallsMachine").SetPosition({1, 0, 1});
+    play.Tap("/Toys/BallsMachine");
+    const engine::GameObject &ball = engine::World::FindFirst<MiniBall>()->object(), &toys = play.Find("/Toys");
+    Puppy().Growth().StartBirthday();
+    play.RunUntil([&] { return !toys.IsActive(); });
+    EXPECT_FALSE(ball.IsActiveInHierarchy());
+    play.RunUntil([&] { return toys.IsActive(); }, 60s);
+    EXPECT_TRUE(ball.IsActiveInHierarchy());
 }
 
 TEST_F(RoomObjects, APictureSwingsOnItsNail) {
