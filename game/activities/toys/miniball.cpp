@@ -103,9 +103,6 @@ void MiniBall::Update() {
         if (!WasGrabbed()) AdjustShadow();
         return;
     }
-    bool isMoving = glm::length(rb->Velocity()) >= 0.0001f;
-    if (startedMoving && !isMoving) return;
-    startedMoving |= isMoving;
     BounceOffSides(*rb, kRoomFrom, kRoomTo);
     Vec3 position = object().Position();
     float turn = engine::Distance(position, prevPos) * rotateSpeed * (position.x > prevPos.x ? -1 : 1);

@@ -91,7 +91,7 @@ private:
     engine::RoutineSlot flight;                      // to the pet
     engine::Tween disappearing;
     engine::Vec3 prevPos{0};
-    bool startedMoving = false, readyForGrab = false, isGettingDestroyed = false, spawnedByPortal = false;
+    bool readyForGrab = false, isGettingDestroyed = false, spawnedByPortal = false;
 };
 
 }  // namespace game

@@ -203,6 +203,9 @@ TEST_F(RoomObjects, ASmallBallStaysInTheRoom) {
         play.Run(3s);
         EXPECT_NEAR(ball.object().Position().z, 2, 1.5f);
     }
+    ball.Need<engine::Rigidbody>().SetAngularVelocity({0, 20, 0});
+    play.Run(1s);
+    EXPECT_NEAR(engine::DeltaAngle(0, ball.object().Child("Picture")->Euler().y), 0, 0.1f) << "it stays round";
 }
 
 TEST_F(RoomObjects, ASmallBallIsPutAwayForAPartyThoughAPetRunsAfterIt) {
