@@ -1,5 +1,7 @@
 #include "game/activities/closeupcontroller.h"
 
+#include <utility>
+
 #include "engine/core/fields.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
@@ -120,6 +122,7 @@ void CloseUpController::WaitForPetting() {
 void CloseUpController::OnPointerDown(engine::PointerEvent&) {
     if (GameManager::InputShouldBeBlocked() || !visitor) return;
     CameraMovementController::ChangeCanMoveState(false);
+    holdsView = true;
     if (!waitsForPetting) return;
     EmitHearts(actionHeartParticlesEmission);
     visitor->Animations().SetAnimation(visitor->Names().closeUp.idleInteraction, 0).SetOnComplete(this, [this] {
@@ -128,15 +131,20 @@ void CloseUpController::OnPointerDown(engine::PointerEvent&) {
 }
 
 void CloseUpController::OnPointerUp(engine::PointerEvent&) {
-    CameraMovementController::ChangeCanMoveState(true);
+    ReleaseView();
     if (!waitsForPetting || GameManager::InputShouldBeBlocked()) return;
     EmitHearts(initialHeartParticlesEmission);
     if (visitor) visitor->DisableTutorialHands();
 }
 
+// Another finger may hold it, with the sponge for example.
+void CloseUpController::ReleaseView() {
+    if (std::exchange(holdsView, false)) CameraMovementController::ChangeCanMoveState(true);
+}
+
 void CloseUpController::ShowJoy() {
     visitor->EnableUiModule();
-    CameraMovementController::ChangeCanMoveState(true);
+    ReleaseView();
     visitor->DisableTutorialHands();
     EmitHearts(finalHeartParticlesEmission);
 }
@@ -150,7 +158,7 @@ void CloseUpController::Leave() {
 }
 
 void CloseUpController::CancelCloseUp() {
-    CameraMovementController::ChangeCanMoveState(true);
+    ReleaseView();
     waitsForPetting = false;
     closeUpCol->SetActive(false);
     EmitHearts(0);

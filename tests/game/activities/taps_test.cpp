@@ -380,6 +380,15 @@ TEST_F(RoomObjects, APetThatWaitsToBePettedIsTouchedWhereItIsSeen) {
     }
 }
 
+TEST_F(RoomObjects, APetThatNobodyPetsLeavesTheViewToTheFingerThatHoldsIt) {
+    Puppy().DebugSetWalkToAction(PetState::Closeup);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Closeup; });
+    CameraMovementController::The().UpdateHorizontalPosition(-15);
+    CameraMovementController::ChangeCanMoveState(false);  // the sponge was taken there
+    play.RunUntil([] { return !Puppy().IsBusy(); });
+    EXPECT_FALSE(CameraMovementController::CanMove());
+}
+
 TEST_F(RoomObjects, APetShowsAMoodOnceBesideWhatItDoes) {
     AnimationsController& animations = Puppy().Animations();
     Puppy().Mood().SetRandomHappyEmotion();
