@@ -4,10 +4,12 @@
 #include <vector>
 
 #include "game/pets/roompetbehaviour.h"
+#include "game/shell/gamemanager.h"
 
 namespace game {
 
 RoomPetBehaviour* FindNearestPet(engine::Vec3 place, const std::function<bool(RoomPetBehaviour&)>& hasTime) {
+    if (GameManager::The().IsGamePaused()) return nullptr;
     RoomPetBehaviour* nearest = nullptr;
     float shortest = std::numeric_limits<float>::infinity();
     for (const auto& pet : std::vector(RoomPetBehaviour::PetsInRoom())) {

@@ -9,7 +9,8 @@ namespace game {
 
 class RoomPetBehaviour;
 
-// The nearest one of the room that has time, as `hasTime` says; eggs are not asked. Null when there is none.
+// The nearest one of the room that has time, as `hasTime` says; eggs are not asked, and nobody is during a pause. Null
+// when there is none.
 RoomPetBehaviour* FindNearestPet(engine::Vec3 place, const std::function<bool(RoomPetBehaviour&)>& hasTime);
 
 }  // namespace game

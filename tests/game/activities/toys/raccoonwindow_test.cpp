@@ -127,6 +127,20 @@ TEST(Laser, IsHuntedByTheNearestCatUntilTheRaccoonGoesHome) {
     play.RunUntil([&] { return window.CanPetBeAssigned(); }, 5s);
 }
 
+TEST(Laser, DrawsNoCatBehindTheStartScreen) {
+    Game play("CatRoom");
+    Prepare(play, Stage::Adult);
+    CameraMovementController::The().UpdateHorizontalPosition(18);
+    play.Run(100ms);
+    play.Tap("/Toys/LaserWindow");
+    play.Run(1s);
+    play.Tap("/Interface/Pause");
+    play.Run(8s);
+    EXPECT_EQ(Puppy().GetCurrentState(), PetState::Idling);
+    play.Tap("Play");
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::LaserWindow; }, 2s);
+}
+
 TEST_P(Shutters, SwingOpenAndStayThere) {
     const auto [room, window] = GetParam();
     Game play(room);
