@@ -11,6 +11,8 @@ packages=(
     libgtest-dev libgmock-dev libbenchmark-dev
 )
 
+if_not_yours="If another user owns this folder, perhaps after a sudo, make it yours: sudo chown -R $(id -un) '$PWD'"
+
 fail() {
     echo "$*" >&2
     exit 1
@@ -45,7 +47,7 @@ build() {
     local preset=$1 lock
     shift
     mkdir -p build && exec {lock}>"build/$preset.lock" ||
-        fail "If another user owns this folder, perhaps after a sudo, make it yours: sudo chown -R $(id -un) '$PWD'"
+        fail "$if_not_yours"
     flock "$lock"  # ./play and ./test may run side by side
     cmake --preset "$preset" >/dev/null || fail "The build cannot be configured."
     cmake --build --preset "$preset" --target "$@" || fail "The build failed."
