@@ -41,6 +41,7 @@ void DataHandler::Save(SaveStep step) {
 }
 
 void DataHandler::SaveAllData() {
+    TimeAway::HandOver();
     for (engine::Event<>& step : *saving) step.Raise();
     DataManager::Commit();
 }
@@ -62,7 +63,6 @@ void DataHandler::Created() {
         ScenesManagement::The().ReloadCurrentScene();
         readStats();
     });
-    ScenesManagement::OnLeavingScene().Add(this, [] { TimeAway::HandOver(); });
     OnSave(SaveStep::Stats).Add(this, [this] {
         savedStats.ReadDictionaryToKeyValue();
         DataManager::SaveData("Saved_Stats", savedStats);

@@ -126,7 +126,7 @@ TEST(TimeAway, ReachesThePetsOnceHoweverPausesOverlap) {
     const double before = HatchTime();
     game.Run(10s);     // behind the start screen
     game.Pause(100s);  // the app in the background meanwhile
-    EXPECT_NEAR(before - HatchTime(), 100, 1);
+    EXPECT_NEAR(before - HatchTime(), 110, 1);
     game.Run(10s);
     Play(game);
     EXPECT_NEAR(before - HatchTime(), 121, 2);
@@ -156,6 +156,10 @@ TEST(TimeAway, ReachesThePetsOfWhoClosesTheGameWithoutComingBack) {
     game.Run(50s);
     game.Kill();
     EXPECT_NEAR(before - HatchTime(), 202, 4) << "killed behind the start screen";
+    game.Run(50s);
+    game.App().SetPaused(true);
+    game.Kill();
+    EXPECT_NEAR(before - HatchTime(), 252, 5) << "killed in the background after that";
 }
 
 TEST(Scenes, ChangeBehindTheMaskWithEverythingSaved) {
