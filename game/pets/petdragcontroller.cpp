@@ -43,7 +43,7 @@ void PetDragController::Answer() {
         .SetOnComplete(this, [&animations] { animations.ResetTrack(kFaceTrack); });
 }
 
-bool PetDragController::CanPickUp(engine::PointerEvent&) {
+bool PetDragController::CanPickUp(const engine::PointerEvent&) {
     return petBehaviour->GetStage() != Stage::Baby && petBehaviour->CanDrag();
 }
 

@@ -28,7 +28,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
-    bool CanPickUp(engine::PointerEvent& press) override;
+    bool CanPickUp(const engine::PointerEvent& press) override;
     void PickedUp() override;
     void LetGo() override;
     float Eagerness() const override;

@@ -65,8 +65,6 @@ void DragController::OnPotentialDrag(engine::PointerEvent& event) {
 void DragController::OnDrag(engine::PointerEvent& event) {
     if (!IsPressedBy(event) || isDragging) return;
     if (LastPickedObject() != this && engine::Time::Now() - dragStartTime < kFirstMove) return;
-    if (GameManager::InputShouldBeBlocked() || !CanPickUp(event)) return;
-    pickUpCall.Cancel();
     PickUp();
 }
 
@@ -83,13 +81,17 @@ void DragController::OnPointerUp(engine::PointerEvent& event) {
     CameraMovementController::ChangeCanMoveState(true);
 }
 
+// Unless something else has begun since the press.
 void DragController::PickUp() {
+    if (GameManager::InputShouldBeBlocked() || !CanPickUp(Finger())) return;
+    pickUpCall.Cancel();
     SetLastPickedObject(this);
     isDragging = true;
     PickedUp();
 }
 
 void DragController::EndDrag() {
+    pickUpCall.Cancel();
     Release();
     PutBackInOrder();
     clicked = isDragging = lifted = false;

@@ -49,7 +49,7 @@ protected:
         bool alsoAtLimits = false;          // where the thing itself can go no farther
     };
 
-    virtual bool CanPickUp(engine::PointerEvent& press) = 0;
+    virtual bool CanPickUp(const engine::PointerEvent& press) = 0;
     virtual void PickedUp() = 0;
     virtual void Tapped(engine::PointerEvent&) {}
     virtual void LetGo() = 0;                            // by the finger

@@ -125,10 +125,10 @@ void ObjectDragController::Destroyed() {
 
 // --- the finger ----------------------------------------------------------------------------------------------------
 
-bool ObjectDragController::CanPickUp(engine::PointerEvent& press) {
-    engine::GameObject* hit = press.pressHit.object.Get();
+bool ObjectDragController::CanPickUp(const engine::PointerEvent& press) {
+    const engine::GameObject* hit = press.pressHit.object.Get();
     const bool isMeant = hit && (hit == &dragCollider->object() || (clickCollider && hit == &clickCollider->object()));
-    return canDrag && isMeant && !ActiveBranch::Is(Branch::Decor) && (!inShelf || Shelf::The().ShelfEnabled());
+    return canDrag && isMeant && !ActiveBranch::IsAnyBranchActive() && (!inShelf || Shelf::The().ShelfEnabled());
 }
 
 void ObjectDragController::OnPointerDown(engine::PointerEvent& event) {

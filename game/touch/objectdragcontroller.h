@@ -81,7 +81,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 protected:
-    bool CanPickUp(engine::PointerEvent& press) override;
+    bool CanPickUp(const engine::PointerEvent& press) override;
     void PickedUp() override;
     void Tapped(engine::PointerEvent& event) override;
     void LetGo() override { Place(); }

@@ -6,6 +6,7 @@
 #include "engine/render/camera.h"
 #include "engine/ui/pointers.h"
 #include "game/decor/decorcontroller.h"
+#include "game/dressup/dressupcontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/touch/objectdragcontroller.h"
@@ -108,6 +109,24 @@ TEST_P(Places, AreTakenBeforeTheNextPicture) {
     const Vec3 drawn = toy.object().Position();
     play.Frame();
     EXPECT_LT(engine::Distance(toy.object().Position(), drawn), 0.01f) << "it would be hidden for a moment";
+}
+
+TEST_P(Places, AreKeptWhenSomebodyElseComesBeforeTheHand) {
+    ObjectDragController& toy = *toys.at(0);
+    CameraMovementController::The().UpdateHorizontalPosition(toy.object().Position().x);
+    Puppy().Movement().SetPosition(toy.object().Position() + Vec3(4, 0, 0));
+    play.Run(200ms);
+    const std::function<void()> aPetPlays = [&toy] { toy.DisableDrag(); },
+                                theWardrobeOpens = [] { DressupController::The().PrepareDressUp(); };
+    for (const auto& somethingBegins : {aPetPlays, theWardrobeOpens}) {
+        toy.EnableDrag();
+        play.Press(play.PlaceOf(toy.object().Path()));
+        play.Run(100ms);
+        somethingBegins();
+        play.Run(500ms);
+        EXPECT_FALSE(toy.IsDragging());
+        play.Release();
+    }
 }
 
 TEST_P(Places, AreFreeForThoseWhoAreSentHome) {

@@ -112,6 +112,16 @@ TEST_F(Ball, SlipsOutOfTheHandByAFlickAndTheRoomCanBeWipedAgain) {
     EXPECT_TRUE(CameraMovementController::CanMove());
 }
 
+TEST_F(Ball, DoesNotComeBackToAFingerThatStaysDownAfterAQuickFlick) {
+    Puppy().Movement().SetPosition({-4, 0, 1.6f});
+    play.Run(100ms);
+    const engine::Vec2 start = play.PlaceOf("Ball");
+    play.Press(start);
+    play.MoveTo(start + engine::Vec2(-450, 0));
+    play.Run(400ms);
+    EXPECT_FALSE(Object().Get<ObjectDragController>()->IsDragging());
+}
+
 TEST_F(Ball, StaysWhereverItIsPutInTheRoomButNotBeyondIt) {
     for (float x : {-20.f, 20.f, 30.f}) {
         Object().SetPosition({x, 0, 1.6f});
