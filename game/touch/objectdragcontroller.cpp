@@ -337,6 +337,7 @@ void ObjectDragController::ResetPositionAndScale() {
     if (inShelf) Shelf::The().RemoveFromShelf(*this);
     object().SetPosition(initialPos);
     object().SetLocalScale(initialScale);
+    SetObstacleState(true);  // on the shelf it was none
     SetProperlyPlaced();
     for (const auto& other : *allObjects)
         if (other && other.Get() != this && other->LiesOn(*this)) other->PlaceObject();

@@ -151,6 +151,7 @@ TEST_F(OnTheShelf, RedecoratingTakesToysOffIt) {
     EXPECT_FALSE(Toy().IsInShelf());
     EXPECT_EQ(Toy().object().LocalScale().x, 1);
     EXPECT_FALSE(Shelf::The().GetShelfItem("WaterToy")->isInShelf);
+    EXPECT_TRUE(Toy().IsObstacleEnabled()) << "pets would walk through it";
 }
 
 TEST_F(OnTheShelf, AToyMakesRoomForANewCradle) {
