@@ -36,6 +36,7 @@ std::string Completed(const std::string& action) {
 void RoomPetBehaviour::WalkTargetReached() {
     if (!IsState({PetState::WalkingToAction, PetState::FrisbeeChasing})) {
         SetToIdle(true);
+        movement->PlacePetToAvailableSpot();  // not inside others: a sad one stays there
         return;
     }
     if (GetCurrentActionController() && !ArriveProperly()) return;

@@ -71,3 +71,19 @@ TEST(PetMovement, WhoIsCalledWhileItLiesOnItsBackSpringsUp) {
         EXPECT_LT(engine::Distance(before, skeleton.BonePosition(paw)), 0.6f) << frame;
     }
 }
+
+TEST(PetMovement, AStrollNeverEndsInsideAnotherPet) {
+    Game play("DogRoom");
+    Hatch(play);
+    RoomPetBehaviour& other = SecondPuppy(play);
+    for (RoomPetBehaviour* pet : {&Puppy(), &other}) {
+        pet->CancelAllActions(false);
+        pet->SetState(PetState::Idling);
+    }
+    other.Movement().SetPosition({0.1f, 0, 1.8f});
+    Puppy().Movement().SetPosition({-2, 0, 1.8f});
+    Puppy().Movement().RandomizeWalkTarget({1, 1}, {1.8f, 1.8f});
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Idling; });
+    play.Run(500ms);
+    EXPECT_GT(engine::Distance(Puppy().object().Position(), other.object().Position()), 0.9f);
+}
