@@ -25,6 +25,7 @@
 #include "game/shell/hapticfeedbackcontroller.h"
 #include "game/shell/panelscontroller.h"
 #include "game/shell/soundscontroller.h"
+#include "game/shell/startscreencontroller.h"
 #include "game/shell/vanteleventsmanager.h"
 #include "game/ui/rewardedoffer.h"
 
@@ -46,6 +47,7 @@ bool IsRoomSeen() {
 void PetHatching::Created() {
     for (auto& info : GameManager::The().GetCurrentGameSettings().pets)
         if (info && info->breed == petBehaviour->GetBreed()) hatchTime = info->GetUnlockTime();
+    StartScreenController::OnPause().Add(this, &PetHatching::StartOver);
 }
 
 bool PetHatching::IsPresent() const {
@@ -130,6 +132,13 @@ void PetHatching::FinishNow() {
     if (petBehaviour->GetStage() != Stage::Baby || !comingOut.IsRunning()) return;
     comingOut.Stop();
     BreakEgg();
+}
+
+// Nobody sees it behind the start screen.
+void PetHatching::StartOver() {
+    if (petBehaviour->GetStage() != Stage::Baby) return;
+    comingOut.Stop();
+    petBehaviour->Mood().GetHeartParticles()->Stop();
 }
 
 void PetHatching::BreakEgg() {

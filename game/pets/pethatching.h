@@ -48,6 +48,7 @@ private:
     bool MayHatch() const;
     engine::Routine ComeOut();
     void OpenShell();
+    void StartOver();
     void BreakEgg();
     void MovePetsFromHatchPos();
 

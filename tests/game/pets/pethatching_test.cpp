@@ -40,13 +40,18 @@ TEST(Hatching, AnEggThatIsNotReadyWobblesUnderTheFinger) {
     EXPECT_TRUE(egg.Get<AnimationsController>()->IsAnimationPlaying(1, "01special"));
 }
 
-TEST(Hatching, BeginsAnewWhenTheGameWasKilledMeanwhile) {
+TEST(Hatching, BeginsAnewWhenTheGameWasPausedOrKilledMeanwhile) {
     Game play("DogRoom");
     PressPlay(play);
     TestForceHatch();
     play.RunUntil([&] { return play.Shows("Hatch"); });
     play.Tap("Hatch");
     play.Run(2s);
+    play.Tap("Pause");
+    play.Run(15s);
+    play.Tap("Play");
+    play.Run(2s);
+    EXPECT_TRUE(Puppy().Hatching().IsBabyVisualShown());
     play.Kill();
     PressPlay(play);
     play.RunUntil([] { return Puppy().GetStage() == Stage::Child; }, 12s);
