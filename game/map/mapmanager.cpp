@@ -166,7 +166,7 @@ void MapManager::FadeOutPets(float duration, const engine::GameObject& reference
             const float inFront = (depth - figure->GetTransform().Position().z) / fadeCof;
             if (inFront <= 0 || inFront >= 1) continue;
             const float remains = inFront <= fadeHideThreshold ? 0 : inFront;
-            figure->SetPetAlpha(1 + passed * (remains - 1));
+            figure->SetPetAlpha(std::min(figure->GetPetAlpha(), 1 + passed * (remains - 1)));  // it may be hiding
         }
     });
 }

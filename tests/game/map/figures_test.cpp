@@ -12,6 +12,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/economy/shopcontroller.h"
 #include "game/map/racoonbehaviour.h"
+#include "game/pets/petmovement.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/map/map.h"
 
@@ -119,6 +120,20 @@ TEST_F(Figures, FadeBackInFromWhereTheyAre) {
     EXPECT_NEAR(dog.GetPetAlpha(), 0.75f, 0.05f);
     play.Run(1s);
     EXPECT_EQ(dog.GetPetAlpha(), 1);
+}
+
+TEST_F(Figures, StayHiddenWhenAHouseIsEntered) {
+    GivePet(Breed::multiBunny);
+    GoToMap(play);
+    MapPetBehaviour& bunny = *MapManager::The().GetActivePetsList().at(0);
+    bunny.CancelAllActions(false);
+    const engine::GameObject& house = play.Find("/Houses/DogsRoom");
+    bunny.Movement().SetPosition(house.Position() - engine::Vec3(0, 0, 2));
+    bunny.SetState(PetState::Multiplied);
+    play.RunUntil([&] { return bunny.GetPetAlpha() == 0; });
+    MapManager::The().FadeOutPets(1, house);
+    play.Run(100ms);
+    EXPECT_EQ(bunny.GetPetAlpha(), 0) << "its look-alikes run about";
 }
 
 TEST_F(Figures, AreSeenFromNearerAfterAZoom) {
