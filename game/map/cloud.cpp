@@ -11,24 +11,24 @@ namespace game {
 using engine::Vec3;
 
 void Cloud::Started() {
-    startX = GetRangePoint(0);
-    endX = GetRangePoint(1);
     const Vec3 position = object().Position();
-    object().SetPosition({engine::Random::Range(startX, endX) + placementOffset, position.y, position.z});
+    const float x = engine::Random::Range(GetRangePoint(0), GetRangePoint(1)) + placementOffset;
+    object().SetPosition({x, position.y, position.z});
 }
 
+// As seen from the middle, wherever the camera is just now, and with the width that the window has now.
 float Cloud::GetRangePoint(float viewportX) const {
     const engine::Camera& cam = engine::Camera::The();
-    const Vec3 position = object().Position();
-    const float height = cam.WorldToViewport(position).y, depth = position.z - cam.object().Position().z;
+    const Vec3 position = object().Position(), viewer = cam.object().Position();
+    const float height = cam.WorldToViewport(position).y, depth = position.z - viewer.z;
     const float beyond = CameraMovementController::The().GetMaxMovementSize() + placementOffset;
-    return cam.ViewportToWorld({viewportX, height, depth}).x + (viewportX == 1 ? beyond : -beyond);
+    return cam.ViewportToWorld({viewportX, height, depth}).x - viewer.x + (viewportX == 1 ? beyond : -beyond);
 }
 
 void Cloud::Update() {
     Vec3 position = object().Position();
     position.x += speed * engine::Time::Delta();
-    if (position.x >= endX) position.x = startX;
+    if (position.x >= GetRangePoint(1)) position.x = GetRangePoint(0);
     object().SetPosition(position);
 }
 

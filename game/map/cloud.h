@@ -12,11 +12,10 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
-    float GetRangePoint(float viewportX) const;
+    float GetRangePoint(float viewportX) const;  // where its way begins (0) or ends (1)
 
     float speed = 1;               // units per second
     float placementOffset = 2.3f;  // units beyond the view
-    float startX = 0, endX = 0;
 };
 
 }  // namespace game

@@ -171,3 +171,19 @@ TEST_F(Figures, SkyAndPondAnswerATap) {
         EXPECT_GT(std::abs(scale.x / scale.y - 1), 0.01f) << name;
     }
 }
+
+TEST(Sky, CloudsLeaveTheViewBeforeTheyComeBack) {
+    Game play("DogRoom", false, {1024, 768});
+    play.Run(1s);
+    PlayerController::The().PerformMoneyAddition(1000);
+    for (Breed breed : {Breed::retriever, Breed::dalmatian}) GivePet(breed);
+    GoToMap(play);  // begins on the left, where the slide can be bought
+    CameraMovementController::The().UpdateHorizontalPosition(100);
+    play.Frame();
+    const engine::Camera& camera = engine::Camera::The();
+    engine::GameObject& cloud = play.Find("/Ambience/Clouds/Cloud 6");
+    const engine::Vec3 atTheEdge = camera.WorldToViewport(cloud.Position());
+    cloud.SetPosition(camera.ViewportToWorld({1.03f, atTheEdge.y, atTheEdge.z}));
+    play.Run(100ms);
+    EXPECT_GT(camera.WorldToViewport(cloud.Position()).x, 1) << "half of it is still seen";
+}
