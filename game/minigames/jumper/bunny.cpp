@@ -254,6 +254,10 @@ void Bunny::Respawn() {
 // --- magnet and companion --------------------------------------------------------------------------------------------
 
 void Bunny::EnableMagnetPowerup(MagnetPowerup& magnet) {
+    if (magnetPowerup) {  // else its end would be the new one's, too
+        magnetPowerup->DisableMagnetEffect();
+        magnetPowerup->object().Destroy();
+    }
     magnetPowerup = &magnet;
     SoundsController::The().PlayOnce("SN-jumper-magnet-active", true, powerupAudioSource.Get());
     petsSkinController->SetMagnetSkin();

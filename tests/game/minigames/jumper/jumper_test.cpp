@@ -237,6 +237,18 @@ TEST_F(Climb, AMagnetFallsSilentAlsoAfterAFall) {
     EXPECT_FALSE(hum.IsPlaying());
 }
 
+TEST_F(Climb, ASecondMagnetHasItsFullTime) {
+    for (const std::size_t row : {2, 3}) {
+        Row(row).SpawnMagnetPowerup();
+        PutOn(Row(row));
+        game.Run(3s);
+    }
+    const auto& hum = *game.Find("/Bunny/MagnetSounds").Get<engine::AudioSource>();
+    EXPECT_TRUE(hum.IsPlaying());
+    game.Run(3s);
+    EXPECT_FALSE(hum.IsPlaying());
+}
+
 TEST_F(Climb, ShipsCrossTheScreenAtEvenDistances) {
     PlayLevel(game, 4);
     const auto& ships = LevelGenerator::The().GetPlatformRows().at(1).platforms;
