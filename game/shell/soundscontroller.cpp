@@ -62,7 +62,8 @@ void Mute(const std::vector<Ref<AudioSource>>& sources, bool mute) {
 
 engine::Tween FadeVolume(AudioSource& source, float to, float seconds) {
     Ref<AudioSource> ref(&source);
-    return engine::tween::Value(source, source.volume, to, seconds, [ref](float volume) { ref->volume = volume; });
+    return engine::tween::Value(source, source.volume, to, seconds, [ref](float volume) { ref->volume = volume; })
+        .Unscaled();  // a paused game may be left
 }
 
 bool Contains(const std::vector<Ref<AudioSource>>& sources, const Ref<AudioSource>& source) {

@@ -6,6 +6,7 @@
 
 #include "engine/audio/audio.h"
 #include "engine/audio/audioclip.h"
+#include "engine/audio/audiosource.h"
 #include "engine/core/input.h"
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
@@ -48,6 +49,8 @@ TEST_P(SmallGames, PauseAndLeadBackToTheRoom) {
     game.Pause(10s);
     game.Run(1s);
     game.Tap(kPanels + "Pause/Home");
+    game.Run(300ms);
+    EXPECT_LT(game.Find("/Game/Sounds/Music").Need<engine::AudioSource>().volume, 0.5f) << "fades with the picture";
     game.Run(2s);
     EXPECT_EQ(ScenesManagement::GetActiveSceneName(), "CatRoom");
     EXPECT_FALSE(GameManager::Instance()->IsGamePaused());
