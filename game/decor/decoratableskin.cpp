@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/skeleton/rig.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/decor/decorcontroller.h"
 #include "game/decor/skeletonvisuals.h"
@@ -22,15 +23,18 @@ void DecoratableSkin::ChangeTheme(Theme) {
     animControl->SetToSetupPose();
 }
 
-void DecoratableSkin::SetColor(engine::Color color) {
-    animControl->SetColor(color);
+// On top of its own colour: lights may be out.
+void DecoratableSkin::SetColor(engine::Color tint) {
+    if (!ownColor) ownColor = animControl->GetSkeletonAnimation().GetColor();
+    animControl->SetColor(*ownColor * tint);
+    if (tint == engine::Color()) ownColor.reset();
 }
 engine::GameObject& DecoratableSkin::Shown() {
     return animControl->object();
 }
 
 void DecoratableSkin::EnableLockedItemEffect() {
-    animControl->SetTimeScale(0);
+    animControl->PauseAnimations();
     if (auto* tint = animControl->Get<SkeletonRenderTextureColorChange>())
         tint->RenderToTexture(DecorController::The().Effects().lockedItemEffectColor);
     else
@@ -40,7 +44,7 @@ void DecoratableSkin::EnableLockedItemEffect() {
 void DecoratableSkin::OnExitDecor() {
     Decoratable::OnExitDecor();
     if (auto* tint = animControl->Get<SkeletonRenderTextureColorChange>()) tint->DisableRenderQuad();
-    animControl->SetTimeScale(1);
+    animControl->UnpauseAnimations();
 }
 
 void DecoratableSkin::Fields(engine::FieldList& f) {

@@ -1,6 +1,7 @@
 #pragma once
 // A part of a decor item that is a skeleton and shows each theme as a skin.
 
+#include <optional>
 #include <string>
 
 #include "game/decor/decoratable.h"
@@ -14,7 +15,7 @@ public:
     std::string GetCurrentSkinName() const;
 
     bool HasThemeSetup(Theme) const override { return true; }
-    void SetColor(engine::Color color) override;
+    void SetColor(engine::Color tint) override;
     void OnExitDecor() override;
     void EnableLockedItemEffect() override;
 
@@ -26,7 +27,8 @@ protected:
 
 private:
     engine::Ref<AnimationsController> animControl;
-    std::string skinIdentifier;  // between "preset" and the theme in the skin's name; often empty
+    std::string skinIdentifier;             // between "preset" and the theme in the skin's name; often empty
+    std::optional<engine::Color> ownColor;  // while it is tinted
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "engine/render/particlesystem.h"
 #include "engine/render/sprite.h"
 #include "engine/render/spriterenderer.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "engine/skeleton/skeletonrenderer.h"
 #include "engine/ui/pointers.h"
 #include "game/decor/decoratable.h"
@@ -18,6 +19,7 @@
 #include "game/decor/itemclickbounds.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/pets/pethatching.h"
+#include "game/props/ledscontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/scenesmanagement.h"
@@ -133,6 +135,30 @@ TEST_F(Decorating, ArrowsLeadToThePresentsAgainAfterwards) {
     EXPECT_FALSE(play.Shows("/Interface/Hints/GiftLeft")) << "they are put away";
     Leave();
     EXPECT_TRUE(play.Shows("/Interface/Hints/GiftLeft"));
+}
+
+TEST_F(Decorating, LightsThatAreOutStayOut) {
+    auto& lights = *play.Find("/Room/LightStrip/Lit").Get<engine::SkeletonAnimation>();
+    play.Find("/Room/LightStrip").Get<LedsController>()->ChangeGlowState();
+    play.Run(300ms);
+    Enter();
+    play.Tap("/DecorItems/dog-window/Window/Pointer");
+    play.Run(400ms);
+    EXPECT_EQ(lights.GetAlpha(), 0);
+    Leave();
+    EXPECT_EQ(lights.GetAlpha(), 0);
+}
+
+TEST(DecoratedMap, ItsHousesDoNotBlinkAsOne) {
+    Game play("MainMap");
+    PressPlay(play);
+    const auto& house = *play.Find("/Houses/CatsRoom/Room/Visual").Get<engine::SkeletonAnimation>();
+    const float pace = house.timeScale;
+    DecorController::The().EnterDecor();
+    play.Run(2s);
+    DecorController::The().ExitDecor();
+    play.Run(1s);
+    EXPECT_EQ(house.timeScale, pace);
 }
 
 TEST(DecorThemes, DoNotHideTheThing) {
