@@ -172,10 +172,10 @@ void GiftBoxVisual::PlayExplosionAnimation(bool playSound) {
     box.SetAnimation("00explode", 0);
     engine::tween::Value(box, 1, 0, box.GetCurrentAnimationDuration(), [&box](float alpha) { box.SetAlpha(alpha); });
 
-    engine::GameObject& burst = containerRefs->particlesPrefab->Instantiate(containerRefs->particlesParent.Get());
-    engine::Existing(burst.GetInChildren<engine::ParticleSystem>(true)).onStopped.Add(this, [this] {
-        (destroyParentAfterUnbox ? *object().Parent() : object()).Destroy();
-    });
+    engine::GameObject& confetti = containerRefs->particlesPrefab->Instantiate(containerRefs->particlesParent.Get());
+    auto& burst = engine::Existing(confetti.GetInChildren<engine::ParticleSystem>(true));
+    burst.onStopped.Add(this, [this] { (destroyParentAfterUnbox ? *object().Parent() : object()).Destroy(); });
+    burst.Play();  // once, also when the present is put away meanwhile
 }
 
 void GiftBoxVisual::AssignToArrowHint() {

@@ -137,6 +137,17 @@ TEST_F(Decorating, ArrowsLeadToThePresentsAgainAfterwards) {
     EXPECT_TRUE(play.Shows("/Interface/Hints/GiftLeft"));
 }
 
+TEST_F(Decorating, APresentThatWasJustOpenedIsGoneAfterwards) {
+    GiftBoxProgressHandler::The().SpawnClothesGiftBox();
+    play.Run(100ms);
+    play.Tap("/Presents/ClothesGiftBox");
+    Enter();
+    play.Tap("/Interface/Decor/Done");
+    play.RunUntil([] { return !ActiveBranch::Is(Branch::Decor); });
+    play.Run(100ms);
+    EXPECT_FALSE(engine::World::Find("/Presents/ClothesGiftBox/Look")) << "it would burst once more";
+}
+
 TEST_F(Decorating, LightsThatAreOutStayOut) {
     auto& lights = *play.Find("/Room/LightStrip/Lit").Get<engine::SkeletonAnimation>();
     play.Find("/Room/LightStrip").Get<LedsController>()->ChangeGlowState();
