@@ -117,7 +117,7 @@ void GiftItem::OnPointerUp(engine::PointerEvent&) {
 }
 
 void GiftItem::OnPointerClick(engine::PointerEvent&) {
-    if (CameraMovementController::CameraListening()) return;
+    if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
     Vibrate(HapticDuration::Heavy);
     Unbox(true);
 }

@@ -7,6 +7,7 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
+#include "game/decor/giftitem.h"
 #include "game/dressup/dressupcontroller.h"
 #include "game/economy/coingiftboxentity.h"
 #include "game/economy/petpurchasable.h"
@@ -178,6 +179,19 @@ TEST_F(Birthday, IsNotSkippedByAFingerThatStillTapsForAPopper) {
     EXPECT_LT(engine::Distance(play.PlaceOf("Skip"), button), 60) << "it lies elsewhere now: tap there";
     play.Run(3s);
     EXPECT_TRUE(IsParty());
+}
+
+TEST(ToysPresent, WaitsUntilThePartyIsOver) {
+    Game play("DogRoom");
+    PressPlay(play);
+    HatchAll(play);
+    GiftBoxController::The().PrepareGifts();
+    TestIncreaseAge();
+    play.Run(1s);
+    Puppy().Growth().StartBirthday();
+    play.Run(3s);
+    play.Tap("/Gifts/LavaLampGift");
+    EXPECT_FALSE(play.Find("/Gifts/LavaLampGift").Get<GiftItem>()->WasUnboxed()) << "all toys are put away";
 }
 
 TEST_F(Birthday, GoesOnAfterTheGameWasInTheBackground) {
