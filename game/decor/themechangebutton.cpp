@@ -92,6 +92,7 @@ void ThemeChangeButton::UpdateItemSavedData() {
 }
 
 void ThemeChangeButton::OnPurchaseWithCoins() {
+    if (IsSecondTap()) return;
     Log::Message("Trying to purchase with coins...");
     if (!PlayerController::The().PerformPurchase(ThemeData().price)) return;
     VantelEventsManager::SendCustomEvent(
@@ -101,6 +102,7 @@ void ThemeChangeButton::OnPurchaseWithCoins() {
 }
 
 void ThemeChangeButton::OnPurchaseWithAd() {
+    if (IsSecondTap()) return;
     Log::Message("Trying to purchase with ad...");
     OfferFilm(services::AdLocation::KEYWORD_INCREASE_STATUS, *this, [this](bool completed, float) {
         if (completed) OnAdFinished();

@@ -236,6 +236,18 @@ TEST(UprightWindow, ShowsEveryLookHoweverQuicklyOneFollowsTheOther) {
     }
 }
 
+TEST_F(Decorating, WhoTapsTwiceToBuyStaysWithTheThing) {
+    Enter();
+    play.Tap("/DecorItems/dog-window/Window/Pointer");
+    play.Run(600ms);
+    play.Tap(kThemes + "Special2");
+    play.Run(600ms);
+    TapOn(play.PlaceOf(kThemes + "BuyForCoins"));  // the lava lamp stands behind the button
+    play.Run(300ms);
+    play.Tap(kThemes + "Special1");
+    EXPECT_EQ(ThemeOf("dog-window"), Theme::Special1);
+}
+
 TEST_F(Decorating, ATapWhileTheScreenIsStillUncoveredLocksNothing) {
     ScenesManagement::Instance()->FadeInScreen(std::string("DogRoom"), false,
                                                [] { ScenesManagement::Instance()->FadeOut(); });
