@@ -35,7 +35,7 @@ void Obstacle::Started() {
 void Obstacle::TriggerEnter2D(engine::Collider2D& other) {
     if (!standing || other.object().tag != "Dog") return;
     standing->Need<AnimationsController>().SetAnimation("break", 0);
-    engine::tween::Call(this, timeToDestroy, [this] { object().Destroy(); });
+    engine::tween::Call(standing, timeToDestroy, [this] { standing->Destroy(); });  // a lesson about it may go on
 }
 
 void Obstacle::Breakable::Fields(engine::FieldList& f) {

@@ -88,6 +88,21 @@ TEST(RunnerLevels, TeachNobodyWhatHeDoesByHimself) {
     EXPECT_EQ(game::SavedStats::GetStat("tutorial_jump_completed"), 1);
 }
 
+TEST(RunnerLevels, TeachAlsoBehindACrateThatTheDogHasBroken) {
+    Game game("Runner");
+    do {
+        game.Run(100ms);
+        kGame.PlaySpecificLevel(0);
+        game.Run(500ms);
+    } while (!game.Find("/Track/Lessons/JumpAt20/Crate").IsActive());
+    game.RunUntil([] { return RunnerPlayer::Dog().object().Position().x > 14.7f; });
+    game.Tap("/Interface/Hud/Jump");  // too early: it comes down on the crate
+    game.RunUntil([&game] { return game.Find("/Interface/Hud/JumpHand").IsActive(); });
+    game.Run(2s);  // the child looks at the hand
+    game.Tap("/Interface/Hud/Jump");
+    EXPECT_TRUE(RunnerPlayer::Dog().IsRunning());
+}
+
 TEST(RunnerLevels, ShowWhatComesInTimeInEveryWindow) {
     for (const Bench::Size window : {Bench::Size{1600, 720}, Bench::Size{960, 720}, Bench::Size{720, 1280}}) {
         Game game("Runner", false, window);
