@@ -33,7 +33,7 @@ void ScrollingBackground::LateUpdate() {
     const MovementController& dog = MovementController::The();
     const engine::Vec3 place = object().Position();
     object().SetPosition({place.x, height, place.z});
-    if (dog.GetFinished() || !dog.IsRunning()) return;
+    if (dog.GetFinished() || !dog.IsRunning() || dog.IsDropping()) return;
     engine::Vec3 drifted = object().LocalPosition();
     drifted.x += dog.GetCurrentSpeed() * movementSpeed * engine::Time::Delta();
     object().SetLocalPosition(drifted);

@@ -195,7 +195,11 @@ TEST_F(Run, APondWetsTheDogAndLetsItGoOnBehind) {
     game.Run(1s);
     EXPECT_TRUE(Dog().IsDropping());
     EXPECT_EQ(Lives(), 1);
-    game.Run(1s);
+    const auto trees = [this] { return game.Find("/Camera/Scenery/Park/Near").Position().x; };
+    const float before = trees();
+    game.Run(200ms);
+    EXPECT_EQ(trees(), before) << "they stand still with the dog";
+    game.Run(800ms);
     EXPECT_FALSE(Dog().IsDropping());
     EXPECT_GT(X(), pond + 2);
     EXPECT_NEAR(Dog().object().Position().y, 0, 0.01);
