@@ -1,14 +1,14 @@
 #include "game/minigames/runner/companionrope.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/time.h"
+#include "engine/physics/rigidbody2d.h"
 #include "engine/render/linerenderer.h"
 #include "game/animation/animationscontroller.h"
 #include "game/companions/minigamecompanioncontroller.h"
+#include "game/minigames/runner/movementcontroller.h"
 
 namespace game::runner {
 
-using engine::Vec2;
 using engine::Vec3;
 
 namespace {
@@ -25,12 +25,18 @@ void CompanionRope::Tow(MinigameCompanionController& newCompanion) {
 
 void CompanionRope::LateUpdate() {
     if (!companion) return;
-    const Vec3 leader = dog->Position();
-    way.emplace_back(leader.x, leader.y);
-    const float x = leader.x - distance, before = companion->object().Position().y, height = HeightAt(x);
-    companion->object().SetPosition({x, height, leader.z});
-    if (engine::Time::Delta() > 0) ShowMove((height - before) / engine::Time::Delta());
+    FollowDog();
+    ShowMove(way.front());
     ShowRope();
+}
+
+void CompanionRope::FollowDog() {
+    const Vec3 leader = dog->Position();
+    if (way.empty() || leader.x > way.back().x)
+        way.push_back({leader.x, leader.y, dog->Need<engine::Rigidbody2D>().Velocity().y,
+                       MovementController::The().GetJumpsCount() == 0});
+    const float x = leader.x - distance;
+    companion->object().SetPosition({x, HeightAt(x), leader.z});
 }
 
 float CompanionRope::HeightAt(float x) {
@@ -39,17 +45,17 @@ float CompanionRope::HeightAt(float x) {
     return engine::Lerp(way[0].y, way[1].y, engine::InverseLerp(way[0].x, way[1].x, x));
 }
 
-void CompanionRope::ShowMove(float climb) {
+void CompanionRope::ShowMove(const Place& place) {
     AnimationsController& animations = companion->Animations();
-    if (climb < kSinking) {
+    if (place.climb < kSinking) {
         animations.SetAnimation("00skateboardFall", 0).SetLoop(true);
-    } else if (climb > kClimbing) {
+    } else if (place.climb > kClimbing) {
         const std::string now = animations.GetCurrentAnimationName();
         if (now == "00skateboardJump1" || now == "00skateboardJump2") return;
         animations.SetAnimation("00skateboardJump1", 0).SetOnComplete(this, [this] {
             companion->Animations().SetAnimation("00skateboardJump2", 0);
         });
-    } else if (companion->object().Position().y <= 0.05f) {
+    } else if (place.rides) {
         animations.SetAnimation("00skateboardRide", 0).SetLoop(true);
     }
 }

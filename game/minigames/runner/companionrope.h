@@ -5,7 +5,6 @@
 #include <deque>
 
 #include "engine/core/component.h"
-#include "engine/core/math.h"
 
 namespace engine {
 class LineRenderer;
@@ -25,15 +24,22 @@ public:
     void Fields(engine::FieldList& f) override;
 
 private:
+    struct Place {
+        float x, y;
+        float climb;  // units per second
+        bool rides;   // on the ground or on a platform
+    };
+
+    void FollowDog();
     float HeightAt(float x);
-    void ShowMove(float climb);
+    void ShowMove(const Place& place);
     void ShowRope();
 
     engine::Ref<engine::GameObject> dog, enginePos;  // the rope's end on the dog's board
     float distance = 2.3f;                           // behind the dog
     engine::Ref<engine::LineRenderer> line;
     engine::Ref<MinigameCompanionController> companion;
-    std::deque<engine::Vec2> way;  // of the dog, for as long as the companion is behind
+    std::deque<Place> way;  // of the dog, from where the companion is
 };
 
 }  // namespace game::runner

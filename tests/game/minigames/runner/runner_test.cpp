@@ -11,8 +11,11 @@
 #include "engine/data/prefab.h"
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonrenderer.h"
+#include "game/animation/animationscontroller.h"
+#include "game/companions/minigamecompanioncontroller.h"
 #include "game/minigames/runner/collisionshandler.h"
 #include "game/minigames/runner/runnergame.h"
+#include "game/minigames/runner/skins.h"
 #include "game/records/savedstats.h"
 #include "tests/game/minigames/runner/runner.h"
 
@@ -223,6 +226,21 @@ TEST_F(Run, JumpsTwiceInTheAirAndNoMore) {
     EXPECT_EQ(Dog().GetJumpsCount(), 2);
     game.Run(2s);
     EXPECT_EQ(Dog().GetJumpsCount(), 0);
+}
+
+TEST_F(Run, ACompanionInTowLeapsWhereTheDogDidAndRidesWhereItRode) {
+    game.Find("/Game/Pet").Get<RunnerCompanionSkinController>()->SpawnCompanions(game::CompanionBreed::Duck1);
+    auto* companion = game.Find("/Dog/Companion").GetInChildren<game::MinigameCompanionController>();
+    const auto plays = [companion] { return companion->Animations().GetCurrentAnimationName(); };
+    Place("runner/BigPlatform", 8);
+    game.Run(500ms);
+    game.Tap("/Interface/Hud/Jump");
+    game.Run(200ms);
+    EXPECT_EQ(plays(), "00skateboardRide") << "it is not there yet";
+    game.Run(400ms);
+    EXPECT_EQ(plays(), "00skateboardJump1");
+    game.Run(1s);
+    EXPECT_EQ(plays(), "00skateboardRide") << "on the platform";
 }
 
 std::set<std::string> Loops() {
