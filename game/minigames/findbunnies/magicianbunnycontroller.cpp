@@ -86,6 +86,7 @@ void MagicianBunnyController::LetCompanionTalk() {
 // --- the hat ---------------------------------------------------------------------------------------------------------
 
 void MagicianBunnyController::PerformHatAnimation(HatStep step) {
+    hatAnimator->object().SetLocalScale(engine::Vec3(1));  // it swings back to where it began, maybe amid another swing
     hatAnimator->PerformTween(static_cast<int>(step));
 }
 

@@ -102,6 +102,7 @@ TEST_F(HiddenBunnies, FlyIntoPlacesOfTheirOwn) {
     EXPECT_TRUE(game.Reads("2/5"));
     EXPECT_NE(first.object().Parent(), second.object().Parent());
     EXPECT_EQ(first.object().LocalPosition(), engine::Vec3(0));
+    EXPECT_EQ(game.Find("/Magician/Hat").LocalScale(), engine::Vec3(1)) << "it sprang for both at once";
 }
 
 TEST_F(HiddenBunnies, StayWonWhateverIsTapped) {
