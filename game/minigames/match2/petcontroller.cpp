@@ -239,7 +239,8 @@ void PetController::SetCompanion(MinigameCompanionController& newCompanion) {
 }
 
 void PetController::FadeCompanion(float value, float duration) {
-    if (companion) tween::Fade(companion->Animations(), value, duration);
+    companionFade.Cancel();
+    if (companion) companionFade = tween::Fade(companion->Animations(), value, duration);
 }
 
 void PetController::UnmuteSound() {

@@ -85,7 +85,7 @@ private:
     engine::Ref<engine::Sprite> wantedFoodSprite;
     std::vector<engine::Ref<engine::GameObject>> spawnedFood, foodInBowl;  // in flight, and landed
     engine::RoutineSlot meal;
-    engine::Tween volumeFade;
+    engine::Tween volumeFade, companionFade;
     engine::Ref<MinigameCompanionController> companion;
 };
 

@@ -12,6 +12,7 @@
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationscontroller.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/minigames/match2/hints.h"
 #include "game/minigames/match2/levelgenerator.h"
@@ -328,6 +329,16 @@ TEST(Match2FromTheArcade, FeedsThePlayersOwnDog) {
         game.Run(1500ms);
     }
     game.RunUntil([] { return IsHeard("SN-crunch-01") || IsHeard("SN-crunch-02"); });
+
+    auto* duck = game.Find("/PetArea/Place/CompanionSit/Duck").GetInChildren<game::AnimationsController>();
+    player.Board().turnsLeft = 1;
+    player.TapOn(player.Choose());
+    game.RunUntil([duck] { return duck->GetAlpha() < 1; });  // the level has ended
+    game.Tap("Pause");
+    game.Run(1s);
+    game.Tap("/Game/Panels/Pause/Again");
+    game.Run(2s);
+    EXPECT_EQ(duck->GetAlpha(), 1);
     EXPECT_THAT(game.TakeErrors(), IsEmpty());
 }
 
