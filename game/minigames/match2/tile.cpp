@@ -48,13 +48,18 @@ void Tile::PrepareTile(Piece& shown, Vec2 at) {
 void Tile::UpdatePos(Vec2 target, float seconds) {
     if (target == newPosition) return;
     newPosition = target;
-    tween::Cancel(object());
-    UpdateScale();
-    object().SetLocalEuler(Vec3(0));
+    Settle();
+    PictureOf(*this).color = Color();  // after a hint it may still have been on the way there
     tween::Move(object(), Vec3(target, 0), seconds).Ease(Ease::InOutQuad).OnComplete([this] {
         if (tween::IsTweening(object())) return;  // reshuffled in the fall, it grows already
         tween::Scale(object(), GetInitialScale() * kLandingScale, kLandingTime).PingPong(2);
     });
+}
+
+void Tile::Settle() {
+    tween::Cancel(object());
+    UpdateScale();
+    object().SetLocalEuler(Vec3(0));
 }
 
 void Tile::Appear(float delay) {
@@ -153,8 +158,7 @@ void Tile::Tint(Color color, float seconds) {
 
 void Tile::EndHint(bool fade) {
     for (SpriteRenderer* picture : object().GetAllInChildren<SpriteRenderer>()) tween::Cancel(picture);
-    tween::Cancel(object());
-    UpdateScale();
+    Settle();
     Tint(Color(), fade ? kHintFadeTime : 0);
 }
 

@@ -51,6 +51,7 @@ public:
     void OnPointerDown(engine::PointerEvent& event) override;
 
 private:
+    void Settle();  // ends whatever moves it
     void LeaveBoard();
     void DestroyWithParticles(engine::GameObject& target, PowerupType destroyedByPowerup);
     void Burst(const engine::Prefab& particles, engine::Ref<engine::Sprite> sprite, const CustomTileDestroy* custom);

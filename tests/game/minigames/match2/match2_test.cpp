@@ -11,9 +11,11 @@
 #include "engine/core/input.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
+#include "engine/render/spriterenderer.h"
 #include "engine/skeleton/skeletonanimation.h"
 #include "game/animation/animationscontroller.h"
 #include "game/economy/giftboxprogresshandler.h"
+#include "game/minigames/match2/hintcontroller.h"
 #include "game/minigames/match2/hints.h"
 #include "game/minigames/match2/levelgenerator.h"
 #include "game/records/datamanager.h"
@@ -264,6 +266,19 @@ protected:
         player.TapOn(piece);
         game.RunUntil([this] { return !player.Manager().IsLevelRunning(); });
     }
+    // A tile that nothing matches, and below it one that can be taken.
+    std::pair<const Piece*, const Piece*> AloneAndBelow() const {
+        const std::vector<Pieces> moves = player.Board().FindMoves();
+        const auto matches = [&moves](Piece* piece) {
+            return std::ranges::any_of(moves, [=](const Pieces& m) { return std::ranges::find(m, piece) != m.end(); });
+        };
+        for (const Pieces& move : moves)
+            for (const Piece* piece : move) {
+                Piece* above = player.Board().FindTileByIndex(piece->lineIndex - 1, piece->columnIndex, true, true);
+                if (above && !matches(above) && !piece->IsPowerup()) return {above, piece};
+            }
+        throw std::runtime_error("everything matches");
+    }
     static int Level() { return LevelData::Load()->currentLevel; }
     static std::size_t Presents() {
         const auto boxes = game::DataManager::LoadData<game::CoinGiftBoxes>("DogsRoom_gained_coin_gift_boxes");
@@ -397,6 +412,26 @@ TEST_F(Match2, PaysAndMovesOnInTheSameMomentAndOnce) {
     EXPECT_EQ(Level(), 4);
     EXPECT_EQ(Presents(), 1u);
     EXPECT_TRUE(player.Manager().IsInputAllowed());
+}
+
+TEST_F(Match2, NoTileStaysAskewOrGreyAfterAHint) {
+    player.Manager().SpawnSpecificLevel(5);
+    game.Run(10s);  // a hint shows
+    auto [alone, below] = AloneAndBelow();
+    const engine::Ref<Tile> refused = alone->tile;
+    player.TapOn(*alone);
+    player.TapOn(*below);
+    EXPECT_EQ(refused->object().LocalEuler().z, 0);
+
+    game.Run(2s);
+    std::tie(alone, below) = AloneAndBelow();
+    const auto& picture = alone->tile->Need<engine::SpriteRenderer>();
+    const float grey = HintController::The().grayOutColor.r;
+    game.RunUntil([&] { return picture.color.r == grey; });
+    game.RunUntil([&] { return picture.color.r > grey; });  // the hint ends
+    player.TapOn(*below);
+    game.Run(1s);
+    EXPECT_EQ(picture.color.r, 1);
 }
 
 TEST_F(Match2, CheersOnceForAGoal) {
