@@ -51,8 +51,8 @@ void Tile::UpdatePos(Vec2 target, float seconds) {
     Settle();
     PictureOf(*this).color = Color();  // after a hint it may still have been on the way there
     tween::Move(object(), Vec3(target, 0), seconds).Ease(Ease::InOutQuad).OnComplete([this] {
-        if (tween::IsTweening(object())) return;  // reshuffled in the fall, it grows already
-        tween::Scale(object(), GetInitialScale() * kLandingScale, kLandingTime).PingPong(2);
+        if (growth) return;  // reshuffled in the fall
+        growth = tween::Scale(object(), GetInitialScale() * kLandingScale, kLandingTime).PingPong(2);
     });
 }
 
@@ -63,8 +63,9 @@ void Tile::Settle() {
 }
 
 void Tile::Appear(float delay) {
+    growth.Cancel();
     object().SetLocalScale(Vec3(0));
-    tween::Scale(object(), GetInitialScale(), kAppearTime).Delay(delay).Ease(Ease::OutBack);
+    growth = tween::Scale(object(), GetInitialScale(), kAppearTime).Delay(delay).Ease(Ease::OutBack);
 }
 
 void Tile::OnPointerDown(engine::PointerEvent&) {

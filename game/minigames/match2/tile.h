@@ -5,6 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
 #include "game/minigames/match2/tiletype.h"
 
@@ -59,6 +60,7 @@ private:
     Piece* piece = nullptr;
     float scale = 1;
     engine::Vec2 newPosition{0};
+    engine::Tween growth;                        // as it appears or lands
     engine::Ref<engine::GameObject> spreadMask;  // while it is ice
 };
 

@@ -434,6 +434,18 @@ TEST_F(Match2, NoTileStaysAskewOrGreyAfterAHint) {
     EXPECT_EQ(picture.color.r, 1);
 }
 
+TEST_F(Match2, AMixedBoardAppearsAtOnce) {
+    player.Manager().SpawnSpecificLevel(5);
+    game.Run(1s);
+    const auto [above, below] = AloneAndBelow();
+    const engine::GameObject& tile = above->tile->object();
+    player.TapOn(*below);
+    game.RunUntil([&tile] { return tile.LocalScale().y < tile.LocalScale().x; });  // it lands
+    player.Manager().Reshufle();
+    game.Frame();
+    EXPECT_EQ(tile.LocalScale().x, 0) << "its turn in the wave is still to come";
+}
+
 TEST_F(Match2, CheersOnceForAGoal) {
     TapLastTurn(true);
     EXPECT_NO_THROW(game.Find("GoalMet"));
