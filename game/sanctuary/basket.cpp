@@ -157,7 +157,7 @@ void Basket::ReduceGrowTime(float seconds) {
 }
 
 void Basket::TryToSkipTime() {
-    if (timeLeft <= 0 || IsSecondTap()) return;
+    if (timeLeft <= 0 || IsHatching() || IsSecondTap()) return;
     skipTimePopup->Open(*this, [this] { ReduceGrowTimeForAd(); });
     ShowTimers();
     ShowEgg(skipTimePopup->Before(), recipeInfoSO->Breed, false);

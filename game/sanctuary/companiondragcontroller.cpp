@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/sanctuary/basket.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
@@ -19,6 +20,10 @@ void CompanionDragController::Started() {
 
 void CompanionDragController::UpdateXClamps() {
     initX = companionController->object().Position().x;
+}
+
+bool CompanionDragController::CanPickUp(const engine::PointerEvent&) {
+    return !Basket::IsHatching();
 }
 
 void CompanionDragController::PickedUp() {

@@ -19,7 +19,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
 protected:
-    bool CanPickUp(const engine::PointerEvent&) override { return true; }
+    bool CanPickUp(const engine::PointerEvent&) override;
     void PickedUp() override;
     void Tapped(engine::PointerEvent&) override;
     void LetGo() override;

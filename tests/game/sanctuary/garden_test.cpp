@@ -133,6 +133,24 @@ TEST_F(GardenPlay, NoHandCallsToAnEggWhileAnotherHatches) {
     EXPECT_TRUE(play.IsOn(hand));
 }
 
+TEST_F(GardenPlay, NothingLeadsAwayFromAnEggThatHatches) {
+    play.Record().Incubated(1, *Recipe(CompanionBreed::Mog1));
+    play.Record().HatchedEgg(1);
+    play.Record().Incubated(1, *Recipe(CompanionBreed::Frog1));
+    play.Record().Incubated(2, *Recipe(CompanionBreed::Seal3));
+    Leave(3600);
+    ShowHatching();
+    for (int tap = 0; tap < 5; ++tap) play.TapBasket(1);
+    play.Run(1s);
+    play.Tap("/Modules/Hatching/Baskets/Basket2/Timer/Plate");
+    EXPECT_FALSE(play.IsOn("/Interface/Panels/SkipIncubating"));
+    const std::string mog = "/Modules/Hatching/Companions/Mog";
+    const engine::Vec3 front = play.Find("/Modules/Hatching/Baskets/Basket1").Position() - engine::Vec3(0, 0, 1.5f);
+    play.Find(mog).Need<SanctuaryCompanionController>().TeleportToPos(front);
+    play.Tap(mog);
+    EXPECT_FALSE(CameraMovementController::CanMove()) << "a wipe would lose the egg from sight";
+}
+
 TEST_F(GardenPlay, EveryWayToHandleAToolDoesItsStepOnce) {
     play.TapSpot(3);
     play.Run(500ms);
