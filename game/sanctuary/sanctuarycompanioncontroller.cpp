@@ -121,8 +121,10 @@ void SanctuaryCompanionController::OnCompanionPlace() {
 void SanctuaryCompanionController::FollowMusic(bool plays) {
     if (currentState == PetState::Dragged)
         lastAction = plays ? PetState::Dancing : PetState::None;
-    else
-        plays ? StartDancing() : EndDancing();
+    else if (plays)
+        StartDancing();
+    else if (currentState == PetState::Dancing)  // who has hatched since the music began strolls
+        EndDancing();
 }
 
 void SanctuaryCompanionController::Fields(engine::FieldList& f) {

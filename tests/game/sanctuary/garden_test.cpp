@@ -13,6 +13,7 @@
 #include "game/records/petdata.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/basket.h"
+#include "game/sanctuary/companionhatching.h"
 #include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
 #include "game/wallet/playercontroller.h"
@@ -413,6 +414,15 @@ TEST_F(GardenPlay, CompanionsDanceAsLongAsTheMusicPlays) {
         play.Run(1s);
         EXPECT_EQ(dances(), music);
     }
+
+    play.Record().Incubated(1, *Recipe(CompanionBreed::Alpaca1));  // hatches while the music plays
+    play.Record().HatchedEgg(1);
+    CompanionHatching::The().SetHatched(*Recipe(CompanionBreed::Alpaca1));
+    const auto& alpaca = play.Find("/Modules/Companions/Companions/Alpaca").Need<SanctuaryCompanionController>();
+    play.RunUntil([&] { return alpaca.GetCurrentState() == PetState::Walking; });
+    tapMusic(1s);
+    play.RunUntil([&] { return alpaca.GetCurrentState() == PetState::Idling; });
+    EXPECT_EQ(alpaca.Animations().GetCurrentAnimationName(), "00idle") << "it walks on the spot";
 }
 
 TEST_F(GardenPlay, NoCompanionIsLostBehindTheTubs) {
