@@ -25,7 +25,8 @@ void PlantingDragObject::Created() {
     initialPos = object().LocalPosition();
 }
 
-void PlantingDragObject::Enabled() {
+void PlantingDragObject::Offer() {
+    object().SetActive(true);
     ignoreClicks = performingAction = false;
 }
 

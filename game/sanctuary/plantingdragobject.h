@@ -19,10 +19,11 @@ class PlantingDragObject : public engine::Component,
                            public engine::PointerDownHandler,
                            public engine::PointerUpHandler {
 public:
+    void Offer();  // for the next step; a finger may still hold it from the last one
+
     void OnPointerDown(engine::PointerEvent& event) override;
     void OnPointerUp(engine::PointerEvent& event) override;
     void Created() override;
-    void Enabled() override;
     void Update() override;
     void Disabled() override;
     void Fields(engine::FieldList& f) override;

@@ -155,7 +155,7 @@ void PlantingSpot::PerformAction() {
 Routine PlantingSpot::BringTool(const ToolStep* step) {
     co_await Played(animController, step->appear, step->toolTrack);
     animController->SetAnimation(step->idle, step->toolTrack).SetLoop(true);
-    (this->*step->tool)->object().SetActive(true);
+    (this->*step->tool)->Offer();
     SetHintState(false);
     isPerformingAction = false;
 }

@@ -189,6 +189,18 @@ TEST_F(GardenPlay, AToolFollowsItsFingerWhileAnotherRestsOnTheScreen) {
     EXPECT_EQ(play.Step(3), Digging);
 }
 
+TEST_F(GardenPlay, AShovelThatStaysInTheHandAlsoCoversTheSeeds) {
+    play.TapSpot(3);
+    play.Run(500ms);
+    play.TapSeeds("Radish");
+    const engine::Vec2 shovel = PlaceOfTool("Shovel");
+    engine::Input::QueueTouch(1, shovel, engine::TouchPhase::Began);
+    play.Run(100ms);
+    engine::Input::QueueTouch(1, shovel + engine::Vec2(-40, -60), engine::TouchPhase::Moved);  // into the earth
+    play.Tap(PlaceOfTool("Seeds"));                                                            // by the other hand
+    play.RunUntil([&] { return play.Step(3) == Burying; });
+}
+
 TEST_F(GardenPlay, TheViewRestsUntilBothHandsHaveLetGoOfTheirTools) {
     for (const int spot : {3, 4}) {
         play.TapSpot(spot);
