@@ -145,6 +145,7 @@ void SanctuaryManager::SkipTutorial() {
 // --- the celebration -------------------------------------------------------------------------------------------------
 
 Routine SanctuaryManager::Celebrate() {
+    DressupController::The().SetBlockInput(true);  // the pet is too happy to answer taps
     Ref<DressupCharacter> pet = DressupController::The().GetSelectedPet();
     Ref<AnimationsController> petAnimations = pet ? pet->GetAnimControl() : nullptr;
     Ref<PetCompanionController> companion = pet ? pet->GetAttachedCompanion() : nullptr;
@@ -165,6 +166,7 @@ Routine SanctuaryManager::Celebrate() {
     if (companion) companion->Animations().SetAnimation("00idle", 0).SetLoop(true);
     if (petAnimations) petAnimations->SetAnimation("adult00idle1", 0).SetLoop(true);
     births.RemoveBornEvents();
+    DressupController::The().SetBlockInput(false);
     for (const auto& button : disableInteractableButtonsOnZoom) button->SetInteractable(true);
     SetRoomInteractable(true);
     CameraMovementController::SetBlockCanMoveChanges(false);

@@ -93,7 +93,9 @@ TEST_F(GardenTutorial, LeadsFromTheSeedToTheCompanion) {
     for (int i = 0; i < 14; ++i) {
         play.Run(500ms);
         play.Shoot("celebrates");
+        if (i == 2) play.Tap("/Modules/DressUp/Touch");     // the pet
         if (i == 3) play.Tap("/Modules/DressUp/Wardrobe");  // has to wait
+        EXPECT_TRUE(i > 5 || SanctuaryManager::The().IsCelebrating()) << "no tap cuts it short";
     }
     EXPECT_EQ(Now(), FinishTutorial);
     EXPECT_TRUE(play.IsOn(kOtherTub));
