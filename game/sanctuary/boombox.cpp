@@ -12,6 +12,7 @@
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
 #include "game/sanctuary/sanctuarymanager.h"
 #include "game/shell/soundscontroller.h"
+#include "game/ui/secondtap.h"
 
 namespace game {
 
@@ -29,7 +30,7 @@ void Boombox::Started() {
 }
 
 void Boombox::OnPointerClick(engine::PointerEvent&) {
-    if (CameraMovementController::CameraListening()) return;
+    if (CameraMovementController::CameraListening() || IsSecondTap()) return;
     if (isPlayingMusic)
         StopMusic();
     else

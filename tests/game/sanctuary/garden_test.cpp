@@ -409,7 +409,7 @@ TEST_F(GardenPlay, CompanionsDanceAsLongAsTheMusicPlays) {
     };
     auto& frog = *engine::World::FindFirst<SanctuaryCompanionController>();
     const auto dances = [&] { return frog.GetCurrentState() == PetState::Dancing; };
-    tapMusic(2s);
+    for (const auto wait : {200ms, 2000ms}) tapMusic(wait);  // children tap twice
     EXPECT_TRUE(dances());
     for (int room = 0; room < 4; ++room) {
         play.Tap("/Interface/Right");
