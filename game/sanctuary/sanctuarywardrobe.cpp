@@ -1,13 +1,12 @@
 #include "game/sanctuary/sanctuarywardrobe.h"
 
-#include <utility>
-
 #include "engine/core/fields.h"
 #include "engine/core/operations.h"
 #include "game/economy/shopcontroller.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarymanager.h"
+#include "game/ui/straytaps.h"
 
 namespace game {
 
@@ -17,18 +16,16 @@ const RoomModules::Way kWay{.seconds = 0.6f, .ease = engine::Ease::InOutQuad};
 
 void SanctuaryWardrobe::Open() {
     if (dressUpUi->IsActive() || Basket::IsHatching() || SanctuaryManager::The().IsCelebrating()) return;
-    for (const auto& part : disableDuringDressUp) {
-        if (part->IsActive()) hidden.push_back(part);
-        part->SetActive(false);
-    }
+    hiddenInterface.Hide(disableDuringDressUp);
     ShopController::The().PrepareClothesForDressup();
     dressUpUi->SetActive(true);
+    StrayTaps::Catch();  // its way out lies where the wardrobe stood
     RoomModules::The().ZoomIn(*cameraPlace, kWay);
 }
 
 void SanctuaryWardrobe::Close() {
     dressUpUi->SetActive(false);
-    for (const auto& part : std::exchange(hidden, {})) part->SetActive(true);
+    hiddenInterface.Restore();
     RoomModules::The().ZoomOut(kWay);
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/shell/monosingleton.h"
+#include "game/ui/hiddenobjects.h"
 
 namespace game {
 
@@ -20,7 +21,7 @@ private:
     engine::Ref<engine::GameObject> cameraPlace;  // in front of the podium
     engine::Ref<engine::GameObject> dressUpUi;
     std::vector<engine::Ref<engine::GameObject>> disableDuringDressUp;
-    std::vector<engine::Ref<engine::GameObject>> hidden;  // of these
+    HiddenObjects hiddenInterface;
 };
 
 }  // namespace game

@@ -473,6 +473,18 @@ TEST_F(GardenPlay, TheWardrobeTakesACompanionOutOfTheHand) {
     EXPECT_FALSE(CameraMovementController::CanMove());
 }
 
+TEST_F(GardenPlay, WhoTapsOnAtTheWardrobeGoesInOnceAndOutOnce) {
+    for (int room = 0; room < 2; ++room) ShowHatching();  // and the podium behind it
+    const auto tapOn = [&](engine::Vec2 place) {
+        for (int tap = 0; tap < 4; ++tap, play.Run(450ms)) play.Tap(place);
+        play.Run(2s);
+    };
+    tapOn(play.PlaceOf("/Modules/DressUp/Wardrobe") + engine::Vec2(50, 0));
+    EXPECT_TRUE(play.IsOn("/Interface/DressUp"));
+    tapOn(play.PlaceOf("/Interface/DressUp/Exit"));
+    EXPECT_EQ(engine::World::ActiveScene(), "Sanctuary") << "the map's button was behind";
+}
+
 TEST_F(GardenPlay, ClothesAreTakenOffInItsWardrobeToo) {
     const std::string hat = "/Interface/DressUp/Contents/Hats/View/Cards/Hat-1";
     PlayerController::GetPlayer()->AddPurchasedItem("dalmatian");
