@@ -89,7 +89,14 @@ TEST_F(GardenTutorial, LeadsFromTheSeedToTheCompanion) {
     play.Follow("/Interface/DressUp/TabHint");
     play.Run(500ms);
     play.Shoot("companions");
-    play.Follow("/Interface/DressUp/Contents/Companions/Hint");
+    const std::string hand = "/Interface/DressUp/Contents/Companions/View/Cards/Frog1/Hint";
+    const float pointsAt = play.Find(hand).Position().x;
+    play.Drag(engine::Vec2(400, 90), engine::Vec2(600, 90));
+    play.Run(1s);
+    EXPECT_GT(play.Find(hand).Position().x, pointsAt) << "another companion is there now";
+    play.Drag(engine::Vec2(600, 90), engine::Vec2(400, 90));
+    play.Run(1s);
+    play.Follow(hand);
     for (int i = 0; i < 14; ++i) {
         play.Run(500ms);
         play.Shoot("celebrates");
