@@ -260,6 +260,7 @@ void BirthdaySequenceController::RestoreRoom() {
 
     ReturnPets();
     SetObjectsTo(true);
+    StrayTaps::Catch();  // the popper's button is back where the one to skip was
     cakeAnimationsController->object().SetActive(false);
     DestroyConfetti();
     ScenesManagement::The().FadeOut();

@@ -181,6 +181,19 @@ TEST_F(Birthday, IsNotSkippedByAFingerThatStillTapsForAPopper) {
     EXPECT_TRUE(IsParty());
 }
 
+TEST_F(Birthday, OpensNoTableUnderAFingerThatStillTapsToSkipIt) {
+    StartParty();
+    play.RunUntil([this] { return play.Shows("Skip"); });
+    play.Run(2s);
+    const engine::Vec2 skip = play.PlaceOf("Skip");
+    for (int taps = 0; taps < 12; ++taps) {
+        play.Tap(skip);
+        play.Run(300ms);
+    }
+    EXPECT_FALSE(IsParty());
+    EXPECT_FALSE(play.Shows("/Interface/ConfettiTable/Table"));
+}
+
 TEST(ToysPresent, WaitsUntilThePartyIsOver) {
     Game play("DogRoom");
     PressPlay(play);
