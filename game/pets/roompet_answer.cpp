@@ -13,6 +13,7 @@
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/petuimodule.h"
+#include "game/pets/powers/huskyruncontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/records/savedstats.h"
@@ -175,7 +176,9 @@ void RoomPetBehaviour::FinishSnapping(ActionControllerBase& activity) {
 
 void RoomPetBehaviour::OnPetPickUp() {
     if (currentState == PetState::Sleeping) sleep->FreeBed();
+    const bool wasRolling = breed == Breed::huskyDog && HuskyRunController::The().IsRolling();
     PetBehaviour::OnPetPickUp();
+    if (wasRolling) HuskyRunController::The().ConvertToDrag();
     SetDraggingLearned();
 }
 

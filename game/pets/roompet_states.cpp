@@ -7,7 +7,6 @@
 #include "game/pets/petmood.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
-#include "game/pets/powers/huskyruncontroller.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/pets/specialpowercontroller.h"
 
@@ -47,10 +46,7 @@ void RoomPetBehaviour::ExecuteState() {
     switch (state) {
         case PetState::Dragged:
             petAnimationsController->Unsubscribe();
-            if (breed == Breed::huskyDog && HuskyRunController::The().IsRolling())
-                HuskyRunController::The().ConvertToDrag();
-            else
-                petAnimationsController->SetAnimation(animNames.care.userInteraction, 0).SetLoop(true);
+            petAnimationsController->SetAnimation(animNames.care.userInteraction, 0).SetLoop(true);
             sleep->StopTimer();
             break;
         case PetState::Idling:

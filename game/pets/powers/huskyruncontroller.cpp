@@ -39,8 +39,9 @@ void HuskyRunController::SetToRoll() {
         AnimationsController& rolling = petBehaviour->Animations();
         rolling.SetAnimation(petBehaviour->Names().special.husky.snowballRoll, 0)
             .SetLoop(true)
-            .SetOnInterrupt(this, giveUp)
             .PlaySound(true, AUDIO_SNOWBALL_ROLL);
+        // SetOnInterrupt would end with the first turn.
+        rolling.GetCurrentTrackEntry()->onInterrupt.Add(this, [giveUp](engine::TrackEntry&) { giveUp(); });
     });
 }
 

@@ -452,7 +452,7 @@ TEST_F(Husky, EverySnowballBurstsAlsoOneThatHasJustBegun) {
     }
 }
 
-TEST_F(Husky, LiftedOutOfItsSnowballItRunsAsBefore) {
+TEST_F(Husky, LiftedOutOfItsSnowballItShakesTheSnowOffAndRunsAsBefore) {
     for (int i = 0; i < 2; ++i) {
         room.Rest({6, 0, 1.8f});
         WalkTo(-4);
@@ -460,6 +460,7 @@ TEST_F(Husky, LiftedOutOfItsSnowballItRunsAsBefore) {
         room.play.Run(i * 1s);
         room.pet->OnPetPickUp();
         EXPECT_FALSE(run->IsRolling());
+        EXPECT_TRUE(World::Find("/SnowAhead"));
         room.play.Run(300ms);
         room.pet->OnPetDown(false);
         room.play.Run(500ms);
@@ -468,4 +469,15 @@ TEST_F(Husky, LiftedOutOfItsSnowballItRunsAsBefore) {
     WalkTo(0);
     room.play.Run(500ms);
     EXPECT_LE(room.pet->object().Need<engine::NavAgent>().speed, 4);
+}
+
+TEST_F(Husky, RollsNoLongerWhenAPauseEndsALongRun) {
+    room.Rest({11, 0, 1.8f});
+    WalkTo(-11);
+    room.play.RunUntil([&] { return run->IsRolling(); });
+    room.play.Run(2s);
+    ASSERT_TRUE(run->IsRolling());
+    room.play.Tap("Pause");
+    room.play.Run(500ms);
+    EXPECT_FALSE(run->IsRolling());
 }
