@@ -129,7 +129,11 @@ void CatController::PlayIdleInBox() {
 
 void CatController::React(const std::string& motion, const std::string& companionMotion) {
     if (boxCompanion) boxCompanion->Animations().SetAnimation(companionMotion, kEmotion);
-    animControlUI->SetAnimation(OwnAnimation(OneOfTwo(motion)), kBody).SetOnComplete(this, [this] { PlayIdleInBox(); });
+    const std::string reaction = OwnAnimation(OneOfTwo(motion));
+    animControlUI->SetAnimation(reaction, kBody).SetOnComplete(this, [this, reaction] {
+        // Else it ends while it fades out under the next one.
+        if (animControlUI->GetCurrentAnimationName() == reaction) PlayIdleInBox();
+    });
 }
 
 void CatController::ReactToCorrectClick() {

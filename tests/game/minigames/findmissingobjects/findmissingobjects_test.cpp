@@ -10,7 +10,10 @@
 #include "engine/core/time.h"
 #include "engine/render/spriterenderer.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationscontrollerui.h"
+#include "game/minigames/findmissingobjects/catcontroller.h"
 #include "game/minigames/findmissingobjects/levelcreator.h"
+#include "game/minigames/findmissingobjects/racooncontroller.h"
 #include "game/minigames/findmissingobjects/transitioncontroller.h"
 #include "game/records/player.h"
 #include "game/records/savedstats.h"
@@ -110,6 +113,22 @@ TEST_F(Missing, TakesNoHeartBeforeTheThingsAreSeen) {
     game.Run(2s);
     EXPECT_TRUE(player.IsSearching());
     EXPECT_FALSE(game.Find("/Game/Panels/Continue").IsActive());
+}
+
+TEST_F(Missing, ReactsToEveryTapAlsoWhenAnotherMotionIsAboutToEnd) {
+    ASSERT_TRUE(player.WatchTheft());
+    for (const char* name : {"/Interface/Raccoon", "/Interface/Cat"}) {
+        auto& onlooker = *game.Find(name).GetInChildren<game::AnimationsControllerUI>(true);
+        const auto motion = [&] { return onlooker.GetSkeletonGraphic().State().Current(0); };
+        RacoonController::The().ReactToCorrectClick();
+        CatController::The().ReactToCorrectClick();
+        game.RunUntil([&] { return motion()->AnimationTime() > motion()->AnimationEnd() - 0.1f; });
+        RacoonController::The().ReactToWrongClick();
+        CatController::The().ReactToWrongClick();
+        const engine::EntryRef reaction = motion();
+        game.Run(300ms);
+        EXPECT_EQ(motion(), reaction) << name;
+    }
 }
 
 // A stage can't end when something was stolen that is not in the box.
