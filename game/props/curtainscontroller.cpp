@@ -12,7 +12,7 @@ void CurtainsController::OnPointerClick(engine::PointerEvent&) {
     if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
     isClosed = !isClosed;
     SoundsController::The().PlayOneShot("SN-dressup-curtain", animControl->GetAudioSource(), 1);
-    animControl->SetAnimationWithPlaceholder(isClosed ? "close" : "open", 0);
+    animControl->SetAnimation(isClosed ? "close" : "open", 0);
 }
 
 void CurtainsController::Fields(engine::FieldList& f) {

@@ -35,7 +35,7 @@ TEST(Props, AnswerATap) {
     auto& curtains = *play.Find("/Room/Curtains").GetInChildren<AnimationsController>();
     for (const char* expected : {"close", "open", "close"}) {
         play.Tap("/Room/Curtains");
-        play.Run(1s);
+        play.Run(100ms);  // at once
         EXPECT_EQ(curtains.GetCurrentAnimationName(), expected);
     }
     LookAt(play, 14);
