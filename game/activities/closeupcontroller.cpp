@@ -1,7 +1,5 @@
 #include "game/activities/closeupcontroller.h"
 
-#include <utility>
-
 #include "engine/core/fields.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
@@ -119,10 +117,9 @@ void CloseUpController::WaitForPetting() {
     closeUpCol->SetActive(true);
 }
 
-void CloseUpController::OnPointerDown(engine::PointerEvent&) {
+void CloseUpController::OnPointerDown(engine::PointerEvent& event) {
     if (GameManager::InputShouldBeBlocked() || !visitor) return;
-    CameraMovementController::ChangeCanMoveState(false);
-    holdsView = true;
+    CameraMovementController::HoldFor(event.id);
     if (!waitsForPetting) return;
     EmitHearts(actionHeartParticlesEmission);
     visitor->Animations().SetAnimation(visitor->Names().closeUp.idleInteraction, 0).SetOnComplete(this, [this] {
@@ -131,20 +128,13 @@ void CloseUpController::OnPointerDown(engine::PointerEvent&) {
 }
 
 void CloseUpController::OnPointerUp(engine::PointerEvent&) {
-    ReleaseView();
     if (!waitsForPetting || GameManager::InputShouldBeBlocked()) return;
     EmitHearts(initialHeartParticlesEmission);
     if (visitor) visitor->DisableTutorialHands();
 }
 
-// Another finger may hold it, with the sponge for example.
-void CloseUpController::ReleaseView() {
-    if (std::exchange(holdsView, false)) CameraMovementController::ChangeCanMoveState(true);
-}
-
 void CloseUpController::ShowJoy() {
     visitor->EnableUiModule();
-    ReleaseView();
     visitor->DisableTutorialHands();
     EmitHearts(finalHeartParticlesEmission);
 }
@@ -158,7 +148,6 @@ void CloseUpController::Leave() {
 }
 
 void CloseUpController::CancelCloseUp() {
-    ReleaseView();
     waitsForPetting = false;
     closeUpCol->SetActive(false);
     EmitHearts(0);

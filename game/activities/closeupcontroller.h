@@ -35,7 +35,6 @@ private:
     void PlayHeartSound();
     void EmitHearts(float perSecond);
     void WaitForPetting();
-    void ReleaseView();
     void ShowJoy();
     void CancelCloseUp();
     void Leave();
@@ -50,7 +49,6 @@ private:
     engine::Ref<RoomPetBehaviour> visitor;  // the assigned pet
     engine::Ref<engine::ParticleSystem> hearts;
     bool waitsForPetting = false;  // the pet stands at the front
-    bool holdsView = false;        // a finger that pets it does not move the view
     double lastSoundEffectStartTime = 0, heartsBegan = 0;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
@@ -31,7 +32,8 @@ constexpr float kReferenceHeight = 720;          // pixels; the screen for which
 struct Panning {
     bool canMove = true;
     bool blockCanMoveChanges = false;
-    bool listening = false;  // a finger moves the view
+    bool listening = false;    // a finger moves the view
+    std::vector<int> holding;  // fingers that rub something
 };
 AppStatic<Panning> panning;
 
@@ -42,7 +44,7 @@ bool IsOnScreen(int finger) {
 }  // namespace
 
 bool CameraMovementController::CanMove() {
-    return panning->canMove;
+    return panning->canMove && panning->holding.empty();
 }
 bool CameraMovementController::CameraListening() {
     const auto hasLeft = [](const Touch& finger) { return Pointer(finger.id).hasLeft; };
@@ -54,6 +56,10 @@ void CameraMovementController::SetBlockCanMoveChanges(bool value) {
 
 void CameraMovementController::ChangeCanMoveState(bool value) {
     if (!panning->blockCanMoveChanges) panning->canMove = value;
+}
+
+void CameraMovementController::HoldFor(int finger) {
+    panning->holding.push_back(finger);
 }
 
 void CameraMovementController::Created() {
@@ -75,6 +81,7 @@ void CameraMovementController::Update() {
     minX = initMinX + halfWidth;
     maxX = initMaxX - halfWidth;
 
+    std::erase_if(panning->holding, [](int finger) { return !Pointer(finger).isDown; });
     if (IsInputGated()) {
         panning->listening = false;
         return;
@@ -89,7 +96,7 @@ void CameraMovementController::Update() {
 }
 
 bool CameraMovementController::IsInputGated() const {
-    if (!panning->canMove || PanelsController::IsAnyPanelOpen()) return true;
+    if (!CanMove() || PanelsController::IsAnyPanelOpen()) return true;
     if (!usedInRoom) return false;
     const GameManager* manager = GameManager::Instance();
     return manager && manager->IsGamePaused();

@@ -2,9 +2,9 @@
 // Moves the camera of a room, the map or the sanctuary, along x only. A finger pans it sideways, it glides on after a
 // swipe, and others may send it somewhere; it never shows what lies beyond the scene's bounds.
 //
-// Who starts a gesture that must not pan the room calls ChangeCanMoveState(false) and afterwards
-// ChangeCanMoveState(true). Click handlers of things in the room return at once while CameraListening(): that touch is
-// a pan, not a click. It is still true in the frame in which the finger lifts.
+// Who starts a gesture that must not pan the room calls HoldFor(its finger), or ChangeCanMoveState(false) and
+// afterwards ChangeCanMoveState(true). Click handlers of things in the room return at once while CameraListening():
+// that touch is a pan, not a click. It is still true in the frame in which the finger lifts.
 
 #include <cstdint>
 #include <utility>
@@ -24,6 +24,7 @@ class CameraMovementController : public MonoSingleton<CameraMovementController> 
 public:
     static bool CanMove();
     static void ChangeCanMoveState(bool value);  // ignored while changes are blocked
+    static void HoldFor(int finger);             // until it is lifted, also when what it rubs has gone
     static void SetBlockCanMoveChanges(bool value);
     static bool CameraListening();  // to a finger that wipes the view, and so taps nothing
 

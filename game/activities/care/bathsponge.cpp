@@ -41,31 +41,12 @@ void BathSponge::Started() {
 void BathSponge::OnPointerDown(engine::PointerEvent& event) {
     if (clicked || ignoreClicks) return;
     finger = event.id;
-    CameraMovementController::ChangeCanMoveState(false);
+    CameraMovementController::HoldFor(finger);
     SetClicked(true);
 }
 
-// Also of one from whose hand it has slipped.
 void BathSponge::OnPointerUp(engine::PointerEvent& event) {
-    if (event.id != finger) return;
-    CameraMovementController::ChangeCanMoveState(true);
-    SetClicked(false);
-}
-
-void BathSponge::Disabled() {
-    if (IsPressed()) FreeView();
-}
-
-// Not before the finger has left: it goes on rubbing, and would wipe the room.
-void BathSponge::FreeView() {
-    if (IsPressed())
-        engine::tween::Call(this, 0, [this] { FreeView(); });
-    else
-        CameraMovementController::ChangeCanMoveState(true);
-}
-
-bool BathSponge::IsPressed() const {
-    return engine::Pointer(finger).pressed == engine::Ref(&object());
+    if (event.id == finger) SetClicked(false);
 }
 
 void BathSponge::Update() {

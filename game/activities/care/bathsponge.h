@@ -25,14 +25,11 @@ public:
     void Enabled() override;
     void Started() override;
     void Update() override;
-    void Disabled() override;
     void Fields(engine::FieldList& f) override;
 
 private:
     void Wiggle();
     bool FollowFinger();  // false when the finger misses the plane
-    bool IsPressed() const;
-    void FreeView();
 
     engine::Ref<engine::GameObject> spongeBubble;  // shown while it is not held
     engine::Ref<engine::GameObject> rubbingHand;

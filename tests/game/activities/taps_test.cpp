@@ -380,6 +380,17 @@ TEST_F(RoomObjects, APetThatWaitsToBePettedIsTouchedWhereItIsSeen) {
     }
 }
 
+TEST_F(RoomObjects, WhoGoesOnPettingAPetThatWalksOffDoesNotWipeTheRoom) {
+    Puppy().DebugSetWalkToAction(PetState::Closeup);
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Closeup; });
+    play.Run(2s);
+    play.Press(play.PlaceOf("CloseUp"));
+    play.RunUntil([] { return !Puppy().IsBusy(); });
+    EXPECT_FALSE(CameraMovementController::CanMove());
+    play.Release();
+    EXPECT_TRUE(CameraMovementController::CanMove());
+}
+
 TEST_F(RoomObjects, APetThatNobodyPetsLeavesTheViewToTheFingerThatHoldsIt) {
     Puppy().DebugSetWalkToAction(PetState::Closeup);
     play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Closeup; });
