@@ -56,7 +56,7 @@ void PlantingDragObject::Update() {
     const float startX = engine::Existing(object().Parent()).ToWorld(initialPos).x;
     if (std::abs(place.x - startX) > maxDistToPos) {
         clicked = false;
-        SlideBack(false);
+        SlideBack();
         Perform();
     } else if (glm::distance(place, plantSpot->object().Position()) <= minDistToPos) {
         Perform();
@@ -68,7 +68,7 @@ void PlantingDragObject::OnPointerUp(engine::PointerEvent& event) {
     LetGo();
     Perform();
     ignoreClicks = true;
-    SlideBack(true);
+    SlideBack();
 }
 
 void PlantingDragObject::LetGo() {
@@ -81,10 +81,10 @@ void PlantingDragObject::Perform() {
     if (!std::exchange(performingAction, true)) plantSpot->PerformAction();
 }
 
-void PlantingDragObject::SlideBack(bool hide) {
+void PlantingDragObject::SlideBack() {
     reset.Cancel();
     reset = engine::tween::MoveLocal(object(), initialPos, kSlideTime);
-    if (hide) reset.OnComplete([this] { object().SetActive(false); });
+    reset.OnComplete([this] { object().SetActive(!ignoreClicks); });
 }
 
 void PlantingDragObject::Disabled() {

@@ -32,7 +32,7 @@ private:
     engine::Vec3 PointUnderFinger() const;
     void LetGo();
     void Perform();
-    void SlideBack(bool hide);
+    void SlideBack();
 
     engine::Ref<engine::UtilityBone> skeletonBone;
     engine::Ref<PlantingSpot> plantSpot;

@@ -14,6 +14,7 @@
 #include "game/room/cameramovementcontroller.h"
 #include "game/sanctuary/basket.h"
 #include "game/sanctuary/companionhatching.h"
+#include "game/sanctuary/plantingdragobject.h"
 #include "game/sanctuary/roommodules.h"
 #include "game/sanctuary/sanctuarycompanioncontroller.h"
 #include "game/wallet/playercontroller.h"
@@ -199,6 +200,13 @@ TEST_F(GardenPlay, AShovelThatStaysInTheHandAlsoCoversTheSeeds) {
     engine::Input::QueueTouch(1, shovel + engine::Vec2(-40, -60), engine::TouchPhase::Moved);  // into the earth
     play.Tap(PlaceOfTool("Seeds"));                                                            // by the other hand
     play.RunUntil([&] { return play.Step(3) == Burying; });
+
+    auto& tool = play.Find(kSpot + "Visual/Shovel").Need<PlantingDragObject>();
+    engine::Input::QueueTouch(1, shovel, engine::TouchPhase::Ended);
+    play.Frame();
+    tool.Offer();
+    play.Run(200ms);
+    EXPECT_TRUE(tool.object().IsActive()) << "put down just before its next use";
 }
 
 TEST_F(GardenPlay, TheViewRestsUntilBothHandsHaveLetGoOfTheirTools) {
