@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iostream>
 #include <map>
 #include <optional>
 #include <set>
@@ -163,6 +164,9 @@ protected:
         ActiveBranch::OnRoomFree().Raise();
         Tidy();
     }
+    void TearDown() override {
+        if (HasFailure()) std::cerr << "The last that began: " << now << "\n";  // exceptions come without a trace
+    }
 
     // The pets are free, one of them has its birthday, and the view is at its left end.
     void Tidy() {
@@ -218,7 +222,9 @@ protected:
     // As a player does it: by what he sees.
     void EndAll() {
         for (int quiet = 0, frames = 0; quiet < 60; ++quiet, ++frames) {
-            if (frames > 3000) throw std::runtime_error("something never ends");
+            if (frames > 3000)
+                throw std::runtime_error(GameManager::The().IsGamePaused() ? "the game stays paused"
+                                                                           : "a mode never ends");
             Frames(1);
             if (!ActiveBranch::IsAnyBranchActive() && !GameManager::The().IsGamePaused()) continue;
             quiet = 0;
@@ -252,8 +258,9 @@ protected:
 
     // The second mode begins so many frames after the first has begun, or after the first is left and lets it begin.
     void Cross(const Mode& first, const Mode& second, int frames, bool isLeft) {
-        SCOPED_TRACE(engine::Format("{}, {} frames after {} {}", second.name, frames, first.name,
-                                    isLeft ? "was left" : "began"));
+        now =
+            engine::Format("{}, {} frames after {} {}", second.name, frames, first.name, isLeft ? "was left" : "began");
+        SCOPED_TRACE(now);
         Begin(0, first);
         if (isLeft) {
             Frames(200);
@@ -273,6 +280,7 @@ protected:
     }
 
     Game play{GetParam()};
+    std::string now;
     std::vector<std::pair<int, engine::Vec2>> taps;  // that are down
     std::map<std::string, std::string> views;        // where the camera stands, by the mode
     Sight before;
@@ -284,6 +292,7 @@ protected:
 TEST_P(Modes, GiveTheRoomBackWheneverTheyBegin) {
     for (const Mode& mode : kModes) {
         if (mode.end.empty()) continue;
+        now = mode.name;
         for (int i = 0; i < 10 && !views.contains(mode.name); ++i) {  // the pet may just have other plans
             Begin(0, mode);
             EndAll();
