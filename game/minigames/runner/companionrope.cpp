@@ -1,6 +1,9 @@
 #include "game/minigames/runner/companionrope.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
+#include "engine/core/time.h"
 #include "engine/physics/rigidbody2d.h"
 #include "engine/render/linerenderer.h"
 #include "game/animation/animationscontroller.h"
@@ -12,7 +15,7 @@ namespace game::runner {
 using engine::Vec3;
 
 namespace {
-constexpr float kClimbing = 0.5f, kSinking = -3;  // units per second
+constexpr float kClimbing = 0.5f, kSinking = -3, kLanding = -8;  // units per second
 constexpr int kRopeParts = 6;
 constexpr float kSag = 0.12f;
 }  // namespace
@@ -32,11 +35,19 @@ void CompanionRope::LateUpdate() {
 
 void CompanionRope::FollowDog() {
     const Vec3 leader = dog->Position();
-    if (way.empty() || leader.x > way.back().x)
-        way.push_back({leader.x, leader.y, dog->Need<engine::Rigidbody2D>().Velocity().y,
-                       MovementController::The().GetJumpsCount() == 0});
+    const MovementController& run = MovementController::The();
+    if (run.IsDropping() || run.GetFinished())
+        way = {Land(leader.x)};
+    else if (way.empty() || leader.x > way.back().x)
+        way.push_back({leader.x, leader.y, dog->Need<engine::Rigidbody2D>().Velocity().y, run.GetJumpsCount() == 0});
     const float x = leader.x - distance;
     companion->object().SetPosition({x, HeightAt(x), leader.z});
+}
+
+// The dog comes to a stop while it may still be in the air.
+CompanionRope::Place CompanionRope::Land(float x) const {
+    const float y = std::max(0.f, companion->object().Position().y + kLanding * engine::Time::Delta());
+    return {x, y, y > 0 ? kLanding : 0, true};
 }
 
 float CompanionRope::HeightAt(float x) {

@@ -31,6 +31,7 @@ private:
     };
 
     void FollowDog();
+    Place Land(float x) const;
     float HeightAt(float x);
     void ShowMove(const Place& place);
     void ShowRope();

@@ -241,6 +241,21 @@ TEST_F(Run, ACompanionInTowLeapsWhereTheDogDidAndRidesWhereItRode) {
     EXPECT_EQ(plays(), "00skateboardJump1");
     game.Run(1s);
     EXPECT_EQ(plays(), "00skateboardRide") << "on the platform";
+
+    game.RunUntil([] { return X() > 124; });
+    Place("runner/SmallGroundObstacle", 6);
+    game.Tap("/Interface/Hud/Jump");
+    game.RunUntil([] { return Dog().IsDropping(); });
+    EXPECT_GT(companion->object().Position().y, 1);
+    game.Run(500ms);
+    EXPECT_EQ(companion->object().Position().y, 0) << "beside the pond";
+    EXPECT_EQ(plays(), "00skateboardRide");
+
+    game.RunUntil([] { return !Dog().IsDropping(); });
+    Dog().object().SetPosition({LevelGenerator::The().GetCurrentLevelInfo().range.y - 3, 0, 0});
+    game.Tap("/Interface/Hud/Jump");
+    game.Run(2s);
+    EXPECT_EQ(companion->object().Position().y, 0) << "at the finish";
 }
 
 std::set<std::string> Loops() {
