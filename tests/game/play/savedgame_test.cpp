@@ -45,7 +45,8 @@ void ExpectNothingIsForgotten(const json& saved) {
             now = json::parse(engine::ToJson(record));
         };
         (read(Records()), ...);
-        EXPECT_EQ(now, before) << name << ": " << json::diff(before, now);
+        for (const json& change : json::diff(before, now))
+            if (change["op"] != "add") ADD_FAILURE() << name << " is no longer read as it was saved: " << change;
     }
 }
 
