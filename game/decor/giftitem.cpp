@@ -10,6 +10,7 @@
 #include "game/decor/giftboxvisual.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/room/camerapositionhints.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/hapticfeedbackcontroller.h"
@@ -117,7 +118,9 @@ void GiftItem::OnPointerUp(engine::PointerEvent&) {
 }
 
 void GiftItem::OnPointerClick(engine::PointerEvent&) {
-    if (CameraMovementController::CameraListening() || GameManager::InputShouldBeBlocked()) return;
+    if (CameraMovementController::CameraListening()) return;
+    if (!unboxed && ActiveBranch::Is(Branch::Birthday))
+        return giftBoxVisual->PlayClickAnimation();  // toys are put away
     Vibrate(HapticDuration::Heavy);
     Unbox(true);
 }

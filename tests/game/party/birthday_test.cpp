@@ -204,7 +204,9 @@ TEST(ToysPresent, WaitsUntilThePartyIsOver) {
     Puppy().Growth().StartBirthday();
     play.Run(3s);
     play.Tap("/Gifts/LavaLampGift");
-    EXPECT_FALSE(play.Find("/Gifts/LavaLampGift").Get<GiftItem>()->WasUnboxed()) << "all toys are put away";
+    const engine::GameObject& present = play.Find("/Gifts/LavaLampGift");
+    EXPECT_FALSE(present.Get<GiftItem>()->WasUnboxed()) << "all toys are put away";
+    EXPECT_EQ(present.GetInChildren<AnimationsController>()->GetCurrentAnimationName(), "00click") << "but it answers";
 }
 
 TEST_F(Birthday, GoesOnAfterTheGameWasInTheBackground) {
