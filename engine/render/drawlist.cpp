@@ -7,6 +7,7 @@
 #include "engine/render/pages.h"
 #include "engine/render/sprite.h"
 #include "engine/render/texture.h"
+#include "engine/render/texturememory.h"
 
 namespace engine {
 
@@ -75,16 +76,18 @@ Rgba8 ToRgba8(const Color& color) {
 DrawList::DrawList() = default;
 DrawList::~DrawList() = default;
 
-void DrawList::Clear(Gpu* memory) {
-    gpu = memory;
+void DrawList::Clear(TextureMemory* memory) {
+    textures = memory;
     vertices.clear();
     indices.clear();
     solids.clear();
     batches.clear();
 }
 
-std::size_t DrawList::BeginView(const Mat4& toClip, const Mat4& viewToWorld) {
+std::size_t DrawList::BeginView(const Mat4& toClip, const Mat4& viewToWorld, Vec2 pixels) {
     worldToClip = toClip;
+    halfSize = pixels / 2.0f;
+    unitAtOne = glm::length(Vec3(glm::transpose(worldToClip)[1])) * halfSize.y;
     right = glm::normalize(Vec3(viewToWorld[0]));
     up = glm::normalize(Vec3(viewToWorld[1]));
     position = Vec3(viewToWorld[3]);
@@ -106,16 +109,26 @@ std::span<const GpuBatch> DrawList::Batches() const {
 
 // --- meshes ----------------------------------------------------------------------------------------------------------
 
+Vec3 DrawList::OnScreen(Vec3 place) const {
+    const Vec4 clip = worldToClip * Vec4(place, 1);
+    const float far = std::max(clip.w, 0.01f);
+    return {Vec2(clip) * halfSize / far, far};
+}
+
+float DrawList::PixelsPerUnit(Vec3 place) const {
+    return unitAtOne / std::max((worldToClip * Vec4(place, 1)).w, 0.01f);
+}
+
 // Whether any of its triangles shows so few of the texture's pixels on each of the screen's that its half size would
 // look softer. That one still has nine tenths of a pixel for each at this limit.
 template <class VertexAt>
-bool NeedsSharp(const Gpu& gpu, const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) {
+bool DrawList::NeedsSharp(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) const {
     constexpr float kHalfWillDo = 1.8f, kTooSmallToSee = 4;  // pixels for one of the screen; twice an area
     const float pixels = static_cast<float>(texture.Width()) * static_cast<float>(texture.Height());
     for (std::size_t i = 0; i + 2 < meshIndices.size(); i += 3) {
         const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]),
                           c = vertexAt(meshIndices[i + 2]);
-        const float unit = gpu.PixelsPerUnit(a.position);
+        const float unit = PixelsPerUnit(a.position);
         const float onScreen = glm::length(glm::cross(b.position - a.position, c.position - a.position)) * unit * unit;
         const Vec2 u = b.uv - a.uv, v = c.uv - a.uv;
         const float inTexture = std::abs(u.x * v.y - u.y * v.x) * pixels;
@@ -136,7 +149,7 @@ void DrawList::FindParts(const Texture& texture, VertexAt vertexAt, std::span<co
         const WorldVertex a = vertexAt(meshIndices[i]), b = vertexAt(meshIndices[i + 1]),
                           c = vertexAt(meshIndices[i + 2]), d = vertexAt(meshIndices[i + 5]);
         Part part{i, a.position, b.position - a.position, d.position - a.position, a.uv * size, (c.uv - a.uv) * size};
-        part.unit = gpu->PixelsPerUnit(a.position);
+        part.unit = PixelsPerUnit(a.position);
         part.pixels = glm::length(glm::cross(part.x, part.y)) * part.unit * part.unit;
         if (part.pixels < kWorthIt || a.color != b.color || b.color != c.color || c.color != d.color) continue;
         const bool isUpright = a.uv.y == b.uv.y && b.uv.x == c.uv.x && c.uv.y == d.uv.y && d.uv.x == a.uv.x &&
@@ -168,7 +181,7 @@ void DrawList::AddSolids(const Texture& texture, const Part& part) {
 }
 
 // Instead of a part that is empty for the most: only those squares of its page in which there is something.
-bool DrawList::AddSquares(const Texture& texture, const GpuPlace& place, const Part& part, GpuVertex vertex) {
+bool DrawList::AddSquares(const Texture& texture, const TexturePlace& place, const Part& part, GpuVertex vertex) {
     constexpr float kWorthSplitting = 20000, kMostlyFull = 0.75f;
     if (part.pixels < kWorthSplitting) return false;
     const Vec2 low = glm::min(part.corner, part.corner + part.texels),
@@ -216,17 +229,18 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
     if (state.tint.a * fadeFactor <= 0 && !Marks(state.stencil)) return;
     if (IsClippedAway(count, vertexAt)) return;  // before its page is brought
     parts.clear();
-    if (gpu && state.texture && state.texture->page >= 0 && !state.inverted)
+    if (textures && state.texture && state.texture->page >= 0 && !state.inverted)
         FindParts(*state.texture, vertexAt, meshIndices);
     const bool hides = !inFade && state.stencil == Stencil::Off && state.glow <= 0 && state.tint.a * fadeFactor >= 1;
     for (const Part& part : parts)
         if (hides && part.isOpaque) AddSolids(*state.texture, part);
     const std::size_t firstVertex = vertices.size(), firstIndex = indices.size();
-    GpuPlace place{-1, 0, {0, 0}, {1, 1}};
-    if (gpu && state.texture && gpu->MayDoWithHalf(*state.texture) &&
-        NeedsSharp(*gpu, *state.texture, vertexAt, meshIndices))
-        gpu->KeepSharp(*state.texture);
-    if (state.texture) place = gpu ? gpu->Bring(*state.texture) : GpuPlace{0, 0, {0, 0}, {1, 1}};
+    TexturePlace place;
+    if (textures && state.texture) {
+        if (textures->MayDoWithHalf(*state.texture) && NeedsSharp(*state.texture, vertexAt, meshIndices))
+            textures->KeepSharp(*state.texture);
+        place = textures->PlaceOf(*state.texture);
+    }
 
     GpuVertex made;
     made.layer = static_cast<std::uint8_t>(place.layer | Flags(state));
@@ -260,14 +274,17 @@ void DrawList::Emit(const DrawState& state, std::size_t count, VertexAt vertexAt
 }
 
 // How many pixels the new triangles cover, and what they take.
-DrawList::Cost DrawList::CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const {
+DrawList::Cost DrawList::CostOf(const DrawState& state, const TexturePlace& place, std::size_t firstIndex) const {
     // texels for a pixel of the screen; reduced copies come in at 2.4, as the shader asks for sharper ones
     constexpr float kFullSizeWillDo = 2.3f;
-    Cost cost{0, HasEffects(state) ? Paint::Effects : state.texture ? Paint::Picture : Paint::Color};
-    if (!gpu) return cost;
+    Cost cost{0, HasEffects(state)       ? Paint::Effects
+                 : !state.texture        ? Paint::Color
+                 : state.texture->smooth ? Paint::Picture
+                                         : Paint::ReducedPicture};
+    if (!textures) return cost;
     for (std::size_t i = firstIndex; i + 2 < indices.size(); i += 3) {
         const GpuVertex &a = vertices[indices[i]], &b = vertices[indices[i + 1]], &c = vertices[indices[i + 2]];
-        const Vec3 p = gpu->OnScreen(a.position), q = gpu->OnScreen(b.position), r = gpu->OnScreen(c.position);
+        const Vec3 p = OnScreen(a.position), q = OnScreen(b.position), r = OnScreen(c.position);
         const Vec2 x = q - p, y = r - p, u = (b.uv - a.uv) * place.texels, v = (c.uv - a.uv) * place.texels;
         const float twiceArea = x.x * y.y - x.y * y.x;
         cost.pixels += std::abs(twiceArea) / 2;
@@ -281,7 +298,7 @@ DrawList::Cost DrawList::CostOf(const DrawState& state, const GpuPlace& place, s
 }
 
 // Appends the new indices to the last batch when one draw call can do both, unless many pixels would become dearer.
-void DrawList::Join(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) {
+void DrawList::Join(const DrawState& state, const TexturePlace& place, std::size_t firstIndex) {
     constexpr float kMany = 20000;
     const auto added = static_cast<std::uint32_t>(indices.size() - firstIndex);
     const Cost own = CostOf(state, place, firstIndex);
@@ -290,7 +307,7 @@ void DrawList::Join(const DrawState& state, const GpuPlace& place, std::size_t f
         GpuBatch& last = batches.back();
         const Paint paint = ForBoth(last.paint, own.paint);
         const float dearer = (paint == last.paint ? last.dearer : last.pixels) + (paint == own.paint ? 0 : own.pixels);
-        const bool sameArray = last.array == place.array || last.array < 0 || place.array < 0;
+        const bool sameArray = last.array == place.array || !last.array || !place.array;
         if (sameArray && last.stencil == stencil && dearer <= kMany) {
             last.array = std::max(last.array, place.array);
             last.paint = paint;

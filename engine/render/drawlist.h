@@ -22,12 +22,12 @@
 
 namespace engine {
 
-class Gpu;
 class Sprite;
 class Texture;
+class TextureMemory;
 struct GpuBatch;
 struct GpuVertex;
-struct GpuPlace;
+struct TexturePlace;
 enum class Paint : std::uint8_t;
 
 struct Rgba8 {
@@ -105,8 +105,9 @@ public:
     Vec3 ViewUp() const { return up; }
 
     // --- for the render loop ---------------------------------------------------------------------------------------
-    void Clear(Gpu* gpu);  // without one nothing is brought into its memory
-    std::size_t BeginView(const Mat4& worldToClip, const Mat4& viewToWorld);  // index of its first batch
+    void Clear(TextureMemory* textures);  // without one nothing is brought there
+    // How many pixels it is wide and high; returns the index of its first batch.
+    std::size_t BeginView(const Mat4& worldToClip, const Mat4& viewToWorld, Vec2 pixels);
     std::span<const GpuVertex> Vertices() const;
     std::span<const std::uint32_t> Indices() const { return indices; }
     std::span<const std::uint32_t> Solids() const { return solids; }
@@ -135,10 +136,14 @@ private:
             return place + x * share.x + y * share.y;
         }
     };
+    Vec3 OnScreen(Vec3 place) const;  // in pixels, and the distance
+    float PixelsPerUnit(Vec3 place) const;
+    template <class VertexAt>
+    bool NeedsSharp(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices) const;
     template <class VertexAt>
     void FindParts(const Texture& texture, VertexAt vertexAt, std::span<const std::uint16_t> meshIndices);
     void AddSolids(const Texture& texture, const Part& part);
-    bool AddSquares(const Texture& texture, const GpuPlace& place, const Part& part, GpuVertex vertex);
+    bool AddSquares(const Texture& texture, const TexturePlace& place, const Part& part, GpuVertex vertex);
     void Record(const DrawState& state, std::span<const std::uint16_t> meshIndices, std::size_t firstVertex);
     template <class VertexAt>
     bool IsClippedAway(std::size_t count, VertexAt vertexAt) const;
@@ -146,10 +151,10 @@ private:
                   float inset = 0);
     void ClipTriangle(const std::uint32_t* corners, float inset);
     Stencil StencilInFade(Stencil stencil);
-    Cost CostOf(const DrawState& state, const GpuPlace& place, std::size_t firstIndex) const;
-    void Join(const DrawState& state, const GpuPlace& place, std::size_t firstIndex);
+    Cost CostOf(const DrawState& state, const TexturePlace& place, std::size_t firstIndex) const;
+    void Join(const DrawState& state, const TexturePlace& place, std::size_t firstIndex);
 
-    Gpu* gpu = nullptr;
+    TextureMemory* textures = nullptr;
     std::vector<GpuVertex> vertices;
     std::vector<std::uint32_t> indices;
     std::vector<std::uint32_t> solids;  // triangles through which nothing can be seen
@@ -182,6 +187,8 @@ private:
 
     Mat4 worldToClip{1};
     Vec3 right{1, 0, 0}, up{0, 1, 0}, position{0};
+    Vec2 halfSize{0};     // of the view, in pixels
+    float unitAtOne = 1;  // pixels, at a distance of 1
 };
 
 }  // namespace engine

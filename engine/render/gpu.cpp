@@ -2,16 +2,12 @@
 
 #include <GLES3/gl3.h>
 
-#include <algorithm>
-#include <bit>
 #include <cstddef>
 #include <cstring>
 #include <stdexcept>
 #include <string>
-#include <utility>
 
 #include "engine/render/distances.h"
-#include "engine/render/pages.h"
 #include "engine/render/text.h"
 #include "engine/render/texture.h"
 
@@ -89,7 +85,13 @@ void main() {
 
 constexpr const char* kSolidCode = "void main() { result = vec4(0.0); }";
 
-constexpr const char* kFadeCode = "void main() { result = texelFetch(pages, ivec3(gl_FragCoord.xy, 0), 0) * tint; }";
+constexpr const char* kFadeCode = R"(#version 300 es
+precision highp float;
+uniform highp sampler2D picture;
+in vec4 tint;
+out vec4 result;
+void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy), 0) * tint; }
+)";
 
 constexpr const char* kEnlargeCode = R"(#version 300 es
 precision highp float;
@@ -151,24 +153,24 @@ void ClearDepthAndStencil(unsigned colors = 0) {
 }
 
 // And depth, to the bound frame buffer.
-unsigned AddStencilBuffer(int width, int height) {
+unsigned AddStencilBuffer(Vec2 size) {
     unsigned buffer = 0;
     glGenRenderbuffers(1, &buffer);
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, static_cast<int>(size.x), static_cast<int>(size.y));
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, buffer);
     return buffer;
 }
 
 }  // namespace
 
-Gpu::Gpu() {
-    const char* codes[] = {kColorCode, kPictureCode, kEffectsCode, kStencilCode, kFadeCode, kSolidCode};
-    for (std::size_t i = 0; i < std::size(codes); ++i) {
+Gpu::Gpu(Vec2 screenSize) {
+    const char* codes[] = {kColorCode, kPictureCode, kEffectsCode, kStencilCode, kSolidCode};
+    for (std::size_t i = 0; i < std::size(codes); ++i)
         programs[i].handle = Link(kVertexCode, std::string(kFragmentHead) + codes[i]);
-        programs[i].worldToClip = glGetUniformLocation(programs[i].handle, "worldToClip");
-    }
+    programs[kFade].handle = Link(kVertexCode, kFadeCode);
     programs[kEnlarge].handle = Link(kWholeScreenCode, kEnlargeCode);
+    for (Program& program : programs) program.worldToClip = glGetUniformLocation(program.handle, "worldToClip");
     glGenSamplers(1, &fullSize);
     glSamplerParameteri(fullSize, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glSamplerParameteri(fullSize, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -185,32 +187,28 @@ Gpu::Gpu() {
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(GpuVertex), at(offsetof(GpuVertex, color)));
     glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(GpuVertex), at(offsetof(GpuVertex, layer)));
     for (unsigned i = 0; i < 4; ++i) glEnableVertexAttribArray(i);
+
+    textures.PlaceOf(Font::GlyphTexture());  // before anything moves: its memory takes as long as two pictures
+    if (DrawsInSoftware()) Rehearse();
+    MakeFading(screenSize);
 }
 
 Gpu::~Gpu() {
-    for (std::size_t i = 0; i < arrays.size(); ++i) DeleteArray(static_cast<int>(i));
-    for (Picture* picture : {&smaller, &enlarged}) Delete(*picture);
+    for (Picture* picture : {&smaller, &enlarged, &fading}) Delete(*picture);
+    for (auto& [texture, picture] : targets) Delete(picture);
     for (const Program& program : programs) glDeleteProgram(program.handle);
     glDeleteBuffers(1, &vertexBuffer);
     glDeleteBuffers(1, &indexBuffer);
     glDeleteVertexArrays(1, &vertexArray);
     glDeleteSamplers(1, &fullSize);
-    for (const Resident& resident : residents)
-        if (resident.texture) resident.texture->place = -1;
 }
 
-void Gpu::BeginFrame(Vec2 size) {
-    ++frame;
-    boundArray = -1;
-    const bool changes = smallScreen != (size.y <= kSmallScreen);
-    if (changes) smallScreen = !smallScreen;
-    if (changes) ForgetPages();
-    if (sharedLayers.empty()) {
-        AddSharedLayers(kUsualLayers, kCells);
-        Bring(Font::GlyphTexture());  // before anything moves: its memory takes as long as two pictures
-        if (DrawsInSoftware()) Rehearse();
-        MakeFadeArray(size);
+void Gpu::Forget(const Texture& texture) {
+    if (const auto target = targets.find(&texture); target != targets.end()) {
+        Delete(target->second);
+        targets.erase(target);
     }
+    textures.Forget(texture);
 }
 
 // Without a graphics card each way of drawing on each kind of buffer is compiled when it is first used. That takes as
@@ -219,7 +217,7 @@ void Gpu::BeginFrame(Vec2 size) {
 void Gpu::Rehearse() {
     const std::uint32_t emptyTriangle[3] = {};
     const auto draw = [this](Paint paint, Stencil stencil = Stencil::Off) {
-        Draw({.array = 0, .stencil = stencil, .paint = paint, .indexCount = 3});
+        Draw({.stencil = stencil, .paint = paint, .indexCount = 3});
     };
     constexpr Paint kPaints[] = {Paint::Color, Paint::Picture, Paint::ReducedPicture, Paint::Effects};
     constexpr Rect kArea{0, 0, 5, 5};
@@ -235,286 +233,6 @@ void Gpu::Rehearse() {
         Draw({.indexCount = 3, .kind = GpuBatch::Kind::EndFade});
         EndViews();
     }
-}
-
-// --- texture memory --------------------------------------------------------------------------------------------------
-
-unsigned Gpu::MakeArray(const Array& array, bool smooth) {
-    unsigned handle = 0;
-    glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, handle);
-    boundArray = -1;
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, array.levels, GL_RGBA8, array.width, array.height, array.layers);
-    const GLint reduced = array.levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR;
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, smooth ? reduced : GL_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    return handle;
-}
-
-int Gpu::AddArray(Array array, bool smooth) {
-    array.handle = MakeArray(array, smooth);
-    auto free = std::find_if(arrays.begin(), arrays.end(), [](const Array& other) { return !other.handle; });
-    if (free == arrays.end()) free = arrays.insert(free, Array{});
-    *free = array;
-    return static_cast<int>(free - arrays.begin());
-}
-
-void Gpu::DeleteArray(int index) {
-    Array& array = arrays[static_cast<std::size_t>(index)];
-    glDeleteTextures(1, &array.handle);
-    glDeleteFramebuffers(1, &array.frameBuffer);
-    glDeleteRenderbuffers(1, &array.stencilBuffer);
-    array = {};
-}
-
-void Gpu::AddSharedLayers(int count, int rows) {
-    const int array = AddArray({.width = kSide, .height = rows * kCell, .layers = count, .levels = kLevels}, true);
-    for (int layer = 0; layer < count; ++layer) sharedLayers.push_back({array, static_cast<std::uint8_t>(layer), rows});
-}
-
-// A bit for each cell of a layer with a page of so many cells at least that was drawn since then, or with a written
-// texture, which stays where it is.
-Gpu::Cells Gpu::TakenCells(int layer, std::int64_t since, int size) const {
-    Cells taken{};
-    for (const Resident& resident : residents) {
-        if (!resident.texture || resident.sharedLayer != layer) continue;
-        const bool isLeftOut = resident.usedInFrame < since || resident.columns * resident.rows < size;
-        if (isLeftOut && resident.texture->page >= 0) continue;
-        const std::uint64_t columns = ~std::uint64_t{0} >> (kCells - resident.columns) << resident.column;
-        for (int row = 0; row < resident.rows; ++row) taken[static_cast<std::size_t>(resident.row + row)] |= columns;
-    }
-    return taken;
-}
-
-bool Gpu::FindCells(Resident& resident, std::int64_t since) const {
-    const std::uint64_t run = ~std::uint64_t{0} >> (kCells - resident.columns);
-    for (int layer = 0; layer < static_cast<int>(sharedLayers.size()); ++layer) {
-        const Cells taken = TakenCells(layer, since);
-        for (int row = 0; row + resident.rows <= sharedLayers[static_cast<std::size_t>(layer)].rows; ++row) {
-            std::uint64_t below = 0;
-            for (int i = 0; i < resident.rows; ++i) below |= taken[static_cast<std::size_t>(row + i)];
-            for (int column = 0; column + resident.columns <= kCells;) {
-                if (const std::uint64_t inTheWay = below & run << column) {
-                    column = std::bit_width(inTheWay);
-                    continue;
-                }
-                resident.sharedLayer = layer, resident.row = row, resident.column = column;
-                return true;
-            }
-        }
-    }
-    return false;
-}
-
-// Where fewest cells are needed in this frame, all of them by smaller pages, if the layers would not be nearly full.
-bool Gpu::FindCellsToClear(Resident& resident) const {
-    constexpr int kNearlyFull = 85;  // percent
-    const std::uint64_t run = ~std::uint64_t{0} >> (kCells - resident.columns);
-    const int own = resident.columns * resident.rows;
-    int needed = own, all = 0, fewest = own;
-    for (int layer = 0; layer < static_cast<int>(sharedLayers.size()); ++layer) {
-        const Cells used = TakenCells(layer, frame), fixed = TakenCells(layer, frame, own);
-        const int rows = sharedLayers[static_cast<std::size_t>(layer)].rows;
-        for (const std::uint64_t row : used) needed += std::popcount(row);
-        all += rows * kCells;
-        for (int row = 0; row + resident.rows <= rows; ++row)
-            for (int column = 0; column + resident.columns <= kCells; ++column) {
-                int here = 0;
-                for (auto i = static_cast<std::size_t>(row); i < static_cast<std::size_t>(row + resident.rows); ++i)
-                    here += fixed[i] & run << column ? own : std::popcount(used[i] & run << column);
-                if (here >= fewest) continue;
-                fewest = here;
-                resident.sharedLayer = layer, resident.row = row, resident.column = column;
-            }
-    }
-    return fewest < own && 100 * needed < kNearlyFull * all;
-}
-
-// Fresh memory takes too long in the middle of play: pages that were not drawn for a while make room, then all that are
-// not needed in this frame, and at last those that find room elsewhere.
-void Gpu::TakeCells(Resident& resident) {
-    const std::int64_t since[] = {0, frame - kLongUnused, frame - kUnused, frame};
-    const bool isFound = std::ranges::any_of(since, [&](std::int64_t time) { return FindCells(resident, time); });
-    if (!isFound && !FindCellsToClear(resident)) {
-        AddSharedLayers(1, resident.rows > kCells / 2 ? kCells : kCells / 2);
-        FindCells(resident, 0);
-    }
-    const auto overlap = [](int start, int length, int otherStart, int otherLength) {
-        return start < otherStart + otherLength && otherStart < start + length;
-    };
-    for (const Resident& other : residents) {
-        if (!other.texture || other.sharedLayer != resident.sharedLayer ||
-            !overlap(resident.row, resident.rows, other.row, other.rows) ||
-            !overlap(resident.column, resident.columns, other.column, other.columns))
-            continue;
-        if (other.usedInFrame == frame) missing.push_back(other.texture);
-        Forget(*other.texture);
-    }
-    const SharedLayer& layer = sharedLayers[static_cast<std::size_t>(resident.sharedLayer)];
-    resident.place.array = layer.array;
-    resident.place.layer = layer.layer;
-}
-
-void Gpu::Measure(const Mat4& worldToClip, Vec2 pixels) {
-    const Mat4 rows = glm::transpose(worldToClip);
-    pixelX = rows[0] * pixels.x / 2.0f;
-    pixelY = rows[1] * pixels.y / 2.0f;
-    distance = rows[3];
-    unitAtOne = glm::length(Vec3(pixelY));
-}
-
-Vec3 Gpu::OnScreen(Vec3 place) const {
-    const Vec4 p(place, 1);
-    const float far = std::max(glm::dot(distance, p), 0.01f);
-    return {glm::dot(pixelX, p) / far, glm::dot(pixelY, p) / far, far};
-}
-
-float Gpu::PixelsPerUnit(Vec3 place) const {
-    return unitAtOne / std::max(glm::dot(distance, Vec4(place, 1)), 0.01f);
-}
-
-bool Gpu::MayDoWithHalf(const Texture& texture) const {
-    const auto page = static_cast<std::size_t>(texture.page);
-    return texture.page >= 0 && (page >= sharp.size() || !sharp[page]);
-}
-
-void Gpu::KeepSharp(const Texture& texture) {
-    const auto page = static_cast<std::size_t>(texture.page);
-    if (page >= sharp.size()) sharp.resize(page + 1);
-    sharp[page] = true;
-}
-
-int Gpu::ReductionOf(const Texture& texture) const {
-    if (texture.page < 0) return 0;
-    return MayDoWithHalf(texture) || (smallScreen && Pages::IsDetailed(texture.page)) ? 1 : 0;
-}
-
-Gpu::Resident& Gpu::Add(const Texture& texture) {
-    Resident added{.texture = &texture, .place = {}, .usedInFrame = frame};
-    added.reduction = ReductionOf(texture);
-    const int width = texture.Width() >> added.reduction, height = texture.Height() >> added.reduction;
-    if (texture.shared && width <= kSide && height <= kSide) {
-        added.columns = (width + kCell - 1) / kCell;
-        added.rows = (height + kCell - 1) / kCell;
-        TakeCells(added);
-        const Vec2 layer(kSide, arrays[static_cast<std::size_t>(added.place.array)].height);
-        added.place.uvOffset = Vec2(added.column * kCell, added.row * kCell) / layer;
-        added.place.uvScale =
-            Vec2(texture.Width(), texture.Height()) / layer / static_cast<float>(1 << added.reduction);
-        added.place.texels = layer;
-    } else {
-        const Array own{.width = width, .height = height, .layers = 1, .levels = texture.shared ? kLevels : 1};
-        added.place = {AddArray(own, texture.smooth), 0, {0, 0}, {1, 1}};
-        if (own.levels > 1) added.place.texels = {width, height};
-    }
-    auto free = std::find_if(residents.begin(), residents.end(), [](const Resident& r) { return !r.texture; });
-    if (free == residents.end()) free = residents.insert(free, Resident{});
-    *free = added;
-    texture.place = static_cast<int>(free - residents.begin());
-    return *free;
-}
-
-GpuPlace Gpu::Bring(const Texture& texture) {
-    if (texture.place < 0) {
-        if (texture.page >= 0) {
-            missing.push_back(&texture);
-            return {0, 0, {0, 0}, {1, 1}};
-        }
-        Add(texture);
-        if (!texture.pixels.empty()) texture.dirtyTop = 0, texture.dirtyBottom = texture.Height();
-    }
-    Resident& resident = residents[static_cast<std::size_t>(texture.place)];
-    resident.usedInFrame = frame;
-    if (texture.dirtyTop < texture.dirtyBottom) SendWritten(resident);
-    if (resident.reduction > ReductionOf(texture)) missing.push_back(&texture);
-    return resident.place;
-}
-
-bool Gpu::BringMissing() {
-    if (missing.empty()) return false;
-    const auto longestSide = [this](const Texture& page) {
-        return std::max(page.Width(), page.Height()) >> ReductionOf(page);
-    };
-    std::sort(missing.begin(), missing.end(), [&](const Texture* a, const Texture* b) {
-        const int sideOfA = longestSide(*a), sideOfB = longestSide(*b);
-        return sideOfA != sideOfB ? sideOfA > sideOfB : a->page < b->page;
-    });
-    missing.erase(std::unique(missing.begin(), missing.end()), missing.end());
-    for (const Texture* texture : missing) Forget(*texture);
-    for (std::size_t i = 0; i < missing.size(); ++i) {  // those that are moved follow
-        const Resident& added = Add(*missing[i]);
-        Pages::Read(missing[i]->page, added.reduction,
-                    [&](int level, int top, const Pixels& rows) { Send(added, level, rows, top); });
-    }
-    missing.clear();
-    DropEmptyLayers();
-    return true;
-}
-
-void Gpu::SendWritten(const Resident& resident) {
-    const Texture& texture = *resident.texture;
-    const int top = texture.dirtyTop & ~3;  // whole pixels of the reduced copies
-    const int bottom = std::min((texture.dirtyBottom + 3) & ~3, texture.Height());
-    texture.dirtyTop = texture.dirtyBottom = 0;
-    const std::size_t row = static_cast<std::size_t>(texture.Width()) * 4;
-    const int levels = arrays[static_cast<std::size_t>(resident.place.array)].levels;
-    constexpr int kStrip = 64;  // rows: so few need no fresh memory
-    for (int from = top; from < bottom; from += kStrip) {
-        const int count = std::min(kStrip, bottom - from);
-        const auto* first =
-            reinterpret_cast<const std::uint8_t*>(texture.pixels.data()) + row * static_cast<std::size_t>(from);
-        Pixels rows{texture.Width(), count, {first, first + row * static_cast<std::size_t>(count)}};
-        for (int level = 0; level < levels; ++level) {
-            if (level) rows = Halve(rows);
-            Send(resident, level, rows, from >> level);
-        }
-    }
-}
-
-void Gpu::Send(const Resident& resident, int level, const Pixels& pixels, int top) {
-    const Array& array = arrays[static_cast<std::size_t>(resident.place.array)];
-    if (level >= array.levels || pixels.width < 1 || pixels.height < 1) return;
-    glBindTexture(GL_TEXTURE_2D_ARRAY, array.handle);
-    boundArray = -1;
-    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, (resident.column * kCell) >> level,
-                    ((resident.row * kCell) >> level) + top, resident.place.layer, pixels.width, pixels.height, 1,
-                    GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
-}
-
-void Gpu::Forget(const Texture& texture) {
-    if (texture.place < 0) return;
-    Resident& resident = residents[static_cast<std::size_t>(texture.place)];
-    if (resident.sharedLayer < 0) DeleteArray(resident.place.array);
-    resident = {};
-    texture.place = -1;
-}
-
-void Gpu::ForgetPages() {
-    for (const Resident& resident : residents)
-        if (resident.texture && resident.texture->page >= 0) Forget(*resident.texture);
-    sharp.clear();
-}
-
-// Further layers stay for the pages of a new scene: the library gives their memory back late.
-void Gpu::DropEmptyLayers() {
-    while (sharedLayers.back().array != sharedLayers.front().array &&
-           TakenCells(static_cast<int>(sharedLayers.size()) - 1, 0) == Cells{}) {
-        DeleteArray(sharedLayers.back().array);
-        sharedLayers.pop_back();
-    }
-}
-
-std::size_t Gpu::TextureBytes() const {
-    std::size_t bytes = 0;
-    for (const Array& array : arrays) {
-        if (!array.handle) continue;
-        const std::size_t pixels = static_cast<std::size_t>(array.width) * static_cast<std::size_t>(array.height);
-        for (int level = 0; level < array.levels; ++level)
-            bytes += static_cast<std::size_t>(array.layers) * pixels * 4 >> (2 * level);
-    }
-    return bytes;
 }
 
 // --- drawing ---------------------------------------------------------------------------------------------------------
@@ -537,30 +255,34 @@ void Gpu::Upload(std::span<const GpuVertex> vertices, std::span<const std::uint3
 }
 
 void Gpu::BeginPicture(Vec2 size, float scale) {
+    constexpr unsigned kBlueFirst = 0x80E1;  // GL_BGRA_EXT
     const Vec2 scaled = glm::ceil(size * scale);
-    if (scaled != pictureSize || size != screenSize) {
+    if (scaled != smaller.size || size != enlarged.size) {
         for (Picture* picture : {&smaller, &enlarged}) Delete(*picture);
-        if (scale < 1) smaller = MakePicture(scaled, true), enlarged = MakePicture(size, false);
+        if (scale < 1) {
+            // Without a graphics card a picture is enlarged in less than half the time if both are plain textures with
+            // blue first, and the larger one has no depth.
+            enlarged = MakePicture(size, kBlueFirst);
+            smaller = MakePicture(scaled, kBlueFirst);
+            smaller.stencilBuffer = AddStencilBuffer(scaled);
+        }
+        smaller.size = scaled, enlarged.size = size;
     }
-    screenSize = size;
-    pictureSize = scaled;
     glBindFramebuffer(GL_FRAMEBUFFER, smaller.frameBuffer);
     ClearDepthAndStencil();
 }
 
-// Without a graphics card a picture is enlarged in less than half the time if both are plain textures with blue first,
-// and the larger one has no depth.
-Gpu::Picture Gpu::MakePicture(Vec2 size, bool hasStencil) {
-    constexpr GLenum kBlueFirst = 0x80E1;  // GL_BGRA_EXT
-    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
-    Picture picture;
+// And binds its frame buffer.
+Gpu::Picture Gpu::MakePicture(Vec2 size, unsigned format) {
+    Picture picture{.size = size};
     glGenTextures(1, &picture.texture);
     glBindTexture(GL_TEXTURE_2D, picture.texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, kBlueFirst, width, height, 0, kBlueFirst, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);  // else it gets memory for reduced copies, too
+    glTexImage2D(GL_TEXTURE_2D, 0, static_cast<int>(format), static_cast<int>(size.x), static_cast<int>(size.y), 0,
+                 format, GL_UNSIGNED_BYTE, nullptr);
     glGenFramebuffers(1, &picture.frameBuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, picture.frameBuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture.texture, 0);
-    if (hasStencil) picture.stencilBuffer = AddStencilBuffer(width, height);
     return picture;
 }
 
@@ -572,40 +294,33 @@ void Gpu::Delete(Picture& picture) {
 }
 
 Rect Gpu::Scaled(const Rect& area) const {
-    const Vec2 scale = pictureSize / screenSize;
+    const Vec2 scale = smaller.size / enlarged.size;
     const Vec2 from = glm::round(Vec2(area.x, area.y) * scale),
                to = glm::round(Vec2(area.x + area.width, area.y + area.height) * scale);
     return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 
-void Gpu::MakeTarget(Array& array) {
-    glGenFramebuffers(1, &array.frameBuffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, array.frameBuffer);
-    glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, array.handle, 0, 0);
+unsigned Gpu::BufferOf(const Texture& target) {
+    const unsigned array = textures.PlaceOf(target).array;
+    Picture& picture = targets[&target];
+    if (!picture.frameBuffer) {
+        glGenFramebuffers(1, &picture.frameBuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, picture.frameBuffer);
+        glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, array, 0, 0);
+        picture.stencilBuffer = AddStencilBuffer({target.Width(), target.Height()});
+    }
+    return picture.frameBuffer;
 }
 
 void Gpu::BeginView(const Texture* target, const Rect& area, const Mat4& worldToClip, const Color* clear) {
-    view = worldToClip;
-    clipToView = Mat4(1);
-    viewBuffer = smaller.frameBuffer;
+    viewBuffer = target ? BufferOf(*target) : smaller.frameBuffer;
     viewArea = target ? area : Scaled(area);
-    if (target) {
-        Array& array = arrays[static_cast<std::size_t>(Bring(*target).array)];
-        if (!array.frameBuffer) {
-            MakeTarget(array);
-            array.stencilBuffer = AddStencilBuffer(array.width, array.height);
-        }
-        viewBuffer = array.frameBuffer;
-        clipToView = glm::scale(Mat4(1), Vec3(1, -1, 1));
-        view = clipToView * view;
-    }
+    clipToView = glm::scale(Mat4(1), Vec3(1, target ? -1 : 1, 1));
+    view = clipToView * worldToClip;
     glBindFramebuffer(GL_FRAMEBUFFER, viewBuffer);
     const auto x = static_cast<int>(viewArea.x), y = static_cast<int>(viewArea.y);
     const auto width = static_cast<int>(viewArea.width), height = static_cast<int>(viewArea.height);
     glViewport(x, y, width, height);
-    for (Program& program : programs) program.fresh = false;
-    boundProgram = nullptr;
-    boundStencil = Stencil::Off;
     SetStencil(Stencil::Off);
 
     glEnable(GL_SCISSOR_TEST);
@@ -623,46 +338,29 @@ void Gpu::DrawSolids(const Rect& area, const Mat4& worldToClip, std::uint32_t fi
     const Rect place = Scaled(area);
     glViewport(static_cast<int>(place.x), static_cast<int>(place.y), static_cast<int>(place.width),
                static_cast<int>(place.height));
-    programs[kSolid].fresh = false;
-    boundProgram = nullptr;
-    Use(programs[kSolid], worldToClip);
+    Use(kSolid, worldToClip);
     DrawTriangles(firstIndex, count);
     glDepthMask(false);
 }
 
-void Gpu::Use(Program& program, const Mat4& matrix) {
-    if (boundProgram == &program) return;
-    glUseProgram(program.handle);
-    boundProgram = &program;
-    if (!program.fresh) glUniformMatrix4fv(program.worldToClip, 1, GL_FALSE, &matrix[0][0]);
-    program.fresh = true;
+void Gpu::Use(int program, const Mat4& matrix) const {
+    const Program& used = programs[static_cast<std::size_t>(program)];
+    glUseProgram(used.handle);
+    glUniformMatrix4fv(used.worldToClip, 1, GL_FALSE, &matrix[0][0]);
 }
 
-void Gpu::Bind(int array) {
-    if (array != boundArray) glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(array)].handle);
-    boundArray = array;
-}
-
-// The buffer apart is as large as the view at least and used at the same place, so that each pixel finds its own.
-void Gpu::MakeFadeArray(Vec2 size) {
-    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
-    if (fadeArray >= 0) {
-        const Array& now = arrays[static_cast<std::size_t>(fadeArray)];
-        if (now.width >= width && now.height >= height) return;
-        DeleteArray(fadeArray);
-    }
-    fadeArray = AddArray({.width = width, .height = height, .layers = 1}, false);
-    MakeTarget(arrays[static_cast<std::size_t>(fadeArray)]);
+// As large as the view at least and used at the same place, so that each pixel finds its own.
+void Gpu::MakeFading(Vec2 size) {
+    if (fading.size.x >= size.x && fading.size.y >= size.y) return;
+    Delete(fading);
+    fading = MakePicture(size, GL_RGBA);
 }
 
 void Gpu::BeginFade(const GpuBatch& batch) {
-    MakeFadeArray({viewArea.x + viewArea.width, viewArea.y + viewArea.height});
-    Array& apart = arrays[static_cast<std::size_t>(fadeArray)];
-    glBindFramebuffer(GL_FRAMEBUFFER, apart.frameBuffer);
-    if (batch.stencil != Stencil::Off && !apart.stencilBuffer)
-        apart.stencilBuffer = AddStencilBuffer(apart.width, apart.height);
+    MakeFading({viewArea.x + viewArea.width, viewArea.y + viewArea.height});
+    glBindFramebuffer(GL_FRAMEBUFFER, fading.frameBuffer);
+    if (batch.stencil != Stencil::Off && !fading.stencilBuffer) fading.stencilBuffer = AddStencilBuffer(fading.size);
     SetStencil(Stencil::Off);
-    boundStencil = Stencil::Off;
     const float bottom = clipToView[1][1] > 0 ? batch.bounds.y : 1 - batch.bounds.y - batch.bounds.height;
     glEnable(GL_SCISSOR_TEST);
     glScissor(static_cast<int>(viewArea.x + batch.bounds.x * viewArea.width),
@@ -678,20 +376,18 @@ void Gpu::Draw(const GpuBatch& batch) {
     if (batch.kind == GpuBatch::Kind::BeginFade) return BeginFade(batch);
     if (batch.kind == GpuBatch::Kind::EndFade) {
         glBindFramebuffer(GL_FRAMEBUFFER, viewBuffer);
-        Use(programs[kFade], clipToView);
-        Bind(fadeArray);
+        Use(kFade, clipToView);
+        glBindTexture(GL_TEXTURE_2D, fading.texture);
         glBindSampler(0, fullSize);
     } else {
         const bool marks = batch.stencil == Stencil::Mark || batch.stencil == Stencil::Unmark;
         const int byPaint[] = {kColor, kPicture, kPicture, kEffects};
-        Use(programs[static_cast<std::size_t>(marks ? kStencil : byPaint[static_cast<int>(batch.paint)])], view);
-        Bind(std::max(batch.array, 0));
-        const bool isReduced =
-            batch.paint != Paint::Picture || arrays[static_cast<std::size_t>(batch.array)].levels == 1;
-        glBindSampler(0, isReduced ? 0 : fullSize);
+        Use(marks ? kStencil : byPaint[static_cast<int>(batch.paint)], view);
+        // Without a picture the letters' array is bound: for others a program may have to be compiled once more.
+        glBindTexture(GL_TEXTURE_2D_ARRAY, batch.array ? batch.array : textures.PlaceOf(Font::GlyphTexture()).array);
+        glBindSampler(0, batch.paint == Paint::Picture ? fullSize : 0);
     }
-    if (batch.stencil != boundStencil) SetStencil(batch.stencil);
-    boundStencil = batch.stencil;
+    SetStencil(batch.stencil);
     DrawTriangles(batch.firstIndex, batch.indexCount);
 }
 
@@ -702,13 +398,13 @@ void Gpu::EndViews() {
 }
 
 void Gpu::Enlarge() {
-    const int width = static_cast<int>(screenSize.x), height = static_cast<int>(screenSize.y);
+    const int width = static_cast<int>(enlarged.size.x), height = static_cast<int>(enlarged.size.y);
     glBindFramebuffer(GL_FRAMEBUFFER, enlarged.frameBuffer);
     glViewport(0, 0, width, height);
     glDisable(GL_BLEND);
     glBindTexture(GL_TEXTURE_2D, smaller.texture);
     glBindSampler(0, fullSize);
-    Use(programs[kEnlarge], clipToView);
+    Use(kEnlarge, clipToView);
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, width, height, 0, height, width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);

@@ -79,9 +79,9 @@ void RenderLoop::Forget(const Texture& texture) {
 }
 
 void RenderLoop::Start() {
-    gpu = std::make_unique<Gpu>();
+    gpu = std::make_unique<Gpu>(Vec2(Screen::Width(), Screen::Height()));
     World::OnSceneLoaded().Add([](const std::string&) {
-        if (loop->gpu) loop->gpu->ForgetPages();
+        if (loop->gpu) loop->gpu->textures.ForgetPages();
     });
 }
 void RenderLoop::Stop() {
@@ -230,8 +230,7 @@ void RenderLoop::DrawItems(DrawList& out, std::uint32_t first, std::uint32_t cou
 
 std::size_t RenderLoop::Fill(DrawList& out, const View& view) {
     FindGroups();
-    const std::size_t firstBatch = out.BeginView(view.worldToClip, view.toWorld);
-    if (gpu) gpu->Measure(view.worldToClip, view.pixels);
+    const std::size_t firstBatch = out.BeginView(view.worldToClip, view.toWorld, view.pixels);
     Collect(view);
     Sort();
     DrawItems(out, 0, outermostCount);
@@ -254,7 +253,7 @@ std::size_t RenderLoop::FillScreenSpace(DrawList& out, Vec2 size) {
 
 void RenderLoop::FillPasses() {
     const Vec2 size(Screen::Width(), Screen::Height());
-    list.Clear(gpu.get());
+    list.Clear(&gpu->textures);
     passes.clear();
     for (const Camera* camera : Cameras()) {
         const std::size_t firstSolid = list.Solids().size();
@@ -268,9 +267,8 @@ void RenderLoop::RenderFrame() {
     if (!gpu) return;
     const double start = ProcessorMilliseconds();
     ++frame;
-    gpu->BeginFrame({Screen::Width(), Screen::Height()});
     do FillPasses();
-    while (gpu->BringMissing());
+    while (gpu->textures.BringMissing());
     const double filled = ProcessorMilliseconds();
     Submit();
     statistics.drawCalls = static_cast<int>(list.Batches().size());
@@ -279,19 +277,17 @@ void RenderLoop::RenderFrame() {
     statistics.renderers = static_cast<int>(renderers.size());
     statistics.fillMilliseconds = filled - start;
     statistics.submitMilliseconds = ProcessorMilliseconds() - filled;
-    statistics.textureBytes = gpu->TextureBytes();
+    statistics.textureBytes = gpu->textures.Bytes();
 }
 
 void RenderLoop::RenderAlone(const Color& background, const std::function<void(DrawList&)>& draw) {
     if (!gpu) return;
     const Vec2 size(Screen::Width(), Screen::Height());
-    gpu->BeginFrame({Screen::Width(), Screen::Height()});
     do {
-        list.Clear(gpu.get());
-        list.BeginView(PixelsToClip(size), Mat4(1));
-        gpu->Measure(PixelsToClip(size), size);
+        list.Clear(&gpu->textures);
+        list.BeginView(PixelsToClip(size), Mat4(1), size);
         draw(list);
-    } while (gpu->BringMissing());
+    } while (gpu->textures.BringMissing());
     gpu->Upload(list.Vertices(), list.Indices(), list.Solids());
     gpu->BeginPicture(size, 1);
     gpu->BeginView(nullptr, {0, 0, size.x, size.y}, PixelsToClip(size), &background);

@@ -33,7 +33,7 @@ public:
 
 private:
     friend class DrawList;
-    friend class Gpu;
+    friend class TextureMemory;
     friend class Pages;
     friend class GlyphSheet;
     struct InSharedMemory {};
@@ -46,7 +46,7 @@ private:
     int page = -1;              // read from there when it is needed
     std::vector<Rgba8> pixels;  // premultiplied; empty until something is written
     mutable int dirtyTop = 0, dirtyBottom = 0;
-    mutable int place = -1;  // among the residents of Gpu, -1 while it is none
+    mutable int place = -1;  // among the residents of graphics memory, -1 while it is none
 };
 
 }  // namespace engine

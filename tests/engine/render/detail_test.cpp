@@ -19,7 +19,6 @@ TEST_F(PictureBook, GrowingPicturesAreSharpAtOnce) {
     camera.orthographic = true;
     camera.orthographicSize = 3.6f;  // a picture's pixel is one of the screen
     GameObject& stripes = Show("stripes", {0, 0, 0}).object();
-    Gpu& gpu = *RenderLoop::Get().gpu;
     const auto picture = [&](float size) {
         stripes.SetLocalScale(Vec3(size));
         Frame();
@@ -29,7 +28,7 @@ TEST_F(PictureBook, GrowingPicturesAreSharpAtOnce) {
     const auto small = picture(0.25f);
     const auto grown = picture(2);
     EXPECT_EQ(picture(0.25f), small) << "the full size looks the same there";
-    gpu.ForgetPages();
+    RenderLoop::Get().gpu->textures.ForgetPages();
     EXPECT_EQ(picture(2), grown);
 }
 

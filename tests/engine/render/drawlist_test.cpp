@@ -153,7 +153,7 @@ TEST(Stretching, FillsTheRectangleWhateverMarginWasCutOff) {
 TEST(Clipping, StretchesNoPictureThatEndsNearlyAtTheEdge) {
     DrawList list;
     list.Clear(nullptr);
-    list.BeginView(Mat4(1), Mat4(1));
+    list.BeginView(Mat4(1), Mat4(1), {1, 1});
     list.Clip(Mat4(1), {-1, -1, 2, 2});
     const Vertex paw[] = {
         {{0, -1.00009f}, {0, 1}, {}}, {{1, -1.00011f}, {1, 1}, {}}, {{1, 0}, {1, 0}, {}}, {{0, 0}, {0, 0}, {}}};

@@ -2,8 +2,9 @@
 
 #include <cstdlib>
 
-#include "engine/core/input.h"
 #include "engine/render/camera.h"
+#include "engine/render/gpu.h"
+#include "engine/render/renderloop.h"
 #include "tests/engine/render/picturebook.h"
 
 using namespace engine;
@@ -25,7 +26,6 @@ TEST_F(PictureBook, LargePagesAreReadPieceByPiece) {
 
 // Not what stood there before in the memory that pages share.
 TEST_F(PictureBook, PicturesOfADamagedPageStayInvisible) {
-    Screen::Set(1280, 900, {0, 0, 1280, 900});
     OpenScreen();
     GameObject& camera = GameObject::Create("Camera");
     camera.tag = "MainCamera";
@@ -36,7 +36,7 @@ TEST_F(PictureBook, PicturesOfADamagedPageStayInvisible) {
     EXPECT_NE(PixelAt({0, 0, 0}), Rgba8(0, 0, 255, 255));
 
     std::filesystem::resize_file(folder / "pages/shapes.page", 100);
-    Screen::Set(1280, 720, {0, 0, 1280, 720});  // pages are read again for a small screen
+    RenderLoop::Get().gpu->textures.ForgetPages();  // they are read again
     Frame();
     EXPECT_EQ(PixelAt({0, 0, 0}), Rgba8(0, 0, 255, 255));
 }
