@@ -243,7 +243,7 @@ void HolidayPassController::SetTimer() {
     if (holidayData.defaultCardsList.empty()) return;
     const bool isAnyWaiting = IsAnyWaiting();
     const bool isOver = holidayData.defaultCardsList.back() == CardState::Claimed ||
-                        Today() > GameManager::The().GetHolidayLastRewardDate(current->holidayType);
+                        nextDay > GameManager::The().GetHolidayLastRewardDate(current->holidayType);
     current->timerImage->SetActive(!isAnyWaiting && !isOver);
     current->collectButton->object().SetActive(isAnyWaiting);
     if (isAnyWaiting || !isOver) Countdown();

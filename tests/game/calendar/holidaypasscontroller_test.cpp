@@ -144,6 +144,17 @@ TEST_F(Holidays, MidnightBringsTheNextCard) {
     EXPECT_EQ(StateOf(2), CardState::Waiting);
 }
 
+TEST_F(Holidays, TheLastCardComesAlsoToWhoSleptThroughItsDay) {
+    GoTo({2026, 12, 23}, 20);
+    for (int day = 1; day <= 23; ++day)
+        HolidayPassController::The().ChangeCardState(*play.Find(Day(day)).Get<HolidayPassCardBase>(),
+                                                     CardState::Claimed);
+    play.Tap("/Interface/Panels/ChristmasCalendar/Board/Close");
+    play.Pause(38h);
+    play.Run(1s);
+    EXPECT_EQ(StateOf(24), CardState::Waiting);
+}
+
 TEST_F(Holidays, ANightAsleepFillsTheBarToTheNextDay) {
     const std::string day = "/Interface/Panels/ChristmasCalendar/Progress/Milestone";
     const auto width = [&](int i) { return engine::RectOf(play.Find(day + std::to_string(i) + "/Bar"))->Size().x; };
