@@ -175,7 +175,7 @@ void ButtonsController::EnableArcadeHint() {
 }
 
 void ButtonsController::DisableArcadeHint() {
-    if (!arcadePulsate || !arcadePulsate->object().IsActiveInHierarchy()) return;
+    if (!arcadePulsate) return;
     arcadePulsate->StopPulsate();
     arcadeHintHand->Deactivate();
 }

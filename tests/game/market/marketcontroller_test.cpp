@@ -10,6 +10,7 @@
 #include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/pets/pethatching.h"
+#include "game/pets/petneeds.h"
 #include "game/records/savedstats.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
@@ -277,6 +278,21 @@ TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {
     game.Drag(engine::Vec2(900, 120), engine::Vec2(500, 120));
     game.Run(1s);
     EXPECT_GT(CameraX(), before + 1) << "the player moves the camera again";
+}
+
+TEST_F(Market, APetThatIsThirstyAfterwardsEndsTheHintToTheArcade) {
+    SavedStats::SetStat("finished_tutorial_event_sent", 1);
+    ActiveBranch::OnRoomFree().Raise();
+    PetNeeds::OnContentChanged().Raise(true);
+    const engine::Image& hand = *game.Find("/Interface/Left/Arcade/Hand").Get<engine::Image>();
+    game.RunUntil([&] { return hand.color.a == 1; }, 5s);
+    Open();
+    Puppy().Needs().AskSpecificNeed(PetState::Drinking);
+    Close();
+    for (int second = 0; second < 3; ++second) {  // it blinks
+        game.Run(1s);
+        EXPECT_EQ(hand.color.a, 0);
+    }
 }
 
 TEST_F(Market, OpensForAPetThatIsHeldOverIt) {
