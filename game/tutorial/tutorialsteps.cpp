@@ -176,7 +176,8 @@ void TutorialNeedStateBase::Enter() {
 }
 
 void TutorialNeedStateBase::Update() {
-    if (engine::Existing(petBehavior->Needs().GetNeed(needState)).GetValue() >= 1) Tutorial().KeepAnsweredStep();
+    const bool isFilled = engine::Existing(petBehavior->Needs().GetNeed(needState)).GetValue() >= 1;
+    if (isFilled && !petBehavior->Sleep().IsInBed()) Tutorial().KeepAnsweredStep();  // there it is still to be woken up
     TutorialStateBase::Update();
     const int open = petBehavior->Needs().GetCurrentNeedIndex();
     if (open >= 0 && petBehavior->Needs().All()[static_cast<std::size_t>(open)].GetValue() > 0)

@@ -220,12 +220,14 @@ TEST_F(FirstDay, GoesOnWhereItWasLeft) {
         if (step == Sleeping) {
             play.Tap("Need");
             play.RunUntil([] { return Puppy().Sleep().IsInBed(); });
+            play.Run(1s);
             play.Restart();  // it is still asleep
             PressPlay();
             Shoot("again-in-bed");
             play.RunUntil([&] { return play.Shows("WakeUp"); });
             play.Tap("WakeUp");
             play.RunUntil([] { return Now() == Arcade; });
+            EXPECT_TRUE(play.Shows("/Interface/Left/Arcade"));
         } else {
             Follow();
         }
