@@ -6,6 +6,7 @@
 #include "engine/core/gameobject.h"
 #include "engine/data/prefab.h"
 #include "engine/ui/recttransform.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/panelscontroller.h"
 #include "game/ui/statemachine.h"
 
@@ -42,7 +43,8 @@ void TutorialControllerBase::ShowTutorialHand(TutorialHandType type, engine::Vec
     engine::GameObject* hand = FindHand(type);
     if (!hand) return;
     hand->SetPosition(position);
-    hand->SetActive(!PanelsController::IsAnyPanelOpen());  // it would tap what a panel covers
+    // It would tap what a panel covers, or what can't be opened while a party has the room.
+    hand->SetActive(!PanelsController::IsAnyPanelOpen() && !ActiveBranch::IsAnyBranchActive());
 }
 
 void TutorialControllerBase::ShowTutorialUIHand(TutorialHandType type, engine::GameObject* parent) {

@@ -285,8 +285,7 @@ void TutorialMarketState::Finish() {
 
 void TutorialMarketState::HandleTutorialHandHints() {
     if (ButtonsController::The().IsIntroductionDue()) return Tutorial().HideTutorialHands();  // the new button is first
-    const bool isShopping = ActiveBranch::Is(Branch::Market);
-    const engine::Ref<GiftItem>& target = lastPurchasedItem && !isShopping ? lastPurchasedItem : giftBox;
+    const engine::Ref<GiftItem>& target = lastPurchasedItem ? lastPurchasedItem : giftBox;
     if (target) PointAtThing(*target);
 }
 

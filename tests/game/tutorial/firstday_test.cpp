@@ -10,6 +10,7 @@
 #include "engine/ui/pointers.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/shopcontroller.h"
+#include "game/pets/petgrowth.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
 #include "game/pets/roompetbehaviour.h"
@@ -311,7 +312,7 @@ TEST_P(FirstDayInWindow, LeadsToTheMarketAgain) {
 
 INSTANTIATE_TEST_SUITE_P(Widths, FirstDayInWindow, testing::Values(960, 1080, 1280, 1700));
 
-TEST_F(FirstDay, TheHandPointsBesideWhatStandsBeforeAPresent) {
+TEST_F(FirstDay, TheHandPointsWhereAFingerOpensAPresent) {
     Follow();
     SavedStats::SetStat("tutorial_progress", Petting);
     play.Restart();
@@ -325,6 +326,10 @@ TEST_F(FirstDay, TheHandPointsBesideWhatStandsBeforeAPresent) {
     Shoot("before-the-present");
     const auto touched = engine::HitTest(PlaceOfHand("/Tutorial/Hand"));
     EXPECT_TRUE(touched && touched.object->IsChildOf(play.Find("StallGift")));
+
+    Puppy().Growth().StartBirthday();
+    play.Run(3s);
+    EXPECT_FALSE(play.Find("/Tutorial/Hand").IsActive()) << "none can be opened during the party";
 }
 
 TEST_F(FirstDay, AnArrowLeadsBackToTheEgg) {
