@@ -24,6 +24,7 @@
 #include "game/shell/scenesmanagement.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/timeaway.h"
+#include "game/ui/straytaps.h"
 #include "game/ui/tweenanimator.h"
 #include "game/wallet/playercontroller.h"
 
@@ -93,6 +94,7 @@ void MarketController::SetupMarket() {
     ConfettiMarketController::The().UpdateInterfaces();
     marketFade->PerformTween(kUncover);
     hiddenInterface.Hide(disableDuringMarket);
+    StrayTaps::Catch();  // toys for sale lie where the stall was
 }
 
 void MarketController::MovePetsFromScene() {

@@ -104,6 +104,23 @@ TEST_F(Market, DeliversAPresentThatIsThereOnTheNextDay) {
     EXPECT_FALSE(game.Find("/Gifts/PianoGift").IsActive());
 }
 
+TEST_F(Market, WhoTapsOnAtTheStallBuysNothing) {
+    GiftBoxController::The().UnboxAllGifts();
+    Earn(100);
+    const engine::GameObject& stall = game.Find("/Market/Stall");
+    CameraMovementController::The().UpdateHorizontalPosition(stall.Position().x);
+    game.Run(100ms);
+    const engine::Vec2 place = OnScreen(stall, 1.5f);
+    for (int tap = 0; tap < 8; ++tap) {
+        game.Tap(place);
+        game.Run(400ms);
+    }
+    EXPECT_EQ(Money(), 100);
+    game.Run(2s);
+    game.Tap(place);
+    EXPECT_LT(Money(), 100) << "a toy lies there";
+}
+
 TEST_F(Market, WrapsThingsInBoxesOfTheirShape) {
     const auto width = [this](const std::string& present) {  // for its height
         engine::Bounds seen;
