@@ -198,6 +198,7 @@ void ConfettiHandler::PauseShooting() {
 
 void ConfettiHandler::DisableEnableColliders(bool enabled) {
     actionCollider->SetActive(enabled);
+    areaCollider->SetActive(enabled);
 }
 
 // --- firing ----------------------------------------------------------------------------------------------------------
@@ -237,6 +238,7 @@ void ConfettiHandler::Explode() {
 void ConfettiHandler::Vanish() {
     tween::Fade(animationsController->GetSkeletonAnimation(), 0, kFadeTime).Ease(Ease::OutQuart);
     shadow->FadeOut(kFadeTime);
+    dragController->SetObstacleState(false);
     performingSequence = false;
     ConfettiController::The().Remove(*this);
     tween::Call(this, kCheerTime, [this] { ReleasePets(); });
@@ -267,6 +269,7 @@ void ConfettiHandler::Fields(FieldList& f) {
     f("dragController", dragController);
     f("touch", touch);
     f("actionCollider", actionCollider);
+    f("areaCollider", areaCollider);
     f("animationsController", animationsController);
     f("confettiParticles", confettiParticles);
     f("sortingGroup", sortingGroup);

@@ -29,7 +29,7 @@ public:
     void ShootConfetti();
     void PauseShooting();  // it is about to be hidden
     void DestroyConfetti();
-    void DisableEnableColliders(bool enabled);  // whether pets can be dropped on it
+    void DisableEnableColliders(bool enabled);  // whether pets can be dropped on it, and toys keep off its floor
     bool WasUsed() const { return wasUsed; }
     ConfettiType GetConfettiType() const { return data.type; }
     Confetti GetData() const;  // with the place where it stands now
@@ -81,6 +81,7 @@ private:
     engine::Ref<ObjectDragController> dragController;
     engine::Ref<engine::GameObject> touch;           // what the finger meets
     engine::Ref<engine::GameObject> actionCollider;  // what a dropped pet meets
+    engine::Ref<engine::GameObject> areaCollider;    // the floor that it takes
     engine::Ref<AnimationsController> animationsController;
     engine::Ref<engine::ParticleSystem> confettiParticles;
     engine::Ref<engine::SortingGroup> sortingGroup;

@@ -8,6 +8,7 @@
 #include "game/party/confettihandler.h"
 #include "game/pets/pethatching.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/touch/objectdragcontroller.h"
 #include "game/wallet/playercontroller.h"
 #include "tests/bench/room.h"
 
@@ -103,6 +104,24 @@ TEST_F(Poppers, CallOnePetAfterTheOtherAndGoOffWithAll) {
     EXPECT_THAT(Confetti().GetSpawnedConfettiHandlers(), IsEmpty());
     play.Run(15s);
     EXPECT_FALSE(popper);
+}
+
+TEST_F(Poppers, LeaveTheirFloorToOthersWhenTheyHaveGoneOff) {
+    const engine::Vec3 place{-0.5f, 0, 1.2f}, elsewhere{-9, 0, 2};
+    Place(place).ShootConfetti();
+    RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) { pet.Movement().SetPosition(elsewhere); });
+    play.Run(3s);
+    auto& toy = play.Find("/Toys/LavaLamp").Need<ObjectDragController>();
+    toy.object().SetPosition(place);
+    toy.PlaceObject();
+    play.Run(300ms);
+    EXPECT_EQ(toy.object().Position(), place);
+    toy.object().SetPosition(elsewhere);
+    toy.PlaceObject();
+    Puppy().Movement().SetPosition(place);
+    Puppy().Movement().PlacePetToAvailableSpot();
+    play.Run(300ms);
+    EXPECT_LT(engine::Distance(Puppy().object().Position(), place), 0.1f);
 }
 
 TEST_F(Poppers, WaitForAnotherTapWhenAModeTakesThePets) {
