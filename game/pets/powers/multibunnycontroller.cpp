@@ -34,12 +34,13 @@ bool MultiBunnyController::ShouldForceStartExecuteSequence() {
 
 void MultiBunnyController::ExecuteSequence(PetBehaviour& bunny) {
     SavedStats::SetStat(kShown, 1);
+    // Before the routine begins: an idle that is interrupted resets the power.
+    bunny.Animations().SetAnimation(bunny.Names().special.multiply.multiStart, 0);
     splitting.Start(*this, Split(&bunny));
 }
 
 engine::Routine MultiBunnyController::Split(engine::Ref<PetBehaviour> bunny) {
-    const std::string start = bunny->Names().special.multiply.multiStart;
-    const bool stays = co_await Played(bunny, start);
+    const bool stays = co_await Played(bunny);
     if (!stays) co_return;
     clonedPet = bunny;
     Vanish();

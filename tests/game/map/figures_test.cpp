@@ -13,6 +13,7 @@
 #include "game/economy/shopcontroller.h"
 #include "game/map/racoonbehaviour.h"
 #include "game/pets/petmovement.h"
+#include "game/pets/powers/multibunnyclone.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/map/map.h"
 
@@ -71,6 +72,16 @@ TEST_F(Figures, PetsStopForWhatTheirBreedCanDo) {
     bunny.SetState(PetState::ChocEggSniffingOut);
     play.Run(500ms);
     EXPECT_EQ(bunny.Animations().GetCurrentAnimationName(), bunny.Names().special.chocEgg.chocEggSniff);
+}
+
+TEST_F(Figures, TheMultiplyingBunnySplitsAlsoInTheMiddleOfAnIdle) {
+    GivePet(Breed::multiBunny);
+    GoToMap(play);
+    MapPetBehaviour& bunny = *MapManager::The().GetActivePetsList().at(0);
+    bunny.CancelAllActions(false);
+    bunny.SetState(PetState::Idling);
+    bunny.SetState(PetState::Multiplied);
+    play.RunUntil([] { return engine::World::FindAll<MultiBunnyClone>().size() == 3; });
 }
 
 TEST_F(Figures, TheRaccoonEndsInItsCan) {
