@@ -81,6 +81,10 @@ void ChocEggAction::EnableDrag() {
     if (!isBitten) dragController->EnableDrag();
 }
 
+bool ChocEggAction::CanPetBeAssigned() {
+    return !isBitten && !dragController->IsDragging() && ActionWithObject::CanPetBeAssigned();
+}
+
 void ChocEggAction::UpdatePositionData() {
     dataRef.position = object().Position();
     chocEggWrapper->UpdateRecord(dataRef);
@@ -102,7 +106,7 @@ void ChocEggAction::ExecuteActionSequence(PetBehaviour& pet) {
 
 // A bitten egg that its pet has to leave fades away.
 void ChocEggAction::ResetObjectMidAction(PetBehaviour&) {
-    if (!isBitten) return;
+    if (!isBitten) return ResetObject();
     colliders->SetActive(false);
     eggAnimController->StopAnimationOnTrack(0);
     engine::tween::Value(this, 1, 0, 0.5f, [this](float value) {
@@ -112,7 +116,10 @@ void ChocEggAction::ResetObjectMidAction(PetBehaviour&) {
 }
 
 void ChocEggAction::ResetObject() {
-    if (isBitten) DestroyEgg();
+    if (isBitten)
+        DestroyEgg();
+    else if (areaCollider->IsActive())  // a pet that was put onto it has locked it
+        EnableDrag();
 }
 
 void ChocEggAction::DestroyEgg() {

@@ -49,8 +49,8 @@ public:
     void UpdatePositionData();  // it was put somewhere else
     const ChocEgg& GetChocEggData() const { return dataRef; }
 
+    bool CanPetBeAssigned() override;  // not while the player holds it
     // Not once it is bitten, also while the rest fades away.
-    bool CanPetBeAssigned() override { return !isBitten && ActionWithObject::CanPetBeAssigned(); }
     bool CanPetBeSnappedOn() override { return !isBitten && ActionWithObject::CanPetBeSnappedOn(); }
     void ExecuteActionSequence(PetBehaviour& pet) override;
 

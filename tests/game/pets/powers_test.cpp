@@ -22,6 +22,7 @@
 #include "game/pets/powers/multibunnyclone.h"
 #include "game/pets/powers/teleportcontroller.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/touch/objectdragcontroller.h"
 #include "tests/bench/room.h"
 
 using namespace game;
@@ -341,6 +342,36 @@ TEST(ChocolateEggs, AreEatenButStayWhenTheBunnyIsLiftedOnItsWay) {
     room.play.RunUntil([&] { return room.pet->GetCurrentState() == PetState::ChocEggEating; });
     room.play.RunUntil([&] { return room.IsIdle(); });
     EXPECT_EQ(all.GetAmountThatCanBeSpawned(), free + 1);
+}
+
+TEST(ChocolateEggs, AreForThePlayerToMoveWhileNoPetEatsThem) {
+    Special room("easterBunny");
+    room.pet->Mood().PlaySpecialIdleAnimation();
+    room.play.Run(9s);
+    room.Rest({0.5f, 0, 1.8f});
+    ChocEggAction& egg = *World::FindFirst<ChocEggAction>();
+    const Vec3 view = engine::Camera::The().object().Position();
+    CameraMovementController::The().UpdatePosition({egg.object().Position().x, view.y, view.z});
+    room.play.Run(500ms);
+    const auto seen = [](const engine::GameObject& object, float height) {
+        return engine::Vec2(engine::Camera::The().WorldToScreen(object.Position() + Vec3(0, height, 0)));
+    };
+
+    room.play.Press(seen(room.pet->object(), 0.6f));
+    room.play.Run(400ms);
+    room.play.MoveTo(seen(egg.object(), 0.3f));
+    room.play.Run(700ms);
+    room.play.Release();
+    room.play.Frame();
+    ASSERT_EQ(room.pet->GetCurrentState(), PetState::SnappingToAction);
+    room.pet->OnPetPickUp();  // before it has bitten
+    room.play.Run(100ms);
+    room.Rest({0.5f, 0, 1.8f});
+
+    room.play.Press(seen(egg.object(), 0.3f));
+    room.play.Run(400ms);
+    EXPECT_TRUE(egg.Need<ObjectDragController>().IsDragging());
+    EXPECT_FALSE(egg.CanPetBeAssigned()) << "a pet eats it out of the hand";
 }
 
 // --- the mood cloud --------------------------------------------------------------------------------------------------
