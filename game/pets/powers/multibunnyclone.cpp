@@ -103,8 +103,8 @@ void MultiBunnyClone::ExecuteCloneDisappearActions() {
 }
 
 void MultiBunnyClone::PlaySmokeEffect() {
-    engine::GameObject& puff = smokeAnimation->object().Clone();
-    puff.SetPosition(object().Position());
+    engine::GameObject& puff = smokeAnimation->object().Clone(&object());
+    puff.SetParent(nullptr);  // it stays when the bunny goes
     auto& smoke = puff.Need<SpriteSheetAnimation>();
     smoke.SetDestroyAfterFinish(true);
     smoke.PlayAnimation();

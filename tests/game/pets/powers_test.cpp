@@ -243,6 +243,7 @@ TEST_F(Multiplied, GivesUpAWhileAfterBothOthersAreFound) {
     Touch(*Clones(false).at(0));
     EXPECT_TRUE(std::ranges::none_of(Clones(false).at(0)->object().Children(), &engine::GameObject::IsActive))
         << "its shadow stays, or it still takes touches";
+    EXPECT_GT(World::Find("/Smoke")->Position().y, 0.5f) << "the puff is at its feet";
     Touch(*Clones(false).at(0));  // again the same one: counts once
     room.play.Run(5s);
     EXPECT_FALSE(IsWhole());
