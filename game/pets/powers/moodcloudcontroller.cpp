@@ -228,7 +228,6 @@ void MapMoodCloudController::ResetSpecialActionController(PetBehaviour&) {
 }
 
 void MapMoodCloudController::ResetMoodCloud() {
-    fade.Cancel();
     ResetHeartParticles();
     SetToHappy();
 }

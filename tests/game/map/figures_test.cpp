@@ -14,6 +14,7 @@
 #include "game/map/racoonbehaviour.h"
 #include "game/pets/petmovement.h"
 #include "game/pets/powers/multibunnyclone.h"
+#include "game/pets/specialpowercontroller.h"
 #include "game/room/cameramovementcontroller.h"
 #include "tests/game/map/map.h"
 
@@ -82,6 +83,25 @@ TEST_F(Figures, TheMultiplyingBunnySplitsAlsoInTheMiddleOfAnIdle) {
     bunny.SetState(PetState::Idling);
     bunny.SetState(PetState::Multiplied);
     play.RunUntil([] { return engine::World::FindAll<MultiBunnyClone>().size() == 3; });
+}
+
+TEST_F(Figures, TheMoodCloudComesBackAfterASlideAlsoWhenItsCatWalksOn) {
+    GivePet(Breed::moodiCat);
+    GiveBuilding(MapObjectEnum::TreeSlide);
+    GoToMap(play);
+    MapPetBehaviour& cat = *MapManager::The().GetActivePetsList().at(0);
+    auto& cloud = *cat.GetSpecialPowerController()->GetInChildren<AnimationsController>();
+    cat.CancelAllActions(false);
+    cat.SetState(PetState::TreeSlide);
+    play.Run(300ms);
+    EXPECT_EQ(cloud.GetAlpha(), 0);
+    cat.SetState(PetState::Idling);
+    play.Run(300ms);
+    const float far = cat.object().Position().x > 0 ? -8.f : 8.f;
+    cat.Movement().RandomizeWalkTarget({far, far});
+    play.Run(1500ms);
+    EXPECT_EQ(cat.GetCurrentState(), PetState::Walking);
+    EXPECT_EQ(cloud.GetAlpha(), 1);
 }
 
 TEST_F(Figures, TheRaccoonEndsInItsCan) {
