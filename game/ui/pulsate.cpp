@@ -16,7 +16,7 @@ void Pulsate::StartPulsate(bool useDelay) {
 
 Routine Pulsate::BeginPulsating(bool useDelay) {
     if (useDelay) co_await Seconds(delay);
-    InitializePulsate();
+    if (!isPaused) InitializePulsate();  // under a finger it is not at rest
     ResetScaleStartPoint();
     shouldPulsate = true;
 }
@@ -36,6 +36,7 @@ void Pulsate::StopPulsate() {
 
 void Pulsate::UnpausePulsate() {
     isPaused = false;
+    if (shouldPulsate) InitializePulsate();
     ResetScaleStartPoint();
 }
 

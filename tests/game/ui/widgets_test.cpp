@@ -37,14 +37,15 @@ TEST_F(Widgets, AButtonShrinksUnderTheFingerAndKeepsItsHitArea) {
     Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}],
         "children": [
                 {"name": "Button", "components": [{"type": "RectTransform", "sizeDelta": [200, 100]}, {"type": "Image"},
-                    {"type": "Button"}, {"type": "ButtonOnClick"}, {"type": "Pulsate", "autoStart": true}]}]})");
+                    {"type": "Button"}, {"type": "ButtonOnClick"},
+                    {"type": "Pulsate", "autoStart": true, "delay": 0.2}]}]})");
     const std::string button = "/Canvas/Button";
     int clicks = 0;
     Find<Button>(button).onClick.Add([&] { ++clicks; });
 
     Touch(TouchPhase::Began, {640, 360});
     Seconds(0.3);
-    EXPECT_NEAR(Scale(button), 0.8f, 0.001f);  // the pulse is held
+    EXPECT_NEAR(Scale(button), 0.8f, 0.001f);  // the pulse, due by now, is held
     EXPECT_NEAR(Scale(button) * Scale(button + "/Generated Click Bounds"), 1, 0.12f);
     Touch(TouchPhase::Ended, {730, 360});  // beside the picture, within the hit area
     EXPECT_EQ(clicks, 1);
