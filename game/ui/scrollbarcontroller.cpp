@@ -15,15 +15,19 @@ namespace game {
 using namespace engine;
 
 void ScrollbarController::Started() {
-    const int hidden = ItemCount() - buttonsShowAmount;
-    if (hidden <= 0) return;  // all items are seen: nothing to scroll to
-    scrollRectStep = 1.f / static_cast<float>(hidden);
     scrollRect->SubscribeToOnEndDrag(this, [this] { UpdateScrollRectPosition(); });
     scrollRect->SubscribeToOnBeginDrag(this, [this] { scrollTween.Cancel(); });
 }
 
+// Some come and go with the seasons.
 int ScrollbarController::ItemCount() const {
-    return static_cast<int>(scrollRect->content->object().Children().size());
+    return static_cast<int>(std::ranges::count_if(scrollRect->content->object().Children(),
+                                                  [](const GameObject* item) { return item->IsActive(); }));
+}
+
+float ScrollbarController::Step() const {
+    const int hidden = ItemCount() - buttonsShowAmount;
+    return hidden > 0 ? 1 / static_cast<float>(hidden) : 0;
 }
 
 int ScrollbarController::NearestItem() const {
@@ -47,21 +51,22 @@ void ScrollbarController::ScrollRight() {
 }
 
 void ScrollbarController::ScrollTo(int item) {
-    if (scrollRectStep == 0 || item < 0 || item > ItemCount() - buttonsShowAmount) return;
+    if (Step() == 0 || item < 0 || item > ItemCount() - buttonsShowAmount) return;
     spotIndex = item;
     Scroll();
 }
 
 void ScrollbarController::Scroll() {
     scrollTween.Cancel();
-    ScrollToSpecificSpot(scrollRectStep * static_cast<float>(spotIndex));
+    ScrollToSpecificSpot(Step() * static_cast<float>(spotIndex));
 }
 
 void ScrollbarController::ScrollToSpecificSpot(float normalizedPosition) {
-    if (scrollRectStep == 0) return;
+    const float step = Step();
+    if (step == 0) return;
     scrollRect->StopMovement();
     const float from = scrollRect->HorizontalNormalizedPosition();
-    const float steps = std::abs(normalizedPosition - from) / scrollRectStep;
+    const float steps = std::abs(normalizedPosition - from) / step;
     const float seconds = Remap(steps, 0, static_cast<float>(ItemCount()), time.x, time.y);
     scrollTween = tween::Value(this, from, normalizedPosition, seconds, [this](float now) {
                       scrollRect->SetHorizontalNormalizedPosition(now);
@@ -77,7 +82,7 @@ void ScrollbarController::UpdateScrollRectPosition() {
 float ScrollbarController::FindClosestNormalizedSnapPosition() {
     const float position = scrollRect->HorizontalNormalizedPosition();
     const float speed = scrollRect->velocity.x;  // above 0: the content moves right, the position falls
-    const float step = scrollRectStep;
+    const float step = Step();
     for (int i = 0; i < ItemCount(); ++i) {
         const float spot = step * static_cast<float>(i);
         spotIndex = i;

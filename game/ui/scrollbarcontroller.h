@@ -25,6 +25,7 @@ public:
 
 private:
     int ItemCount() const;
+    float Step() const;       // normalised width of an item; 0 when all of them are seen
     int NearestItem() const;  // to where the list stands
     int CurrentItem() const;  // that one, or the one to which the list is on its way
     void ScrollTo(int item);
@@ -33,8 +34,7 @@ private:
     int buttonsShowAmount = 4;      // items seen at once
     engine::Vec2 time{0.2f, 0.6f};  // seconds for the shortest and the longest way
     engine::Ease easeType = engine::Ease::OutQuad;
-    float scrollRectStep = 0;  // normalised width of an item; 0 when all of them are seen
-    int spotIndex = 0;         // the item to which the list was sent
+    int spotIndex = 0;  // the item to which the list was sent
     engine::Tween scrollTween;
 };
 

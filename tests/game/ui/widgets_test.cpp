@@ -325,6 +325,12 @@ TEST_F(Lists, ArrowsGoByWholeItemsAndDragsSnap) {
     list->OnEndDrag(second);
     Seconds(0.3);
     EXPECT_NEAR(Position(), 2 / 6.f, 0.001f);
+
+    list->content->object().Children()[0]->SetActive(false);
+    list->SetHorizontalNormalizedPosition(0);
+    bar->ScrollRight();
+    Seconds(0.3);
+    EXPECT_NEAR(Position(), 1 / 5.f, 0.001f) << "one of the items has its season in another month";
 }
 
 TEST_F(Lists, AListThatShowsEverythingStaysWhereItIs) {
