@@ -1,6 +1,5 @@
 #include "game/ui/tweenanimator.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/core/fields.h"
@@ -141,13 +140,10 @@ void TweenAnimator::CollectInitialValues() {
     initialAlpha = canvasGroup ? canvasGroup->alpha : initialColor.a;
 }
 
-// What no step changes is somebody else's: a button has been pressed when its click starts a step.
 void TweenAnimator::ResetToInitialValues() {
-    const auto changes = [this](bool TweenData::*value) { return std::ranges::any_of(data, value); };
-    if (changes(&TweenData::move)) object().SetLocalPosition(initialPos);
-    if (changes(&TweenData::rotate)) object().SetLocalEuler(initialRotation);
-    if (changes(&TweenData::changeScale)) object().SetLocalScale(initialScale);
-    if (!changes(&TweenData::changeColor) && !changes(&TweenData::changeAlpha)) return;
+    object().SetLocalPosition(initialPos);
+    object().SetLocalEuler(initialRotation);
+    object().SetLocalScale(initialScale);
     if (spriteRenderer) spriteRenderer->color = initialColor;
     if (graphic) graphic->color = initialColor;
     if (canvasGroup) canvasGroup->alpha = initialAlpha;

@@ -43,7 +43,7 @@ public:
     bool IsObjectTweening() const;
     bool IsTweeningInProgress(int position) const;  // one of the running step's tweens, by the order of their start
     void CollectInitialValues();
-    void ResetToInitialValues();  // of all that its steps change
+    void ResetToInitialValues();
 
     void Created() override;
     void Enabled() override;

@@ -64,6 +64,21 @@ TEST_F(Arcade, OpensAndClosesForWhoTapsTwice) {
     EXPECT_TRUE(game.Shows("/Interface/Left/Arcade")) << "the way to the map lies behind the cross";
 }
 
+TEST_F(Arcade, ALockedGameKeepsItsSize) {
+    const std::string card = "/Interface/Panels/Arcade/Games/BunniesLocks/FindBunnies";
+    SendPuppy();
+    const engine::GameObject& locked = game.Find(card);
+    const float size = locked.LocalScale().x;
+    game.Press(game.PlaceOf(card));
+    game.Run(300ms);
+    game.Release();
+    game.Run(1s);
+    game.Tap("/Interface/Panels/Arcade/Exit");
+    game.Run(1s);
+    SendPuppy();
+    EXPECT_FLOAT_EQ(locked.LocalScale().x, size);
+}
+
 TEST_F(Arcade, AGrownPetComesHomeGrownAlsoWhenItsBirthdayIsDue) {
     Puppy().SetAge(2);
     Puppy().Growth().SetAdultTransitionConfirmed(true);

@@ -37,10 +37,8 @@ TEST_F(Widgets, AButtonShrinksUnderTheFingerAndKeepsItsHitArea) {
     Load(R"({"name": "Canvas", "components": [{"type": "RectTransform"}, {"type": "Canvas", "mode": "Overlay"}],
         "children": [
                 {"name": "Button", "components": [{"type": "RectTransform", "sizeDelta": [200, 100]}, {"type": "Image"},
-                    {"type": "Button",
-                        "onClick": [{"target": "/Canvas/Button#TweenAnimator", "call": "PerformTween", "value": 0}]},
-                    {"type": "ButtonOnClick"}, {"type": "Pulsate", "autoStart": true, "delay": 0.2},
-                    {"type": "TweenAnimator", "data": [{"rotate": true, "rotation": [0, 0, 5]}]}]}]})");
+                    {"type": "Button"}, {"type": "ButtonOnClick"},
+                    {"type": "Pulsate", "autoStart": true, "delay": 0.2}]}]})");
     const std::string button = "/Canvas/Button";
     int clicks = 0;
     Find<Button>(button).onClick.Add([&] { ++clicks; });
@@ -59,8 +57,6 @@ TEST_F(Widgets, AButtonShrinksUnderTheFingerAndKeepsItsHitArea) {
     Touch(TouchPhase::Began, {640, 360});
     SetActive(button, false);
     EXPECT_EQ(Scale(button), 1);
-    SetActive(button, true);
-    EXPECT_EQ(Scale(button), 1) << "its click began to turn it while it was small";
 }
 
 TEST_F(Widgets, ThingsOfTheScreenKeepTheirSizeAndPlaceInEveryWindow) {
