@@ -29,9 +29,9 @@ void Collectable::Collect() {
 }
 
 void Collectable::FlyToMoneyPanel() {
-    LevelManager::The().CollectableStartFly(kFlight);
+    LevelManager::The().AddMoney(rewardAmount, kFlight);
     FlyTo(&LevelManager::The().GetCollectableFlyTarget()).OnComplete([this] {
-        LevelManager::The().AddMoney(rewardAmount);
+        LevelManager::The().ShowArrival(rewardAmount);
         object().Destroy();
     });
 }

@@ -115,16 +115,18 @@ void LevelManager::Resume() {
 
 // --- coins on the way ------------------------------------------------------------------------------------------------
 
-void LevelManager::CollectableStartFly(float flyDuration) {
+void LevelManager::AddMoney(int amount, float flyDuration) {
     moneyPanelHiding.Cancel();
     EnableMoneyPanel();
     moneyPanelHiding = engine::tween::Call(this, flyDuration + kMoneyGainAnimDuration, [this] { DisableMoneyPanel(); });
+    PlayerController::The().PerformMoneyAddition(amount);
+    moneyCollected += amount;
 }
 
 void LevelManager::EnableMoneyPanel() {
     moneyPanelTween.Cancel();
     if (!moneyPanel->IsActive()) {
-        moneyText->SetNumber(engine::Existing(PlayerController::GetPlayer()).GetMoney());
+        ShowMoney(engine::Existing(PlayerController::GetPlayer()).GetMoney());
         moneyPanel->SetLocalScale(Vec3(0));
         moneyPanel->SetActive(true);
     }
@@ -138,13 +140,16 @@ void LevelManager::DisableMoneyPanel() {
     });
 }
 
-void LevelManager::AddMoney(int amount) {
+void LevelManager::ShowMoney(int amount) {
+    shownMoney = amount;
+    moneyText->SetNumber(amount);
+}
+
+void LevelManager::ShowArrival(int amount) {
     coinParticles->Instantiate(coinUI.Get());
     SoundsController::The().PlayOneShot("SN-coins-collected", 0.4f);
-    PlayerController::The().PerformMoneyAddition(amount);
-    moneyText->SetNumber(engine::Existing(PlayerController::GetPlayer()).GetMoney());
+    ShowMoney(shownMoney + amount);
     Pulse(*coinUI, 1.3f, kCoinPulse);
-    moneyCollected += amount;
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

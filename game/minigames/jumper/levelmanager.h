@@ -31,9 +31,9 @@ public:
     static void SpawnSpecificLevel(int level);  // counted from 0
 
     // --- coins on the way: they are the player's at once -------------------------------------------------------------
-    void CollectableStartFly(float flyDuration);
+    void AddMoney(int amount, float flyDuration);
     const engine::GameObject& GetCollectableFlyTarget() const { return *collectablesFlyTarget; }
-    void AddMoney(int amount);
+    void ShowArrival(int amount);
 
     // --- for testers: the bunny flies and cannot fall ----------------------------------------------------------------
     void EnableFlyMode() { flyModeEnabled = true; }
@@ -53,6 +53,7 @@ private:
     void PartialRestart();
     void EnableMoneyPanel();
     void DisableMoneyPanel();
+    void ShowMoney(int amount);
 
     engine::Ref<CameraFollow> vCam;
     engine::Ref<Bunny> bunny;
@@ -65,6 +66,7 @@ private:
 
     int currentLevel = 0;  // counted from 0
     int rewardAmount = 0, moneyCollected = 0;
+    int shownMoney = 0;  // without coins that still fly
     float playTime = 0;  // seconds
     float initialCameraSize = 5;
     engine::Vec3 moneyPanelScale{1};

@@ -207,6 +207,17 @@ TEST_F(Climb, AMagnetBringsPlatformsAndTheirCoins) {
     EXPECT_GT(std::abs(next.object().Position().x - place), 0.1f) << "it swings again";
 }
 
+TEST_F(Climb, PaysCoinsAlsoWhenItIsLeftWhileTheyFly) {
+    const int before = Coins();
+    Row(2).SpawnCoin();
+    PutOn(Row(2));
+    game.Tap("Pause");
+    game.Run(1s);
+    game.Tap("/Game/Panels/Pause/Home");
+    game.Run(3s);
+    EXPECT_EQ(Coins(), before + 1);
+}
+
 TEST_F(Climb, AMagnetLeavesTheBunnyWhereItLanded) {
     Row(3).SpawnMagnetPowerup();
     Row(3).OnPlatformTouched();  // stands still
