@@ -273,6 +273,7 @@ float Bunny::SetMagnetFadingAnimation() {
     animController->SetAnimation(kFading, kMagnet).SetOnComplete(this, [this] {
         animController->SetAnimation("adult01minigameJumperMagnetEnd", kMagnet).SetOnComplete(this, [this] {
             animController->SetEmptyAnimation(kMagnet);
+            petsSkinController->RemoveMagnetSkin();
         });
     });
     return animController->GetAnimationDuration(kFading);

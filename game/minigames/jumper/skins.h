@@ -11,8 +11,8 @@ class Bunny;
 class JumperPetsSkinController : public BasePetsSkinController {
 public:
     void SetHatSkin(const std::string& environment);
-    void SetMagnetSkin();     // its pictures end with the magnet's last motion ...
-    void RemoveMagnetSkin();  // ... or here
+    void SetMagnetSkin();  // in place of what it wears round its neck
+    void RemoveMagnetSkin();
 
     static void Operations(engine::OperationList& o);
 

@@ -11,6 +11,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/linerenderer.h"
 #include "engine/render/sprite.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/minigames/jumper/levelbackground.h"
 #include "game/minigames/jumper/spaceshipplatform.h"
 #include "game/records/savedstats.h"
@@ -258,6 +259,10 @@ TEST_F(Climb, ASecondMagnetHasItsFullTime) {
     EXPECT_TRUE(hum.IsPlaying());
     game.Run(3s);
     EXPECT_FALSE(hum.IsPlaying());
+    game.Run(2s);
+    const engine::Skeleton& pet = game.Find("/Bunny/Visual").Need<engine::SkeletonAnimation>().GetSkeleton();
+    const auto* neck = pet.Slots().at(static_cast<std::size_t>(pet.FindSlot("bowtie"))).picture;
+    EXPECT_FALSE(neck && neck->sprite.find("magnet") != std::string::npos) << "it is put off with the magnet";
 }
 
 TEST_F(Climb, ShipsCrossTheScreenAtEvenDistances) {
