@@ -92,6 +92,8 @@ AnimationsControllerUI& AnimationsControllerUI::SetOnComplete(Object* owner, Ani
     Listener& latest = latestCompleteSubscription;
     if (latest.entry == currentAnimation) currentAnimation->onComplete.Remove(latest.subscription);
     latest = {currentAnimation, currentAnimation->onComplete.Add(owner, std::move(callback))};
+    currentAnimation->onInterrupt.Add(
+        [added = latest.subscription](TrackEntry& entry) { entry.onComplete.Remove(added); });
     return *this;
 }
 

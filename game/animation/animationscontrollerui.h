@@ -1,7 +1,7 @@
 #pragma once
 // The twin of AnimationsController for skeletons on a canvas: shop cards, dress-up, minigame characters. It keeps
-// running animations by the same rule but is simpler: no mirrored skeleton, and its callbacks stay on their entry
-// whatever happens to it, until another one is set on the same entry.
+// running animations and drops completion callbacks by the same rules but is simpler: no mirrored skeleton, and nothing
+// is called when the next scene starts to load.
 
 #include <string>
 #include <vector>

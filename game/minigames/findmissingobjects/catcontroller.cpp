@@ -129,11 +129,7 @@ void CatController::PlayIdleInBox() {
 
 void CatController::React(const std::string& motion, const std::string& companionMotion) {
     if (boxCompanion) boxCompanion->Animations().SetAnimation(companionMotion, kEmotion);
-    const std::string reaction = OwnAnimation(OneOfTwo(motion));
-    animControlUI->SetAnimation(reaction, kBody).SetOnComplete(this, [this, reaction] {
-        // Else it ends while it fades out under the next one.
-        if (animControlUI->GetCurrentAnimationName() == reaction) PlayIdleInBox();
-    });
+    animControlUI->SetAnimation(OwnAnimation(OneOfTwo(motion)), kBody).SetOnComplete(this, [this] { PlayIdleInBox(); });
 }
 
 void CatController::ReactToCorrectClick() {

@@ -132,10 +132,7 @@ void RacoonController::SetUIToRandomIdle() {
 }
 
 void RacoonController::React(const std::string& animation) {
-    animControlUI->SetAnimation(animation, kBodyTrack).SetOnComplete(this, [this, animation] {
-        // Else it ends while it fades out under the next reaction.
-        if (animControlUI->GetCurrentAnimationName() == animation) SetUIToRandomIdle();
-    });
+    animControlUI->SetAnimation(animation, kBodyTrack).SetOnComplete(this, [this] { SetUIToRandomIdle(); });
     animControlUI->PlaySound(false, "SN-racoon-" + animation);
 }
 
