@@ -64,6 +64,7 @@ std::string PetController::OwnAnimation(const std::string& motion) const {
 
 void PetController::PlayIdle() {
     gameAreaPet->SetAnimation(OwnAnimation(kDefaultAnim), kBody).SetLoop(true);
+    if (companion) companion->Animations().SetEmptyAnimation(kEmotion, kMix);
 }
 
 void PetController::SetParent(engine::GameObject& container) {
@@ -78,7 +79,6 @@ void PetController::OnNewLevel() {
     ResetEatParams(true);
     SetParent(*petDefaultContainer);
     PlayIdle();
-    if (companion) companion->Animations().SetEmptyAnimation(kEmotion, kMix);
 }
 
 void PetController::OnPetClicked() {
@@ -181,10 +181,7 @@ engine::Routine PetController::Eat() {
     while (engine::Time::Now() - lastFoodAddedTime <= kWaitForMoreFood) co_await Seconds(kWaitForMoreFood);
 
     ResetEatParams(false);
-    gameAreaPet->SetAnimation(OwnAnimation("00minigameEatThird"), kBody).SetOnComplete(this, [this] {
-        PlayIdle();
-        if (companion) companion->Animations().SetEmptyAnimation(kEmotion, kMix);
-    });
+    gameAreaPet->SetAnimation(OwnAnimation("00minigameEatThird"), kBody).SetOnComplete(this, [this] { PlayIdle(); });
     co_await Seconds(kTimeToStandUp);
     SetParent(*petDefaultContainer);
 }

@@ -52,7 +52,7 @@ private:
     static constexpr float kMaxVolume = 0.7f;
 
     std::string OwnAnimation(const std::string& motion) const;  // of its age
-    void PlayIdle();
+    void PlayIdle();                                            // its companion is calm, too
     void SetParent(engine::GameObject& container);
 
     engine::Vec3 ApplyPosOffset(engine::Vec3 position) const;
