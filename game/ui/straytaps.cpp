@@ -33,12 +33,13 @@ bool StrayTaps::AreComing() {
 void StrayTaps::Created() {
     came = Time::UnscaledNow();
     const PointerPress last = LastPress();
-    taps.push_back({last.place, std::max(came + kTimeToTouch, last.time + kPause)});
+    taps.push_back({last.place, std::max(came + kTimeToSee, last.time + kPause)});
 }
 
 void StrayTaps::Update() {
-    std::erase_if(taps, [](const Tap& tap) { return tap.until <= Time::UnscaledNow(); });
-    if (taps.empty()) object().Destroy();
+    const double now = Time::UnscaledNow();
+    std::erase_if(taps, [now](const Tap& tap) { return tap.until <= now; });
+    if (taps.empty() && now >= came + kTimeToTouch) object().Destroy();
 }
 
 bool StrayTaps::Continues(Vec2 place) const {

@@ -124,12 +124,15 @@ TEST_F(Offer, EndsOnceWhateverThePlayerDoes) {
 TEST_F(Offer, HearsAChildThatSeesItsButtonAndTapsItAllTheTime) {
     const engine::Vec2 film = game.PlaceOf(kPanels + "Continue/Watch");
     MiniGameStage::Instance()->CloseOffer();
+    game.Tap(film);  // still in the game
+    game.Run(1500ms);
     MiniGameStage::Instance()->OfferContinue();
     game.Run(600ms);
-    while (!game.App().Covering()) {
+    for (int taps = 0; !game.App().Covering(); ++taps) {
         game.Tap(film);
         game.Run(250ms);
         ASSERT_EQ(lost, 0);
+        ASSERT_LT(taps, 10);
     }
 }
 
