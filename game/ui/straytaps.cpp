@@ -13,8 +13,8 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr double kTimeToSee = 0.5, kTimeToTouch = 1, kPause = 1.5;  // seconds
-constexpr float kSamePlace = 144;                                   // pixels of the interface
+constexpr double kTimeToSee = 0.5, kTimeToTouch = 1, kPause = 1.5, kLongest = 4;  // seconds
+constexpr float kSamePlace = 144;                                                 // pixels of the interface
 }  // namespace
 
 StrayTaps& StrayTaps::Catch(bool everywhere) {
@@ -39,7 +39,8 @@ void StrayTaps::Created() {
 void StrayTaps::Update() {
     const double now = Time::UnscaledNow();
     std::erase_if(taps, [now](const Tap& tap) { return tap.until <= now; });
-    if (taps.empty() && now >= came + kTimeToTouch) object().Destroy();
+    const bool isButtonKnown = !everywhere && now >= came + kLongest;
+    if (isButtonKnown || (taps.empty() && now >= came + kTimeToTouch)) object().Destroy();
 }
 
 bool StrayTaps::Continues(Vec2 place) const {

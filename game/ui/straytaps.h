@@ -6,8 +6,8 @@
 //   StrayTaps::Catch();     // a button comes; everything else goes on
 //
 // Who taps on where he tapped before he can have seen what came has to pause there for longer than between two taps in
-// a game. Whoever has paused before it came, or goes to another place, means it, also while another finger still
-// hammers. One that rests does no harm.
+// a game; a button hears him after four seconds all the same. Whoever has paused before it came, or goes to another
+// place, means it, also while another finger still hammers. One that rests does no harm.
 
 #include <vector>
 

@@ -186,12 +186,13 @@ TEST_F(Birthday, OpensNoTableUnderAFingerThatStillTapsToSkipIt) {
     play.RunUntil([this] { return play.Shows("Skip"); });
     play.Run(2s);
     const engine::Vec2 skip = play.PlaceOf("Skip");
-    for (int taps = 0; taps < 12; ++taps) {
-        play.Tap(skip);
-        play.Run(300ms);
-    }
+    const auto tapOn = [&](int taps) {
+        for (; taps > 0 && !play.Shows("/Interface/ConfettiTable/Table"); --taps, play.Run(300ms)) play.Tap(skip);
+        return taps > 0;
+    };
+    EXPECT_FALSE(tapOn(12));
     EXPECT_FALSE(IsParty());
-    EXPECT_FALSE(play.Shows("/Interface/ConfettiTable/Table"));
+    EXPECT_TRUE(tapOn(8)) << "a button that stays deaf seems broken";
 }
 
 TEST(ToysPresent, WaitsUntilThePartyIsOver) {
