@@ -159,11 +159,12 @@ void SoundsController::PlayOneShot(std::string_view name, Source* on, float volu
     PlayOneShot(name, on, volume);
 }
 
+// Also when a pause holds it: it would go on afterwards.
 void SoundsController::StopPlaying(std::string_view clipName, Source* on) {
     const Ref<AudioClip> clip = engine::Assets::Load<AudioClip>(clipName);
     if (!clip) return;
     Source& source = Or(on);
-    if (source.clip == clip && source.IsPlaying()) source.Stop();
+    if (source.clip == clip && (source.IsPlaying() || source.Time() > 0)) source.Stop();
 }
 
 bool SoundsController::SoundExists(std::string_view clipName) const {

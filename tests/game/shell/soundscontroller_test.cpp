@@ -80,6 +80,15 @@ TEST_F(SceneSounds, PlayOnceTakesThePlaceOfTheSourcesClipOnly) {
     EXPECT_EQ(heard, (std::set<std::string>{"SN-dog-howl", "SN-racoon-sad"}));
 }
 
+TEST_F(SceneSounds, WhatIsStoppedInAPauseStaysSilent) {
+    sounds.PlayOnce("intro", true, &source);
+    game.Run(500ms);
+    sounds.PauseEffectsSources();
+    sounds.StopPlaying("intro", &source);
+    sounds.UnPauseEffectsSources();
+    EXPECT_FALSE(source.IsPlaying());
+}
+
 TEST_F(SceneSounds, EachOfTwoQuickTapsClicks) {
     for (int taps = 0; taps < 2; ++taps) {
         game.Tap("/Care/FoodBowl");
