@@ -23,6 +23,11 @@ void Badge::Started() {
         object().SetActive(false);
 }
 
+// Its screen is back: a button that was away no longer pulsates.
+void Badge::Enabled() {
+    if (HasStarted()) PulsateButton();
+}
+
 // Its screen was left while it closed.
 void Badge::Disabled() {
     Hide();
@@ -42,12 +47,18 @@ void Badge::Refresh() {
 void Badge::Show() {
     engine::tween::Cancel(this);
     isClosing = false;
-    object().SetActive(true);
-    if (buttonPulsate && SavedStats::GetStat(enterTimesStat) == 0) buttonPulsate->StartPulsate(true);
+    if (object().IsActiveInHierarchy())
+        PulsateButton();
+    else
+        object().SetActive(true);
     auto& animations = Need<AnimationsControllerUI>();
     animations.SetAnimation("appear", 0).SetOnComplete(this, [this, &animations] {
         if (!isClosing) animations.SetAnimation("pulse", 0).SetLoop(true);
     });
+}
+
+void Badge::PulsateButton() {
+    if (buttonPulsate && SavedStats::GetStat(enterTimesStat) == 0) buttonPulsate->StartPulsate(true);
 }
 
 void Badge::CloseWithAnimation() {

@@ -15,6 +15,7 @@ public:
     void Refresh();
 
     void Started() override;
+    void Enabled() override;
     void Disabled() override;
     void Fields(engine::FieldList& f) override;
 
@@ -24,6 +25,7 @@ protected:
 
 private:
     void Show();
+    void PulsateButton();
     void CloseWithAnimation();
     void Hide();
 

@@ -74,3 +74,17 @@ TEST(NavigationBadges, TellOfPetsThatCanBePaidForInOtherRooms) {
     play.Tap("/Interface/Left/Pets");
     EXPECT_EQ(areMarked(Scenes::DogRoom), std::pair(false, false)) << "the player has seen them";
 }
+
+TEST(NavigationBadges, CallToAPlaceUntilThePlayerHasSeenIt) {
+    Game play("DogRoom");
+    PressPlay(play);
+    const auto pulsates = [&play] {
+        play.Run(4s);
+        const engine::Vec3 size = play.Find("/Interface/Left/Market").LocalScale();
+        play.Run(200ms);
+        return play.Find("/Interface/Left/Market").LocalScale() != size;
+    };
+    EXPECT_TRUE(pulsates());
+    for (const bool shown : {false, true}) play.Find("/Interface/Left").SetActive(shown);  // as for the wardrobe
+    EXPECT_TRUE(pulsates());
+}
