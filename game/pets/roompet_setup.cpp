@@ -249,8 +249,9 @@ PetData RoomPetBehaviour::GetData() {
     data.hatchTime = hatching->GetHatchTime();
     data.sleepTime = sleep->GetSleepTime();
     data.currentNeedIndex = needs->GetCurrentNeedIndex();
-    data.bedPositionIndex =
-        currentState == PetState::Sleeping ? sleep->GetReservedBedPlace() : sleep->GetBedPositionIndex();
+    const bool isPutBack = IsState({PetState::DressUp, PetState::Disabled});  // into its bed, when the mode ends
+    data.bedPositionIndex = isPutBack || currentState == PetState::Sleeping ? sleep->GetReservedBedPlace()
+                                                                            : sleep->GetBedPositionIndex();
     data.age = age;
     data.attachments = originAttachments;
     data.ageAlpha = growth->GetAgeAlpha(true);

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "game/dressup/dressupcontroller.h"
+#include "game/market/marketcontroller.h"
 #include "game/party/confetticontroller.h"
 #include "game/party/confettihandler.h"
 #include "game/pets/petsleep.h"
@@ -25,6 +27,15 @@ TEST(Restart, ANapGoesOnWhereItWas) {
     PressPlay(play);
     EXPECT_EQ(Puppy().GetCurrentState(), PetState::Sleeping);
     EXPECT_NEAR(Puppy().Sleep().GetSleepTime(), 298, 4);
+
+    for (const auto& begin : {+[] { DressupController::The().PrepareDressUp(); },
+                              +[] { MarketController::The().PrepareMarket(); }}) {
+        begin();
+        play.Run(2s);
+        play.Restart();
+        PressPlay(play);
+        EXPECT_EQ(Puppy().GetCurrentState(), PetState::Sleeping) << "closed in the wardrobe, or the market";
+    }
 }
 
 TEST(Restart, APopperWithoutAPlaceGetsOne) {
