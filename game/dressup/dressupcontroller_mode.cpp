@@ -67,6 +67,7 @@ void DressupController::EnterWardrobe() {
     canShowInterstitial = false;
     ScenesManagement::SendEnterTimesEvent("Dress Up", saved::kWardrobeEntered);
     CameraMovementController::The().object().SetPosition(dressUpCamPos);
+    RoomPetBehaviour::ForEachPet([](RoomPetBehaviour& pet) { pet.Hatching().StartOver(); });
     SetUpCarousel();
     StrayTaps::Catch();  // clothes lie where the wardrobe's button was
 }

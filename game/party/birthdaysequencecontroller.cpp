@@ -270,7 +270,7 @@ void BirthdaySequenceController::RestoreRoom() {
 
 void BirthdaySequenceController::PreparePets() {
     RoomPetBehaviour::ForEachPet([&](RoomPetBehaviour& pet) {
-        pet.Hatching().FinishNow();
+        pet.Hatching().StartOver();
         if (pet.GetStage() == Stage::Baby) {
             pet.Hatching().ShowBabyVisual(false);
             return;

@@ -128,16 +128,10 @@ void PetHatching::OpenShell() {
     Vibrate(HapticDuration::Heavy);
 }
 
-void PetHatching::FinishNow() {
+void PetHatching::StartOver() {
     if (petBehaviour->GetStage() != Stage::Baby || !comingOut.IsRunning()) return;
     comingOut.Stop();
-    BreakEgg();
-}
-
-// Nobody sees it behind the start screen.
-void PetHatching::StartOver() {
-    if (petBehaviour->GetStage() != Stage::Baby) return;
-    comingOut.Stop();
+    petBehaviour->StayInEgg();
     petBehaviour->Mood().GetHeartParticles()->Stop();
 }
 

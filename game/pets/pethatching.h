@@ -24,7 +24,7 @@ public:
 
     void EnterRoom();  // who has hatched before does not do it again
     void Hatch();      // the frame's step of an egg
-    void FinishNow();  // it is needed elsewhere and can't be watched to the end
+    void StartOver();  // nobody sees it now: it comes out when the room is seen again
     void SetHatchConfirmed();
     bool IsPresent() const;  // from a calendar, and new in its room
     void SetUpNewEgg();      // just bought, or a present
@@ -48,7 +48,6 @@ private:
     bool MayHatch() const;
     engine::Routine ComeOut();
     void OpenShell();
-    void StartOver();
     void BreakEgg();
     void MovePetsFromHatchPos();
 

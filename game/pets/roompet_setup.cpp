@@ -309,7 +309,7 @@ void RoomPetBehaviour::ReturnToAction(bool randomizePos) {
 
 void RoomPetBehaviour::RemoveFromAction(bool allowToSetSleep) {
     if (currentState == PetState::Dragged) petDragController->PerformPlacement(false);  // picked up at the last moment
-    hatching->FinishNow();
+    hatching->StartOver();
     ResetActions(false, allowToSetSleep);
     petDragController->SetEnabled(false);
     DisableUiModule();

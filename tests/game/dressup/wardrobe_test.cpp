@@ -262,7 +262,8 @@ TEST_F(Wardrobe, AnEggWaitsForTheOthersToHatch) {
     play.Run(200ms);
     RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(2);
     egg.Hatching().SetHatchConfirmed();
-    egg.Hatching().SetHatchTime(5, 0);
+    egg.Hatching().SetHatchTime(0, 0);
+    play.Run(1s);  // it begins to open
     Open();
     play.Run(10s);
     EXPECT_EQ(egg.GetStage(), Stage::Baby);

@@ -5,6 +5,7 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonrenderer.h"
 #include "game/animation/animationscontroller.h"
+#include "game/market/marketcontroller.h"
 #include "tests/bench/room.h"
 
 using namespace game;
@@ -40,7 +41,7 @@ TEST(Hatching, AnEggThatIsNotReadyWobblesUnderTheFinger) {
     EXPECT_TRUE(egg.Get<AnimationsController>()->IsAnimationPlaying(1, "01special"));
 }
 
-TEST(Hatching, BeginsAnewWhenTheGameWasPausedOrKilledMeanwhile) {
+TEST(Hatching, BeginsAnewWhenNobodySawIt) {
     Game play("DogRoom");
     PressPlay(play);
     TestForceHatch();
@@ -51,7 +52,12 @@ TEST(Hatching, BeginsAnewWhenTheGameWasPausedOrKilledMeanwhile) {
     play.Run(15s);
     play.Tap("Play");
     play.Run(2s);
-    EXPECT_TRUE(Puppy().Hatching().IsBabyVisualShown());
+    EXPECT_TRUE(Puppy().Hatching().IsBabyVisualShown()) << "after a pause";
+    MarketController::The().PrepareMarket();
+    play.Run(3s);
+    MarketController::The().CloseMarket();
+    play.Run(3s);
+    EXPECT_TRUE(Puppy().Hatching().IsBabyVisualShown()) << "after a visit to the market";
     play.Kill();
     PressPlay(play);
     play.RunUntil([] { return Puppy().GetStage() == Stage::Child; }, 12s);
