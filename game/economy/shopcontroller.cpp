@@ -19,6 +19,7 @@
 #include "game/economy/roompurchasable.h"
 #include "game/records/savedkeys.h"
 #include "game/records/savedstats.h"
+#include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
 #include "game/shell/gamesettings.h"
@@ -259,6 +260,7 @@ void ShopController::SetAllPetsPrices(int price) {
 }
 
 void ShopController::OpenShopPanel() {
+    if (ActiveBranch::IsAnyBranchActive()) return;  // its button is still there on the way to the market
     petsShopPanel->Show();
     PurchasedPetsVisualsController::The().PrepareVisuals();
     ShowPetsForSale();

@@ -166,6 +166,7 @@ void RoomPetBehaviour::Started() {
     sleep->SetToSleepIfNeeded();
     movement->SetToObstacle();
     if (currentState != PetState::Sleeping) movement->SetRandomPosition();
+    posBeforeBranchChange = object().Position();  // a mode that it came into puts it back, too
     OnCameIn().Raise(*this);
     if (ActiveBranch::Is(Branch::Decor)) MovePetFromScene(DecorController::The().PetsHidingPlace());
     growth->UpdateAgeAlpha(false, true);

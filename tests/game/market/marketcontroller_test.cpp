@@ -272,14 +272,21 @@ TEST_F(Market, EggsRipenMeanwhile) {
     RoomPetBehaviour& egg = *RoomPetBehaviour::PetsInRoom().at(1);
     egg.Hatching().SetHatchTime(1000, 0);
     Open();
+    engine::GameObject& present = game.Find("/Pets/bernese holder/bernese");  // from the calendar
+    const engine::Vec3 place = present.Position();
+    present.SetActive(true);
     game.Run(60s, 100ms);
     Close();
     EXPECT_NEAR(egg.Hatching().GetHatchTime(), 1000 - 66, 2);
+    EXPECT_EQ(present.Position(), place);
 }
 
 TEST_F(Market, HasTheRoomToItselfAndGivesItBack) {
     const engine::Vec3 place = Puppy().object().Position();
-    Open();
+    game.Tap("/Interface/Left/Market");
+    game.Tap("/Interface/Left/Pets");
+    game.Run(3s);
+    EXPECT_FALSE(game.Find("/Interface/Panels/PetShop").IsActive()) << "on the way there";
     EXPECT_GT(engine::Distance(Puppy().object().Position(), place), 20);
     EXPECT_EQ(SavedStats::GetStat("market_enter_times"), 1);
     game.Tap("/Interface/Panels/Market/Exit");
