@@ -24,6 +24,7 @@
 #include "game/shell/timeaway.h"
 #include "game/shell/tutorialprogress.h"
 #include "game/shell/vanteleventsmanager.h"
+#include "game/ui/straytaps.h"
 
 namespace game {
 
@@ -186,6 +187,7 @@ void MapManager::FadeInPets(float duration) {
 void MapManager::EnterRoom(Vec3 target, const engine::Curve& curve, float curveIntensity, Scenes scene,
                            const engine::GameObject& house) {
     if (std::exchange(isEnteringRoom, true)) return;
+    StrayTaps::CatchAll();  // nothing else begins on the way
     DecorUIController::The().DecorButtonSetInteractable(false);
     FadeOutPets(roomEnterZoomDuration, house);
     SoundsController::The().PlayOnce("SN-findMissing-breadbox-transition", 0.2f);

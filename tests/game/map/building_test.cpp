@@ -6,6 +6,7 @@
 #include "engine/ui/pointers.h"
 #include "game/map/mapobjecthandler.h"
 #include "game/room/cameramovementcontroller.h"
+#include "game/shell/startscreencontroller.h"
 #include "tests/game/map/map.h"
 
 using namespace game;
@@ -69,7 +70,10 @@ TEST_F(Building, IsBoughtShortenedFinishedAndEnteredByTouchAlone) {
     EXPECT_FALSE(IsActive("/Houses/VillageBunting"));
     play.Run(1s);
     LookAt("/Houses/CatsRoom");
+    const engine::Vec2 pause = play.PlaceOf("/Interface/Pause");
     play.Tap("/Houses/CatsRoom/Room/Touch");
+    play.Tap(pause);
+    EXPECT_FALSE(StartScreenController::IsStartScreenActive()) << "the player is on the way";
     play.RunUntil([] { return engine::World::ActiveScene() == "CatRoom"; }, 5s);
     play.Run(1s);
     play.Tap("/Interface/Places/Map");
