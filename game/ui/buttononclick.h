@@ -29,6 +29,7 @@ public:
     void InitializeScale(engine::Vec3 scale);  // the size at rest, unless it is known already
     void SetReducedScaleSize();
     static float GetDefaultScalePercent() { return 20; }
+    bool IsHeldDown() const { return scaleTarget && scaleTarget->LocalScale() == reducedScale; }
 
     void Created() override;
     void Disabled() override;

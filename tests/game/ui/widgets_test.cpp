@@ -13,6 +13,7 @@
 #include "game/ui/popup.h"
 #include "game/ui/popuppanel.h"
 #include "game/ui/pulsate.h"
+#include "game/ui/pulse.h"
 #include "game/ui/scrollbarcontroller.h"
 #include "game/ui/scrollrectextended.h"
 #include "game/ui/tweenanimator.h"
@@ -47,6 +48,7 @@ TEST_F(Widgets, AButtonShrinksUnderTheFingerAndKeepsItsHitArea) {
     Seconds(0.3);
     EXPECT_NEAR(Scale(button), 0.8f, 0.001f);  // the pulse, due by now, is held
     EXPECT_NEAR(Scale(button) * Scale(button + "/Generated Click Bounds"), 1, 0.12f);
+    EXPECT_FALSE(Pulse(*World::Find(button), 1.3f, 0.2f)) << "it would end as small as it is now";
     Touch(TouchPhase::Ended, {730, 360});  // beside the picture, within the hit area
     EXPECT_EQ(clicks, 1);
     Seconds(0.25);
