@@ -208,6 +208,11 @@ void PetNeeds::AnswerAutonomously() {
     PerformNeedTagAction();
 }
 
+void PetNeeds::LeaveItToThePlayer() {
+    performingNeedAutonomously = false;
+    needTapRetry.Cancel();
+}
+
 // --- going there -----------------------------------------------------------------------------------------------------
 
 void PetNeeds::PerformNeedTagAction() {

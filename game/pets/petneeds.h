@@ -47,7 +47,7 @@ public:
     bool CanPerformAction(PetState state, PetState beforeAction);
     void Answered();  // its bubble is gone
     bool IsPerformingNeedAutonomously() const { return performingNeedAutonomously; }
-    void LeaveItToThePlayer() { performingNeedAutonomously = false; }
+    void LeaveItToThePlayer();  // who has lifted it
 
     static inline engine::AppEvent<bool> OnContentChanged;  // no pet needs anything, or one does
 

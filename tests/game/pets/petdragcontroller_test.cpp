@@ -410,6 +410,22 @@ TEST(UnpackedToy, CanBeMovedWhenAPetWasLiftedOffItAtOnce) {
     EXPECT_TRUE(toy.IsDragEnabled());
 }
 
+TEST(UnpackedToy, TakesNoPetOutOfTheHandThatHadSetOutForIt) {
+    Game play("DogRoom");
+    PressPlay(play);
+    HatchAll(play);
+    play.Run(5s);
+    auto& gift = *play.Find("/Gifts/BallsMachineGift").Get<GiftItem>();
+    gift.ShowGiftBox();
+    Puppy().Needs().AskSpecificNeed(PetState::Drinking);
+    gift.Unbox(true);
+    Puppy().Needs().PerformNeedTagAction();  // it waits for the box to burst
+    play.Run(100ms);
+    Puppy().OnPetPickUp();
+    play.Run(500ms);
+    EXPECT_EQ(Puppy().GetCurrentState(), PetState::Dragged);
+}
+
 TEST_F(Dragging, WithAnotherNeedItRefusesTheBowl) {
     Puppy().Needs().AskSpecificNeed(PetState::Eating);
     Carry(OnScreen(play.Find("/Care/WaterBowl").Position() + engine::Vec3(0, 0.5f, 0)));
