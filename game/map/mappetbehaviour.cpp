@@ -406,15 +406,10 @@ void MapPetBehaviour::ReturnPetToScene() {
 }
 
 void MapPetBehaviour::ResetParent() {
-    const Vec3 position = object().Position();
-    engine::GameObject& holder = *object().Parent();
-    if (holder.Parent() != petsContainer.Get()) SetParent(*petsContainer);
+    ReturnToContainer();
     ResetSortingOrder();
-    holder.SetLocalEuler(Vec3(0));
-    holder.SetLocalScale(Vec3(1));  // a ride's seat leaves its traces
     kidAdultStageVisual->SetLocalPosition(Vec3(0));
     object().SetLocalEuler(Vec3(0));
-    object().SetPosition(position);
 }
 
 // --- authored values -------------------------------------------------------------------------------------------------

@@ -202,6 +202,20 @@ void PetBehaviour::SetParent(engine::GameObject& parent) {
     engine::Existing(object().Parent()).SetParent(&parent);
 }
 
+bool PetBehaviour::IsDefaultParent() const {
+    return object().Parent()->Parent() == petsContainer.Get();
+}
+
+// What it was on may have leant, or swollen under a finger, when it came or when it goes.
+void PetBehaviour::ReturnToContainer() {
+    if (IsDefaultParent()) return;
+    const engine::Vec3 position = object().Position();
+    SetParent(*petsContainer);
+    object().Parent()->SetLocalEuler(engine::Vec3(0));
+    object().Parent()->SetLocalScale(engine::Vec3(1));
+    object().SetPosition(position);
+}
+
 // --- dress-up, companion, modes that take pets away ------------------------------------------------------------------
 
 void PetBehaviour::SetAttachedCompanion(CompanionBreed companionBreed) {

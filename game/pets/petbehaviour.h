@@ -121,6 +121,7 @@ public:
     void EnableBoneFollower(engine::SkeletonAnimation& skeleton, const std::string& bone);  // rides on it from now on
     void DisableBoneFollower();
     void SetParent(engine::GameObject& parent);
+    bool IsDefaultParent() const;
     virtual void ResetParent() = 0;
 
     // --- dress-up, companion, modes that take pets away --------------------------------------------------------------
@@ -145,6 +146,7 @@ public:
 
 protected:
     void UpdateAnimationNames();
+    void ReturnToContainer();
     virtual bool AgreesToWalkTo(ActionControllerBase&) { return true; }  // else it says so
 
     Species species = Species::dog;

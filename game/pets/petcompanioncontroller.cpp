@@ -166,11 +166,12 @@ engine::Routine PetCompanionController::JumpToFloor() {
     if (stays) FinishAction();
 }
 
-// It lay on the pet's picture, which leans back.
+// It lay on the pet's picture, which leans back and is of another size.
 void PetCompanionController::LeavePet(Vec3 place) {
     object().SetParent(pet->GetPetContainer());
     object().SetLocalPosition(Vec3(0));
     object().SetLocalEuler(Vec3(0));
+    object().SetLocalScale(Vec3(1));
     companionMovementContainer->SetLocalEuler(Vec3(0));
     TeleportToPos(place);
     SetSortingOrder(0);

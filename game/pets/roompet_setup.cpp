@@ -363,13 +363,9 @@ void RoomPetBehaviour::EnableUiModule() {
 }
 
 void RoomPetBehaviour::ResetParent() {
-    if (!IsDefaultParent()) SetParent(*petsContainer);
+    ReturnToContainer();
     EnableSortingGroup();
     ResetSortingOrder();
-}
-
-bool RoomPetBehaviour::IsDefaultParent() const {
-    return object().Parent()->Parent() == petsContainer.Get();
 }
 
 bool RoomPetBehaviour::HasNeed() {

@@ -48,7 +48,6 @@ public:
     void StayInEgg();
     void LeaveEgg();
     void WearOwnSkin(const std::string& skin);
-    bool IsDefaultParent() const;
     void SetAlpha(float alpha);
 
     bool IsAvailableForDressup() override;
