@@ -89,9 +89,11 @@ Vec3 Crowd::FreeSpot(const NavAgent& agent, const NavMesh& mesh) const {
     return *nearest;
 }
 
+// Who walks past will be gone in a moment.
 bool Crowd::IsFree(const NavAgent& agent, Vec3 spot) const {
     for (const Circle& circle : circles)
-        if (circle.object != &agent.object() && Distance(circle.center, Flat(spot)) < circle.radius + agent.radius)
+        if (circle.object != &agent.object() && !circle.walking &&
+            Distance(circle.center, Flat(spot)) < circle.radius + agent.radius)
             return false;
     return true;
 }

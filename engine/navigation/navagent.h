@@ -4,9 +4,9 @@
 // An agent lands exactly on its target and then reports a remaining distance of 0. The path and its length are known as
 // soon as SetDestination returns. A target that cannot be reached is approached as near as possible.
 // Obstacles never stop an agent for good: one that gets nowhere for a while walks through.
-// Switched on without a target, it moves its object onto the nearest point of the mesh and out of the circles of
-// others: within 0.1 s, or at its settling speed. Others keep off that place at once. One with a target is never pushed
-// off it. Never have it on together with a NavObstacle of the same object.
+// Switched on without a target, it moves its object onto the nearest point of the mesh and out of the circles of all
+// that stand: within 0.1 s, or at its settling speed. Others keep off that place at once. One with a target is never
+// pushed off it. Never have it on together with a NavObstacle of the same object.
 
 #include <vector>
 

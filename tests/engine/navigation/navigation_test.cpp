@@ -157,6 +157,17 @@ TEST_F(Room, AgentSwitchedOnFindsAFreePlaceOnTheFloor) {
     }
 }
 
+TEST_F(Room, AgentSwitchedOnStaysWhereSomebodyWalksPast) {
+    GameObject& passer = Place("passer", {0, 0, 0.3f});
+    passer.Add<NavAgent>().SetDestination({4, 0, 0.3f});
+    Steps(20);
+    const Vec3 place = passer.Position() + Vec3(0.2f, 0, -0.3f);
+    GameObject& pet = Place("pet", place);
+    pet.Add<NavAgent>();
+    Steps(6);
+    EXPECT_EQ(pet.Position(), place);
+}
+
 TEST_F(Room, StopsWhereItIsTold) {
     GameObject& pet = Place("pet", {0, 0, 0});
     NavAgent& agent = pet.Add<NavAgent>();
