@@ -77,8 +77,7 @@ bool CompanionFlying::FlyOn(Vec3 target) {
     AnimationsController& animations = companion.Animations();
     float delta = companion.useUnscaledTime ? engine::Time::UnscaledDelta() : engine::Time::Delta();
     if (companion.useUnscaledTime) animations.UpdateSkeleton(delta);
-    Facing direction = target.x < object().Position().x ? Facing::Left : Facing::Right;
-    if (std::exchange(moveDir, direction) != direction) companion.SetRotation(direction);
+    companion.SetRotation(target.x < object().Position().x ? Facing::Left : Facing::Right);
     if (companion.useTeleport) {
         companion.TeleportToPet(false);
         return false;

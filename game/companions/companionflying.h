@@ -4,7 +4,6 @@
 #include "engine/core/component.h"
 #include "engine/tween/curve.h"
 #include "game/companions/companionmovement.h"
-#include "game/records/identities.h"
 
 namespace engine {
 class BoxCollider;
@@ -43,7 +42,6 @@ private:
     float maxDistance = 10, maxFollowSpeed = 10;
     engine::Curve speedCurve;
     float moveAnimThreshold = 0.15f, moveAnimSpeedMult = 0.5f;
-    Facing moveDir = Facing::None;
     bool followPet = true;
     engine::RoutineSlot flyCoroutine;
 };

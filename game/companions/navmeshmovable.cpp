@@ -137,10 +137,8 @@ void NavmeshMovable::UpdateDirection() {
     const float sideways = agent->Velocity().x;
     if (timeSinceLastFlip >= kFlipMinTime && std::abs(sideways) > kFlipThreshold) {
         const Direction wanted = sideways > 0 ? Direction::Right : Direction::Left;
-        if (wanted != currentDirection) {
-            SetDirection(wanted);
-            timeSinceLastFlip = 0;
-        }
+        if (wanted != currentDirection) timeSinceLastFlip = 0;
+        SetDirection(wanted);  // others may have turned it while it stood
     }
     timeSinceLastFlip += Time::Delta();
 }

@@ -47,6 +47,23 @@ TEST_P(AnyCompanion, GoesWhereItsPetGoes) {
     EXPECT_EQ(play.TakeErrors(), std::vector<std::string>());
 }
 
+TEST_P(AnyCompanion, LooksWhereItGoesWhoeverHasTurnedItMeanwhile) {
+    Game play("DogRoom");
+    Hatch(play);
+    TestRemoveNeeds();
+    Puppy().SetAttachedCompanion(GetParam());
+    PetCompanionController& companion = *Puppy().GetAttachedCompanion();
+    Puppy().Movement().SetPosition({6, 0, 1.8f});
+    for (const float x : {2.f, -2.f, -6.f}) {
+        Puppy().SetState(PetState::Walking);
+        Puppy().Movement().WalkToTarget({x, 0, 1.8f});
+        play.RunUntil([&] { return companion.MovementContainer().Position().x < x + 2.5f; });
+        EXPECT_EQ(companion.Animations().object().Euler().y, 0);
+        play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Idling; });
+        companion.SetRotation(Facing::Right);  // as for a talk
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Kinds, AnyCompanion,
                          testing::Values(CompanionBreed::Frog1, CompanionBreed::Butterfly2, CompanionBreed::Alpaca3,
                                          CompanionBreed::Hamsters1, CompanionBreed::Gecko2, CompanionBreed::Duck3,
