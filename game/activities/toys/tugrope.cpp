@@ -254,13 +254,13 @@ void TugRopeController::LetGoOfRope(Place& place) {
 void TugRopeController::Free(Place& place) {
     LetGoOfRope(place);
     place.play.Stop();
-    place.petInPosition = false;
     const Ref<PetBehaviour> pet = std::exchange(place.pet, nullptr);
+    const bool wasThere = std::exchange(place.petInPosition, false);
     if (!pet || pet->GetCurrentActionController() != this) return;
-    if (pet->GetCurrentState() == PetState::WalkingToAction)
-        pet->CancelActionSequence();
-    else
+    if (wasThere)
         pet->OnActionFinish(OnActionFinishState::AdjustToNavMesh);
+    else
+        pet->CancelActionSequence();
 }
 
 void TugRopeController::CancelPetGoingToAction(PetBehaviour* pet) {

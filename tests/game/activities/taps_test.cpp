@@ -256,19 +256,25 @@ TEST_F(RoomObjects, TheSpringToyIsSharedByTwo) {
     EXPECT_TRUE(toy.CanPetBeAssigned());
 }
 
-TEST_F(RoomObjects, WhoIsDroppedOnTheSpringToyAsItsPlayEndsFallsToTheFloor) {
+TEST_F(RoomObjects, WhoIsDroppedOnAToyForTwoAsItsPlayEndsFallsToTheFloor) {
     RoomPetBehaviour& next = SecondPuppy(play);
-    ActionControllerBase& toy = *ActionControllerBase::GetSpecificAction(PetState::SpringToy);
-    next.OnPetPickUp();
-    Puppy().DebugSetWalkToAction(PetState::SpringToy);
-    play.RunUntil([&] { return Plays("/Toys/SpringToy").starts_with("springToy"); });
-    next.Movement().SetPosition(toy.object().Position() + engine::Vec3(-1.5f, 1, 0));
-    next.SnapToAction(toy);
-    play.Run(50ms);
-    Puppy().OnPetPickUp();
-    play.Run(400ms);
-    EXPECT_NEAR(next.object().Position().y, 0, 0.001);
-    EXPECT_TRUE(next.GetUiModule()->object().IsActive()) << "or nobody would see what it needs";
+    for (const PetState state : {PetState::SpringToy, PetState::TugRope}) {
+        SCOPED_TRACE(ToString(state));
+        ActionControllerBase& toy = *ActionControllerBase::GetSpecificAction(state);
+        next.OnPetPickUp();
+        Puppy().DebugSetWalkToAction(state);
+        play.RunUntil([&] { return Puppy().GetCurrentState() == state; });
+        play.Run(2s);
+        next.Movement().SetPosition(toy.object().Position() + engine::Vec3(-1.5f, 0, 0));
+        next.SnapToAction(toy);
+        Puppy().OnPetPickUp();
+        Puppy().OnPetDown(false);
+        play.Run(400ms);
+        EXPECT_NEAR(next.object().Position().y, 0, 0.001);
+        EXPECT_TRUE(next.GetUiModule()->object().IsActive()) << "or nobody would see what it needs";
+        play.Run(2s);
+        EXPECT_FALSE(next.IsBusy()) << ToString(next.GetCurrentState());
+    }
 }
 
 TEST_F(RoomObjects, TheSpringToyKeepsTimeWithTheDogThatHoldsItWhoeverTaps) {
