@@ -10,6 +10,7 @@
 #include "game/animation/animationscontroller.h"
 #include "game/pets/petbehaviour.h"
 #include "game/shell/activebranch.h"
+#include "game/shell/gamemanager.h"
 #include "game/shell/soundscontroller.h"
 
 namespace game {
@@ -150,7 +151,7 @@ engine::Routine DDRController::PlayRobotDanceSequence() {
 engine::Routine DDRController::StartDanceSequence() {
     const Ref<AnimationsController> robot = robotAnimationsController;
     co_await engine::Seconds(DANCE_START_DELAY);
-    while (!buttonSequence.empty() && !ActiveBranch::IsAnyBranchActive()) {
+    while (!buttonSequence.empty() && !ActiveBranch::IsAnyBranchActive() && !GameManager::The().IsGamePaused()) {
         currentSymbolIndex = buttonSequence.front();
         buttonSequence.erase(buttonSequence.begin());
         const std::string number = std::to_string(currentSymbolIndex);

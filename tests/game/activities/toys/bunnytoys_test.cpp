@@ -39,7 +39,7 @@ TEST(DanceMat, DancesWithThePlayerUntilSixAreMissed) {
     for (int i = 0; i < 4; ++i) EXPECT_LT(dance(false), 14);
 }
 
-TEST(DanceMat, FallsSilentWithTheMusicNotWithTheSounds) {
+TEST(DanceMat, FallsSilentWithTheMusicNotWithTheSoundsAndInAPause) {
     Game play("BunnyRoom");
     Hatch(play);
     CameraMovementController::Instance()->UpdateHorizontalPosition(18);
@@ -52,6 +52,9 @@ TEST(DanceMat, FallsSilentWithTheMusicNotWithTheSounds) {
     EXPECT_FALSE(music->source->mute);
     SoundsController::The().MuteMusic();
     EXPECT_TRUE(music->source->mute);
+    play.Tap("/Interface/Pause");
+    play.Run(5s);
+    EXPECT_FALSE(music->source->IsPlaying());
 }
 
 TEST(DanceMat, StaysWithTheBunnyThatIsDroppedOnIt) {
