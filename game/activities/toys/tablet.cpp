@@ -23,11 +23,14 @@ void TabletController::ExecuteActionSequence(PetBehaviour& pet) {
     animationsController->SetAnimation("tablet" + number, 0);
     pet.Animations()
         .SetAnimation(pet.Names().toys.cats.tabletAnimations.tablet + number, 0)
-        .SetOnComplete(this, [this, cat] { Finish(cat); });
+        .SetOnComplete(this, [this, cat] {
+            ResetObject();
+            Finish(cat);
+        });
 }
 
 void TabletController::ResetObject() {
-    animationsController->SetAnimation(AnyOf("idle", TABLET_IDLE_ANIMATIONS_COUNT), 0);
+    animationsController->SetAnimation(AnyOf("idle", TABLET_IDLE_ANIMATIONS_COUNT), 0).SetLoop(true);
     Unlock();
 }
 

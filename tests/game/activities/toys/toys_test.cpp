@@ -7,6 +7,8 @@
 
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
+#include "engine/skeleton/rig.h"
+#include "engine/skeleton/skeletonanimation.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "tests/bench/room.h"
 
@@ -33,6 +35,20 @@ protected:
             engine::Format("{}/{}{}-{}-{}.png", folder, toy.room, ToString(toy.state), ToString(stage), 100 + shots++));
     }
 
+    // By itself: the fish of the tablet swims.
+    bool Moves(ActionControllerBase& activity) {
+        const auto pose = [&] {
+            std::vector<engine::Vec3> places;
+            if (auto* skeleton = activity.object().GetInChildren<engine::SkeletonAnimation>())
+                for (int bone = 0; bone < std::ssize(skeleton->rig->bones); ++bone)
+                    places.push_back(skeleton->BonePosition(bone) - activity.object().Position());
+            return places;
+        };
+        const std::vector<engine::Vec3> before = pose();
+        play.Run(700ms);
+        return pose() != before;
+    }
+
     Toy toy = std::get<0>(GetParam());
     Stage stage = std::get<1>(GetParam());
     Game play{toy.room, std::getenv("SHOTS") != nullptr};
@@ -47,6 +63,7 @@ TEST_P(Toys, GiveThePetBackAfterPlay) {
     ActionControllerBase* activity = ActionControllerBase::GetSpecificAction(toy.state);
     ASSERT_TRUE(activity);
     if (stage < activity->GetMinStageRequired()) return;
+    const bool isAlive = Moves(*activity);
     for (int visit = 0; visit < 3; ++visit) {
         play.Run(1s);
         Puppy().DebugSetWalkToAction(toy.state);
@@ -61,6 +78,10 @@ TEST_P(Toys, GiveThePetBackAfterPlay) {
         EXPECT_TRUE(activity->CanPetBeAssigned());
         EXPECT_NEAR(Puppy().object().Position().y, 0, 0.001) << ToString(Puppy().GetCurrentState());
         EXPECT_TRUE(Puppy().IsDefaultParent());
+    }
+    if (isAlive) {
+        play.Run(4s);
+        EXPECT_TRUE(Moves(*activity));
     }
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
 }
