@@ -90,6 +90,7 @@ void BoxController::Clear() {
 }
 
 void BoxController::ResetObjectMidAction(PetBehaviour&) {
+    if (!visit.IsRunning()) return Unlock();  // it was still on its way
     Clear();
     animationsController->SetAnimation("jumpOut", 0).SetOnComplete(this, [this] { Shut(); });
 }

@@ -84,6 +84,7 @@ engine::Routine GrassBagController::Visit(engine::Ref<PetBehaviour> pet) {
 }
 
 void GrassBagController::ResetObject() {
+    if (!visit.IsRunning()) return Unlock();  // the bunny was still on its way
     JumpToy::ResetObject();
     Close();
 }

@@ -9,6 +9,7 @@
 #include "engine/render/camera.h"
 #include "engine/skeleton/rig.h"
 #include "engine/skeleton/skeletonanimation.h"
+#include "game/animation/animationscontroller.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "tests/bench/room.h"
 
@@ -84,6 +85,18 @@ TEST_P(Toys, GiveThePetBackAfterPlay) {
         EXPECT_TRUE(Moves(*activity));
     }
     EXPECT_THAT(play.TakeErrors(), testing::IsEmpty());
+}
+
+TEST(ClosedToys, StayClosedWhenAPetThatWasOnItsWayThereIsLifted) {
+    for (const auto& [toy, name] : {std::pair(Toy{"CatRoom", PetState::Box}, "/Toys/Box/Visual"),
+                                    std::pair(Toy{"BunnyRoom", PetState::GrassBag}, "/Toys/GrassBag/Visual")}) {
+        Game play(toy.room);
+        Hatch(play);
+        Puppy().DebugSetWalkToAction(toy.state);
+        play.Run(300ms);
+        Puppy().OnPetPickUp();
+        EXPECT_EQ(play.Find(name).Get<AnimationsController>()->GetCurrentAnimationName(), "closed");
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(
