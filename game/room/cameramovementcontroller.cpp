@@ -174,11 +174,12 @@ void CameraMovementController::MoveTo(Vec3 position) {
 }
 
 void CameraMovementController::UpdateHorizontalPosition(float x, float duration, Ease ease, bool disableMovement) {
-    if (disableMovement) ChangeCanMoveState(false);
-    Tween move =
-        tween::Value(this, object().Position().x, x, duration, [this](float now) { UpdateHorizontalPosition(now); });
-    move.Ease(ease);
-    if (disableMovement) move.OnComplete([] { ChangeCanMoveState(true); });
+    way.Cancel();
+    way = tween::Value(this, object().Position().x, x, duration, [this](float now) { UpdateHorizontalPosition(now); });
+    way.Ease(ease);
+    if (!disableMovement) return;
+    ChangeCanMoveState(false);
+    tween::Call(this, duration, [] { ChangeCanMoveState(true); });  // also when it is sent elsewhere meanwhile
 }
 
 void CameraMovementController::ScrollToTheLeftSideIn(float duration, Ease ease) {

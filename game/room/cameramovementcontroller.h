@@ -90,6 +90,7 @@ private:
     float timeSinceTouchDown = 0;
     float minX = 0, maxX = 0;  // for the camera's own x
     engine::RoutineSlot inertiaCoroutine;
+    engine::Tween way;  // to where it was sent last
 };
 
 }  // namespace game

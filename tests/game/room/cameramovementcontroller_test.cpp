@@ -167,6 +167,14 @@ TEST_F(RoomCamera, NeverShowsWhatLiesBeyondTheRoom) {
     EXPECT_EQ(X(), 0);
 }
 
+TEST_F(RoomCamera, GoesWhereItWasSentLast) {
+    camera->UpdateHorizontalPosition(10, 0.8f);
+    Seconds(0.1);
+    camera->UpdateHorizontalPosition(-8, 0.4f);
+    Seconds(1);
+    EXPECT_EQ(X(), -8);
+}
+
 TEST_F(RoomCamera, DraggedThingsKeepTheirDepth) {
     const auto* raycaster = PerspectiveRaycaster::Instance();
     EXPECT_LT(Distance(raycaster->ScreenToWorldPosition({640, 360}, 10), Vec3(0, 0, 0)), 1e-4f);
