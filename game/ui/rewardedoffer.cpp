@@ -5,6 +5,7 @@
 #include "game/shell/gamemanager.h"
 #include "game/shell/log.h"
 #include "game/ui/noadspanel.h"
+#include "game/ui/straytaps.h"
 #include "services/ads/adservices.h"
 
 namespace game {
@@ -18,6 +19,7 @@ bool OfferFilm(services::AdLocationKeyword location, engine::Object& owner,
         return true;
     }
     if (AdServices::IsShowing()) return true;  // two fingers tapped at once
+    if (StrayTaps::IsThisOne()) return true;   // nobody asked for it
     // No frame runs under a film; but the testers' card leaves the game running.
     const auto stoodStill = [] { return engine::Time::Device() - engine::Time::UnscaledNow(); };
     const auto finished = [since = stoodStill(), stoodStill, who = engine::Ref(&owner), answer](bool completed) {

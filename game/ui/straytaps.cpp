@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/input.h"
 #include "engine/core/time.h"
 #include "engine/core/world.h"
 #include "engine/ui/canvas.h"
@@ -30,6 +31,12 @@ bool StrayTaps::AreComing() {
     return World::FindFirst<StrayTaps>();
 }
 
+bool StrayTaps::IsThisOne() {
+    const StrayTaps* pane = World::FindFirst<StrayTaps>();
+    const PointerPress tap = LastPress();
+    return pane && tap.time > pane->came && pane->Continues(tap.place);
+}
+
 void StrayTaps::Created() {
     came = Time::UnscaledNow();
     const PointerPress last = LastPress();
@@ -39,6 +46,10 @@ void StrayTaps::Created() {
 void StrayTaps::Update() {
     const double now = Time::UnscaledNow();
     std::erase_if(taps, [now](const Tap& tap) { return tap.until <= now; });
+    const bool isAnyStray = everywhere && now < came + kTimeToSee;
+    for (const Touch& touch : Input::Touches())
+        if (touch.phase == TouchPhase::Began && (isAnyStray || Continues(touch.position)))
+            taps.push_back({touch.position, now + kPause});
     const bool isButtonKnown = !everywhere && now >= came + kLongest;
     if (isButtonKnown || (taps.empty() && now >= came + kTimeToTouch)) object().Destroy();
 }
@@ -49,13 +60,9 @@ bool StrayTaps::Continues(Vec2 place) const {
 }
 
 bool StrayTaps::IsHit(Vec2 localPoint) const {
-    const bool isAnyCaught = everywhere && Time::UnscaledNow() < came + kTimeToTouch;
-    return isAnyCaught || Continues(Vec2(object().ToWorld(Vec3(localPoint, 0))));
-}
-
-void StrayTaps::OnPointerDown(PointerEvent& event) {
-    const double now = Time::UnscaledNow();
-    if (now < came + kTimeToSee || Continues(event.position)) taps.push_back({event.position, now + kPause});
+    const double age = Time::UnscaledNow() - came;
+    const bool isAnyCaught = everywhere && age < kTimeToTouch;
+    return isAnyCaught || (age < kLongest && Continues(Vec2(object().ToWorld(Vec3(localPoint, 0)))));
 }
 
 }  // namespace game

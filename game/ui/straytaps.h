@@ -6,27 +6,26 @@
 //   StrayTaps::Catch();     // a button comes; everything else goes on
 //
 // Who taps on where he tapped before he can have seen what came has to pause there for longer than between two taps in
-// a game; a button hears him after four seconds all the same. Whoever has paused before it came, or goes to another
-// place, means it, also while another finger still hammers. One that rests does no harm.
+// a game. After four seconds he is heard all the same, but on a panel he starts no film. Whoever has paused before it
+// came, or goes to another place, means it, also while another finger still hammers. One that rests does no harm.
 
 #include <vector>
 
 #include "engine/ui/graphic.h"
-#include "engine/ui/pointerevent.h"
 
 namespace game {
 
-class StrayTaps final : public engine::Graphic, public engine::PointerDownHandler {
+class StrayTaps final : public engine::Graphic {
 public:
     static void Catch() { Catch(false); }                 // where the last one was
     static StrayTaps& CatchAll() { return Catch(true); }  // and for a second everywhere
     static bool AreComing();
+    static bool IsThisOne();  // the tap that is being answered
 
     void Created() override;
     void Update() override;
     void Draw(engine::DrawList&, const engine::DrawState&) override {}
     bool IsHit(engine::Vec2 localPoint) const override;
-    void OnPointerDown(engine::PointerEvent& event) override;
 
 private:
     struct Tap {

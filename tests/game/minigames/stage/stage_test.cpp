@@ -256,6 +256,18 @@ TEST(WonLevel, ShowsItsPanelToWhoStillPlays) {
     game.Tap(film);
     game.Frame();
     EXPECT_TRUE(game.App().Covering());
+    game.EndAd(false);
+    game.Run(1s);
+
+    const engine::Vec2 next = game.PlaceOf(kPanels + "Win/Next");
+    MiniGameStage::Instance()->ClosePanels();
+    game.Tap(next);
+    MiniGameStage::Instance()->ShowWin(7);
+    for (int taps = 0; game.Find(kPanels + "Win").IsActive(); ++taps) {
+        ASSERT_LT(taps, 6);
+        game.Run(1s);
+        game.Tap(next);
+    }
 }
 
 TEST(WonLevel, SendsItsPresentHomeInFullView) {
