@@ -20,11 +20,13 @@
 #include "game/economy/decoritempurchasable.h"
 #include "game/economy/shopcontroller.h"
 #include "game/minigames/stage/minigamestage.h"
+#include "game/pets/actioncollidertrigger.h"
 #include "game/pets/actionwithobject.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/roompetbehaviour.h"
 #include "game/records/savedstats.h"
 #include "game/shell/scenesmanagement.h"
+#include "game/touch/triggercollisiondetector.h"
 #include "game/ui/buttononclick.h"
 #include "tools/inspect/check.h"
 
@@ -98,6 +100,27 @@ void CheckPlaces(const std::string& where) {
             LogError(where + ": " + activity->object().Path() + ": pets have no place here (dynamicPositions)");
 }
 
+// Of two activities for one state pets know only the first.
+void CheckActivities(const std::string& where) {
+    for (const game::ActionWithObject* activity : World::FindAll<game::ActionWithObject>())
+        if (game::ActionControllerBase::GetSpecificAction(activity->GetActionType()) != activity)
+            LogError(Format("{}: {}: pets never come: something else has the actionType {}, too", where,
+                            activity->object().Path(), ToString(activity->GetActionType())));
+    for (const auto* trigger : World::FindAll<game::ActionColliderTrigger>())
+        if (!trigger->GetActionController())
+            LogError(where + ": " + trigger->object().Path() + ": pets can't be put here (actionController)");
+}
+
+// What can't be moved stays where it is, also inside another thing.
+void CheckFloors(const std::string& where) {
+    const auto floors = World::FindAll<game::TriggerCollisionDetector>();
+    for (auto one = floors.begin(); one != floors.end(); ++one)
+        for (auto other = std::next(one); other != floors.end(); ++other)
+            if ((*one)->IsOn(**other))
+                LogError(where + ": " + (*one)->object().Path() + " and " + (*other)->object().Path() +
+                         ": on the same floor");
+}
+
 // A skin that is missing is reported by who should wear it.
 void WearEveryLook(const std::string& where) {
     for (auto* part : World::FindAll<game::Decoratable>(true))
@@ -145,6 +168,8 @@ void CheckRoom(const std::string& where) {
     Run(60);
     CheckNeeds(where);
     CheckPlaces(where);
+    CheckActivities(where);
+    CheckFloors(where);
     CheckClothes(where);
 }
 
