@@ -16,6 +16,7 @@
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decoritem.h"
 #include "game/decor/giftboxcontroller.h"
+#include "game/decor/giftitem.h"
 #include "game/economy/clothespurchasable.h"
 #include "game/economy/decoritempurchasable.h"
 #include "game/economy/shopcontroller.h"
@@ -111,6 +112,19 @@ void CheckActivities(const std::string& where) {
             LogError(where + ": " + trigger->object().Path() + ": pets can't be put here (actionController)");
 }
 
+// A thing that is bought comes in the present that its looks name.
+void CheckPresents(const std::string& where) {
+    for (const game::DecorItem* item : World::FindAll<game::DecorItem>(true)) {
+        const game::GiftItem* gift = item->GetCorrespondingGiftBox().Get();
+        const std::string& name = item->ItemData().correspondingGiftName;
+        if (name != (gift ? gift->object().name : ""))
+            LogError(Format("{}: {}: its looks name the present \"{}\", not its correspondingGiftBox", where,
+                            item->object().Path(), name));
+        else if (gift && gift->GetItem() != item->GetThing().Get())
+            LogError(where + ": " + item->object().Path() + ": something else is in its correspondingGiftBox");
+    }
+}
+
 // What can't be moved stays where it is, also inside another thing.
 void CheckFloors(const std::string& where) {
     const auto floors = World::FindAll<game::TriggerCollisionDetector>();
@@ -169,6 +183,7 @@ void CheckRoom(const std::string& where) {
     CheckNeeds(where);
     CheckPlaces(where);
     CheckActivities(where);
+    CheckPresents(where);
     CheckFloors(where);
     CheckClothes(where);
 }

@@ -15,7 +15,6 @@
 #include "game/decor/decordatacontainer.h"
 #include "game/decor/decordatahandler.h"
 #include "game/decor/decoritem.h"
-#include "game/decor/giftitem.h"
 #include "game/decor/itemclickbounds.h"
 #include "game/economy/giftboxprogresshandler.h"
 #include "game/pets/pethatching.h"
@@ -323,8 +322,6 @@ TEST_P(DecoratedRoom, HasManyThingsWithFourLooks) {
     for (const DecorItem* item : engine::World::FindAll<DecorItem>(true)) {
         ++things;
         EXPECT_TRUE(item->GetInChildren<ItemClickBounds>(true)) << item->object().name;
-        const GiftItem* gift = item->GetCorrespondingGiftBox().Get();
-        EXPECT_EQ(item->ItemData().correspondingGiftName, gift ? gift->object().name : "") << item->object().name;
         for (Theme theme : {Theme::Default, Theme::Cash1, Theme::Special1, Theme::Special2}) {
             const ItemThemeChangeData& data = item->ItemData().GetItemThemeChangeData(theme);
             EXPECT_TRUE(data.theme == theme && data.buttonImage) << item->object().name << " " << ToString(theme);
