@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/audio/audioclip.h"
 #include "engine/data/files.h"
 #include "engine/render/sprite.h"
 #include "engine/skeleton/rig.h"
@@ -17,12 +16,7 @@ using namespace game;
 
 namespace {
 
-// An event names a clip or a group of variants: "SN-dog-bark" plays "SN-dog-bark-01" and others.
-bool IsHeard(const std::string& event) {
-    return Assets::Exists<AudioClip>(event) || Assets::Exists<AudioClip>(event + "-01");
-}
-
-TEST(Rigs, ShowPicturesAndPlaySoundsThatExist) {
+TEST(Rigs, ShowPicturesThatExist) {
     Game game;
     const std::filesystem::path folder = ShippedFolder() / "rigs";
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
@@ -36,10 +30,8 @@ TEST(Rigs, ShowPicturesAndPlaySoundsThatExist) {
                     << name << ", " << skin->name << ": " << sprite;
             }
         }
+        if (!name.starts_with("toys/")) continue;
         for (const RigAnimation& animation : rig->animations) {
-            for (const EventKey& event : animation.events)
-                EXPECT_TRUE(!event.name.starts_with("SN-") || IsHeard(event.name)) << name << ": " << event.name;
-            if (!name.starts_with("toys/")) continue;
             const auto& pictures = animation.motion.pictures;
             for (std::size_t i = 1; i < pictures.size(); ++i)  // no other face for a single frame
                 EXPECT_TRUE(pictures[i].slot != pictures[i - 1].slot || pictures[i].time - pictures[i - 1].time > 0.02f)

@@ -93,7 +93,15 @@ void CheckTexts(GameObject& top, const std::string& where) {
     top.DestroyNow();
 }
 
+void CheckSounds(const Rig& rig) {
+    for (const RigAnimation& animation : rig.animations)
+        for (const EventKey& event : animation.events)
+            if (event.name.starts_with("SN-") && !IsHeard(event.name))
+                LogOnce(LogLevel::Error, Format("rigs/{}: there is no sound named \"{}\"", rig.name, event.name));
+}
+
 void ReadEverything() {
+    for (const std::string& name : NamesIn(ShippedFolder() / "rigs")) CheckSounds(*Assets::Load<Rig>(name));
     for (const std::string& name : NamesIn(ShippedFolder() / "data")) Assets::Load<DataAsset>(name);
     for (const std::string& name : NamesIn(ShippedFolder() / "prefabs")) {
         const Ref<Prefab> prefab = Assets::Load<Prefab>(name);
