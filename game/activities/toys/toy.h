@@ -16,17 +16,19 @@
 //   }
 //
 // A pet that is lifted off it or sent elsewhere ends its visit there and then; ResetObject puts the toy in order.
+// One that pets jump onto is a JumpToy (jumptoy.h).
 //
 // What a new toy takes beside its class and the line in types.cpp:
 //   - a PetState of its own, the last one (game/records/identities.h): its actionType, by which pets find it
 //   - its rig and the pets' animations (content/README.md), and a prefab made of room/DraggableToy, or of room/Toy when
-//     it stands still: room/Xylophone shows what it says, its Trigger's actionController included. One that holds the
-//     pet also names its Touch as clickCollider, as room/Box does: else a finger could not reach the pet. As soon as it
-//     stands in the room's toys.json, pets come to play.
+//     it stands still: room/Xylophone shows what it says. One that holds the pet also names its Touch as clickCollider,
+//     as room/Box does: else a finger could not reach the pet. As soon as it stands in the room's toys.json, pets come
+//     to play, children too unless its minStageRequired is Adult.
 //   - its state in tests/game/activities: activities_test.cpp and toys/toys_test.cpp play with every toy
-// Pets ask for it when it is also the last one of the needs in their prefab (content/prefabs/pets), with the toy itself
-// or the present that brings it as correspondingGiftBox. Then Finish is told not to pay, and a NeedObjectOnClick lets a
-// tap on it call the pet.
+// Pets ask for it when it is also put at the end of the needs in their prefab (content/prefabs/pets): saved games know
+// a need by its place. Its correspondingGiftBox is the toy itself or the present that brings it, Finish is told not to
+// pay, and a NeedObjectOnClick lets a tap on it call the pet. What is used like an old thing takes no class: a bowl of
+// milk is a prefab made of room/WaterBowl, with an actionType and a skin of its own.
 // What else it takes to be sold by the raccoon shows `grep -ril lava-*lamp content --include=*.json`.
 
 #include "game/pets/actionwithobject.h"
