@@ -12,9 +12,11 @@
 // - a folder beside this one, with the names under which it counts and reports (minigame.h), a component that derives
 //   from this class, and types.cpp, whose function stands in game/types.h and is called in startup.cpp;
 // - a scene with a camera and the prefabs games/Stage (panels, pause, presents), games/PauseButton, room/UiCamera and
-//   room/InputModule, as content/scenes/Jumper. The stage's Sounds/Music names the clip that it plays. The new
-//   component's giftGainController is /Game/Panels/Win/GiftBar; an operation of it, called by the stage's button
-//   Panels/Continue/Watch, offers the film;
+//   room/InputModule, as content/scenes/Jumper. The stage's Sounds/Music names the clip that it plays, its levelTexts
+//   the level's number on the screen. The new component's giftGainController is /Game/Panels/Win/GiftBar; an operation
+//   of it, called by the stage's button Panels/Continue/Watch, offers the film;
+// - the player's pet and its companion: the stage's Pet names the skeletons that show the pet, and has beside it a
+//   CompanionSkinController for the component that takes the companion (basecompanionsskincontroller.h);
 // - a card in content/prefabs/ui/screens/Arcade.json; its LevelPlate reads the stat of kGame.levelsWon;
 // - how many coins it pays, by balance version: shell/gamesettings.h;
 // - for testers, who go to any level: MiniGame::AddLevelCommand.
