@@ -12,6 +12,7 @@
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
 #include "engine/skeleton/skeletonrenderer.h"
+#include "engine/ui/pointers.h"
 #include "game/decor/giftitem.h"
 #include "game/pets/actioncontrollerbase.h"
 #include "game/pets/petneeds.h"
@@ -360,7 +361,7 @@ TEST_P(DraggingInRoom, TakenOutOfWhatItUsesItComesIntoTheHand) {
         play.RunUntil([state] { return Puppy().GetCurrentState() == state; });
         play.Run(1s);
         CameraMovementController::The().UpdateHorizontalPosition(Puppy().object().Position().x);
-        play.Frame();
+        play.RunUntil([] { return engine::HitTest(PuppyOnScreen()).object->GetInParents<PetBehaviour>(); });  // no leap
         engine::Vec2 before = PuppyOnScreen();
         play.Press(before);
         for (int i = 0; i < 45; ++i) {
