@@ -39,12 +39,13 @@ std::vector<OpenName> ReadOpenNames(const fs::path& list) {
     return names;
 }
 
-int FaultsLogged(const std::vector<OpenName>& openNames) {
-    const std::vector<std::string> errors = TakeLoggedErrors();
-    return static_cast<int>(std::count_if(errors.begin(), errors.end(), [&](const std::string& error) {
-        return std::none_of(openNames.begin(), openNames.end(),
-                            [&](const OpenName& open) { return error.find("\"" + open.name + "\"") != error.npos; });
-    }));
+std::vector<std::string> FaultsLogged(const std::vector<OpenName>& openNames) {
+    std::vector<std::string> errors = TakeLoggedErrors();
+    std::erase_if(errors, [&](const std::string& error) {
+        return std::any_of(openNames.begin(), openNames.end(),
+                           [&](const OpenName& open) { return error.find("\"" + open.name + "\"") != error.npos; });
+    });
+    return errors;
 }
 
 bool Exists(const OpenName& open) {
@@ -134,22 +135,17 @@ std::vector<std::string> FoldersIn(const fs::path& folder) {
 int Check(const fs::path& list) {
     const std::vector<OpenName> openNames = ReadOpenNames(list);
     ReadEverything();
-    int faults = FaultsLogged(openNames);
-    if (faults == 0) {  // scenes with faults are not fit to be played
+    std::vector<std::string> faults = FaultsLogged(openNames);
+    if (faults.empty()) {  // scenes with faults are not fit to be played
         EnterEveryScene();
         faults = FaultsLogged(openNames);
     }
-    for (const std::string& fault : FaultsOfMatch2Levels()) {
-        std::fprintf(stderr, "%s\n", fault.c_str());
-        ++faults;
-    }
-    for (const OpenName& open : openNames) {
-        if (!Exists(open)) continue;
-        LogError(open.name + " exists now: take it out of " + list.string());
-        ++faults;
-    }
-    std::printf("content: %d faults in scenes, prefabs and data\n", faults);
-    return faults;
+    for (const std::string& fault : FaultsOfMatch2Levels()) faults.push_back(fault);
+    for (const OpenName& open : openNames)
+        if (Exists(open)) faults.push_back(open.name + " exists now: take it out of " + list.string());
+    for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());  // once more, below all that was logged
+    std::printf("content: %zu faults in scenes, prefabs and data\n", faults.size());
+    return static_cast<int>(faults.size());
 }
 
 }  // namespace inspect
