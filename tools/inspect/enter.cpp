@@ -81,6 +81,13 @@ void CheckSmallGame(const std::string& where) {
         LogError(where + ": a small game that is missing in kMiniGames (game/records/scenes.h)");
 }
 
+void CheckArcade(const std::string& where) {
+    const auto buttons = World::FindAll<game::ButtonOnClick>(true);
+    for (const game::Scenes smallGame : game::kMiniGames)
+        if (std::ranges::none_of(buttons, [&](const auto* b) { return b->LoadsScene() && b->scene == smallGame; }))
+            LogError(where + ": no card in the arcade leads to " + ToString(smallGame));
+}
+
 // A pet that waits for what nothing here can give never wants anything else.
 void CheckNeeds(const std::string& where) {
     for (const game::PetNeed& need : game::RoomPetBehaviour::PetsInRoom().front()->Needs().All()) {
@@ -180,6 +187,7 @@ void CheckRoom(const std::string& where) {
     if (game::RoomPetBehaviour::PetsInRoom().empty()) return;
     game::GiftBoxController::The().UnboxAllGifts();
     Run(60);
+    CheckArcade(where);
     CheckNeeds(where);
     CheckPlaces(where);
     CheckActivities(where);
