@@ -71,20 +71,22 @@ void PetHatching::MovePetsFromHatchPos() {
 
 void PetHatching::Hatch() {
     if (comingOut.IsRunning()) return;
-    RoomPetBehaviour& pet = *petBehaviour;
-    pet.StayInEgg();
-    ShowBabyVisual(true);
-    if (!cradleAnimationsController->IsAnimationPlaying(0, "idle")) {
-        cradleAnimationsController->SetSkin(ToString(pet.GetBreed()));
-        cradleAnimationsController->SetAnimation("idle", 0).SetLoop(true);
-    }
+    ShowEgg();
     curHatchTime -= engine::Time::Delta();
-    pet.GetUiModule()->UpdateTimer(curHatchTime, pet);
+    petBehaviour->GetUiModule()->UpdateTimer(curHatchTime, *petBehaviour);
     if (curHatchTime > 0) return;
     if (!MayHatch())
-        pet.GetUiModule()->EnableHatchButton();
+        petBehaviour->GetUiModule()->EnableHatchButton();
     else if (IsRoomSeen())
         comingOut.Start(*this, ComeOut());
+}
+
+void PetHatching::ShowEgg() {
+    petBehaviour->StayInEgg();
+    ShowBabyVisual(true);
+    if (cradleAnimationsController->IsAnimationPlaying(0, "idle")) return;
+    cradleAnimationsController->SetSkin(ToString(petBehaviour->GetBreed()));
+    cradleAnimationsController->SetAnimation("idle", 0).SetLoop(true);
 }
 
 bool PetHatching::MayHatch() const {
@@ -131,8 +133,9 @@ void PetHatching::OpenShell() {
 void PetHatching::StartOver() {
     if (petBehaviour->GetStage() != Stage::Baby || !comingOut.IsRunning()) return;
     comingOut.Stop();
-    petBehaviour->StayInEgg();
+    petBehaviour->Animations().StopAnimationOnTrack(0);
     petBehaviour->Mood().GetHeartParticles()->Stop();
+    ShowEgg();
 }
 
 void PetHatching::BreakEgg() {

@@ -45,6 +45,7 @@ public:
     static void Operations(engine::OperationList& o);
 
 private:
+    void ShowEgg();
     bool MayHatch() const;
     engine::Routine ComeOut();
     void OpenShell();

@@ -47,9 +47,10 @@ TEST(Hatching, BeginsAnewWhenNobodySawIt) {
     TestForceHatch();
     play.RunUntil([&] { return play.Shows("Hatch"); });
     play.Tap("Hatch");
-    play.Run(2s);
+    play.Run(4500ms);
     play.Tap("Pause");
     play.Run(15s);
+    EXPECT_TRUE(Puppy().Hatching().IsBabyVisualShown()) << "when the start screen goes";
     play.Tap("Play");
     play.Run(2s);
     EXPECT_TRUE(Puppy().Hatching().IsBabyVisualShown()) << "after a pause";
