@@ -113,6 +113,7 @@ engine::Routine PetHatching::ComeOut() {
     petBehaviour->Mood().GetHeartParticles()->rateOverTime = kHearts;
     petBehaviour->Mood().GetHeartParticles()->Play();
     co_await Played(pet, "child00birthdayHappy1");
+    while (!IsRoomSeen()) co_await engine::NextFrame();  // the player celebrates, too
     BreakEgg();
     co_await engine::Seconds(kGreeting);
     if (!ActiveBranch::IsAnyBranchActive()) OnHatched().Raise();
@@ -145,7 +146,7 @@ void PetHatching::BreakEgg() {
     if (petBehaviour->GetStatByBreed(saved::kPreviouslyHatched) == 1) return;
     SavedStats::SetStat(saved::OfPet(ToString(petBehaviour->GetBreed()), saved::kPreviouslyHatched), 1);
     DataHandler::SaveSoon();
-    if (hatchCelebrationController && IsRoomSeen()) hatchCelebrationController->InitializeCelebration(*petBehaviour);
+    if (hatchCelebrationController) hatchCelebrationController->InitializeCelebration(*petBehaviour);
 }
 
 void PetHatching::SetHatchConfirmed() {

@@ -91,3 +91,19 @@ TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
     play.Run(1s);
     EXPECT_EQ(hatched.GetCurrentState(), PetState::HatchCelebration);
 }
+
+TEST(HatchCelebration, WaitsUntilThePlayerIsBack) {
+    Game play("DogRoom");
+    Hatch(play);
+    engine::GameObject& egg = play.Find("/Pets/dalmatian holder/dalmatian");
+    egg.SetActive(true);
+    play.Run(100ms);
+    TestForceHatch();
+    auto& hatched = *egg.Get<RoomPetBehaviour>();
+    hatched.Hatching().SetHatchConfirmed();
+    play.Run(1s);
+    play.Tap("/Interface/Left/Pets");
+    play.Run(10s);
+    play.Tap("/Interface/Panels/PetShop/Sheet/Handle");
+    play.RunUntil([&] { return hatched.GetCurrentState() == PetState::HatchCelebration; }, 2s);
+}
