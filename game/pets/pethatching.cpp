@@ -113,6 +113,7 @@ engine::Routine PetHatching::ComeOut() {
     petBehaviour->Mood().GetHeartParticles()->rateOverTime = kHearts;
     petBehaviour->Mood().GetHeartParticles()->Play();
     co_await Played(pet, "child00birthdayHappy1");
+    pet->SetAnimation("child00idle1", 0).SetLoop(true);
     while (!IsRoomSeen()) co_await engine::NextFrame();  // the player celebrates, too
     BreakEgg();
     co_await engine::Seconds(kGreeting);

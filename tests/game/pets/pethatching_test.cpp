@@ -104,6 +104,7 @@ TEST(HatchCelebration, WaitsUntilThePlayerIsBack) {
     play.Run(1s);
     play.Tap("/Interface/Left/Pets");
     play.Run(10s);
+    EXPECT_EQ(hatched.Animations().GetCurrentAnimationName(0), "child00idle1") << "it stands still";
     play.Tap("/Interface/Panels/PetShop/Sheet/Handle");
     play.RunUntil([&] { return hatched.GetCurrentState() == PetState::HatchCelebration; }, 2s);
 }
