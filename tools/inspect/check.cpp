@@ -102,7 +102,8 @@ void CheckSounds(const Rig& rig) {
 }
 
 void ReadEverything() {
-    for (const std::string& name : NamesIn(ShippedFolder() / "rigs")) CheckSounds(*Assets::Load<Rig>(name));
+    for (const std::string& name : NamesIn(ShippedFolder() / "rigs"))
+        if (const Ref<Rig> rig = Assets::Load<Rig>(name)) CheckSounds(*rig);
     for (const std::string& name : NamesIn(ShippedFolder() / "data")) Assets::Load<DataAsset>(name);
     for (const std::string& name : NamesIn(ShippedFolder() / "prefabs")) {
         const Ref<Prefab> prefab = Assets::Load<Prefab>(name);
