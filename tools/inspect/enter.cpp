@@ -128,7 +128,7 @@ void CheckPresents(const std::string& where) {
             LogError(Format("{}: {}: its looks name the present \"{}\", not its correspondingGiftBox", where,
                             item->object().Path(), name));
         else if (gift && gift->GetItem() != item->GetThing().Get())
-            LogError(where + ": " + item->object().Path() + ": something else is in its correspondingGiftBox");
+            LogError(where + ": " + item->object().Path() + ": its thing isn't in its correspondingGiftBox");
     }
 }
 
