@@ -13,6 +13,7 @@
 #include "tools/content/pages.h"
 #include "tools/content/pictures.h"
 #include "tools/content/rigs.h"
+#include "tools/content/stills.h"
 #include "tools/content/synth.h"
 
 namespace content {
@@ -32,11 +33,21 @@ std::set<fs::path> FoldersWith(const fs::path& root, const std::string& ending) 
     return folders;
 }
 
+// Families share poses, motions and pictures.
+fs::path SourceOfRig(const fs::path& folder) {
+    return fs::exists(folder.parent_path() / "poses.json") ? folder.parent_path() : folder;
+}
+
 void AddPictures(const Folders& folders, std::vector<Unit>& units) {
     const fs::path art = folders.source / "art";
-    for (const fs::path& folder : FoldersWith(art, ".svg")) {
+    std::set<fs::path> groups = FoldersWith(art, ".svg");
+    groups.merge(FoldersWith(art, "/stills.json"));
+    for (const fs::path& folder : groups) {
         const std::string group = "art-" + Flat(fs::relative(folder, art));
-        units.push_back({group, {folder}, [=] { CompilePictures(art, folder, group, folders.out); }, true});
+        Unit unit{group, {folder}, [=] { CompilePictures(folders.source, folder, group, folders.out); }, true};
+        for (const fs::path& rig : RigsOfStills(folders.source / "rigs", folder))
+            unit.sources.push_back(SourceOfRig(rig));
+        units.push_back(std::move(unit));
     }
 }
 
@@ -44,12 +55,8 @@ void AddRigs(const Folders& folders, std::vector<Unit>& units) {
     const fs::path rigs = folders.source / "rigs";
     for (const fs::path& folder : FoldersWith(rigs, "/rig.json")) {
         const std::string name = fs::relative(folder, rigs);
-        // Families share poses, motions and pictures.
-        const bool family = fs::exists(folder.parent_path() / "poses.json");
-        units.push_back({"rig-" + Flat(name),
-                         {family ? folder.parent_path() : folder},
-                         [=] { CompileRig(rigs, name, folders.out); },
-                         true});
+        units.push_back(
+            {"rig-" + Flat(name), {SourceOfRig(folder)}, [=] { CompileRig(rigs, name, folders.out); }, true});
     }
     for (const fs::path& folder : FoldersWith(rigs, "/items.json")) {
         const std::string name = fs::relative(folder, rigs);

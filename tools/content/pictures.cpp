@@ -6,6 +6,7 @@
 #include "tools/content/files.h"
 #include "tools/content/json.h"
 #include "tools/content/pages.h"
+#include "tools/content/stills.h"
 
 namespace content {
 namespace {
@@ -50,16 +51,21 @@ void AddPictures(Pages& pages, const std::string& name, const std::string& svg, 
 
 }  // namespace
 
-void CompilePictures(const fs::path& art, const fs::path& folder, const std::string& group, const fs::path& out) {
+void CompilePictures(const fs::path& source, const fs::path& folder, const std::string& group, const fs::path& out) {
     const Json rules = fs::exists(folder / "sprites.json") ? ReadJson(folder / "sprites.json") : Json::object();
-    Pages pages(group);
+    std::map<std::string, std::string> drawings = DrawStills(source / "rigs", folder);
     for (const fs::directory_entry& file : fs::directory_iterator(folder)) {
         if (file.path().extension() != ".svg") continue;
-        const std::string name = fs::relative(file.path(), art).replace_extension().generic_string();
+        if (!drawings.emplace(file.path().stem(), ReadText(file.path())).second)
+            throw std::runtime_error(file.path().string() + ": stills.json names it, too");
+    }
+    Pages pages(group);
+    for (const auto& [name, svg] : drawings) {
+        const fs::path path = folder / name;
         try {
-            AddPictures(pages, name, ReadText(file.path()), SettingsOf(file.path().stem(), rules));
+            AddPictures(pages, fs::relative(path, source / "art").generic_string(), svg, SettingsOf(name, rules));
         } catch (const std::exception& fault) {
-            throw std::runtime_error(file.path().string() + ": " + fault.what());
+            throw std::runtime_error(path.string() + ": " + fault.what());
         }
     }
     pages.Write(out);

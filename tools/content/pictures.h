@@ -1,5 +1,6 @@
 #pragma once
-// The drawings below content/art, one sprite each, a group of pages for each folder.
+// The drawings below content/art, one sprite each, a group of pages for each folder, with the stills beside them
+// (stills.h).
 //
 // sprites.json in a folder gives what differs, by name, "*" standing for any letters; later entries win:
 //     {"*": {"pivot": [0.5, 0]}, "button-*": {"border": [40, 20, 40, 30]}}
@@ -14,7 +15,7 @@
 
 namespace content {
 
-void CompilePictures(const std::filesystem::path& art, const std::filesystem::path& folder, const std::string& group,
+void CompilePictures(const std::filesystem::path& source, const std::filesystem::path& folder, const std::string& group,
                      const std::filesystem::path& out);
 
 }  // namespace content

@@ -85,6 +85,31 @@ TEST_F(ContentTool, CutsPicturesToWhatIsSeen) {
     EXPECT_EQ(std::vector<int>(pixel, pixel + 4), (std::vector{255, 0, 0, 255}));
 }
 
+TEST_F(ContentTool, DrawsStillsFromTheirPuppets) {
+    Write("rigs/mitten/rig.json", R"({"bones": [{"name": "root"}, {"name": "arm", "parent": "root", "x": 300, "r": 90}],
+        "slots": [{"name": "hand", "bone": "arm", "picture": "wool"}],
+        "poses": {}, "animations": {"idle": {"time": 1}}})");
+    Write("rigs/mitten/skins.json", R"({"lookRed": {"wool": "#ff0000"}, "lookBlue": {"wool": "#0000ff"}})");
+    Write("rigs/mitten/wool.svg", R"(<svg viewBox="0 0 8 4"><rect class="wool" width="8" height="4"/></svg>)");
+    Write("art/cards/stills.json",
+          R"({"mitten-*": {"rig": "mitten", "skin": "look*", "size": [40, 20], "margin": 2}})");
+    const auto drawn = [&] {
+        Compile();
+        const engine::SpriteIndex index = engine::ReadSpriteIndex(folder / "out/sprites.index");
+        const auto& sprites = index.sprites;
+        const auto card = std::ranges::find(sprites, "cards/mitten-blue", &engine::SpriteEntry::name);
+        if (card == sprites.end()) return std::vector<int>();
+        const engine::Pixels page = engine::ReadPage(folder / "out", index.pages.at(card->page));
+        const auto middle = (card->y + card->height / 2) * page.width + card->x + card->width / 2;
+        return std::vector<int>{card->trimLeft, card->trimTop, card->width, card->height, page.rgba[middle * 4 + 2]};
+    };
+    EXPECT_EQ(drawn(), (std::vector{32, 4, 16, 32, 255})) << "upright, as the arm hangs";
+    Write("rigs/mitten/wool.svg", R"(<svg viewBox="0 0 8 4"><rect class="wool" width="4" height="4"/></svg>)");
+    EXPECT_EQ(drawn(), (std::vector{24, 4, 32, 32, 255}));
+    Write("art/cards/mitten-red.svg", R"(<svg viewBox="0 0 8 4"/>)");
+    EXPECT_THROW(Compile(), std::runtime_error) << "drawn twice";
+}
+
 // A floor is one picture, again and again.
 TEST_F(ContentTool, TilesShowNoSeamHoweverSmallTheyAreDrawn) {
     Write("art/shapes/star.svg",
@@ -128,6 +153,8 @@ TEST_F(ContentTool, NoticesEveryMisspeltName) {
                 "bones": {"arm": {"x": [[0, 1]]}}, "show": {"hand": [[0, "own"]]}, "fade": {"hand": [[0, 1]]}}}})"},
         {"rigs/puppet/skins.json", R"({"any": {"wool": "#ff0000", "wool-line": "wool", "swap": {"glove": "mitten"},
             "show": {"hand": "glove"}, "bones": {"arm": {"y": 1}}}})"},
+        {"art/shapes/stills.json", R"({"any": {"rig": "puppet", "skin": "any", "pose": "wave", "bone": "arm",
+            "size": [9, 9], "margin": 1, "box": [0, 0, 9, 9], "scale": 2}})"},
         {"rigs/puppet/glove.svg", R"(<svg viewBox="0 0 9 9"><path class="wool" d="M0 0L9 9L0 9"/></svg>)"},
         {"rigs/puppet/mitten.svg", R"(<svg viewBox="0 0 9 9"><path class="wool-line" d="M0 0L9 9L0 9"/></svg>)"}};
     for (const auto& [file, text] : sources) Write(file, text);
