@@ -33,7 +33,7 @@ private:
     void Value(float& value) override { Put(std::bit_cast<std::uint32_t>(value)); }
     void Value(double& value) override { Put(std::bit_cast<std::uint64_t>(value)); }
     void Value(std::string& value) override { tape.texts.push_back(value); }
-    void Enumeration(std::int64_t& value, const EnumTable*) override { Value(value); }
+    void Enumeration(std::int64_t& value, const EnumTable&) override { Value(value); }
     void Numbers(float* values, int count, const char* const*) override {
         for (int i = 0; i < count; ++i) Value(values[i]);
     }
@@ -83,7 +83,7 @@ private:
     void Value(float& value) override { value = std::bit_cast<float>(static_cast<std::uint32_t>(Take())); }
     void Value(double& value) override { value = std::bit_cast<double>(Take()); }
     void Value(std::string& value) override { value = std::move(tape.texts[nextText++]); }
-    void Enumeration(std::int64_t& value, const EnumTable*) override { Value(value); }
+    void Enumeration(std::int64_t& value, const EnumTable&) override { Value(value); }
     void Numbers(float* values, int count, const char* const*) override {
         for (int i = 0; i < count; ++i) Value(values[i]);
     }

@@ -7,9 +7,10 @@
 //       f("bowl", bowl);                 // Ref<GameObject>, Ref<Bowl>, Ref<Sprite> ...
 //   }
 //
-// Fields may be: bool, numbers, strings, enumerations, Vec2 Vec3 Color Rect, Ref to an object, component or asset,
-// std::vector, std::array, std::map or OrderedMap with string, number or enumeration keys, std::optional, any type with
-// a Fields operation of its own, and wired events. A missing member keeps its value; unknown members are ignored.
+// Fields may be: bool, numbers, strings, enumerations that know their names (enum.h), Vec2 Vec3 Color Rect, Ref to an
+// object, component or asset, std::vector, std::array, std::map or OrderedMap with string, number or enumeration keys,
+// std::optional, any type with a Fields operation of its own, and wired events. A missing member keeps its value;
+// unknown members are ignored.
 
 #include <array>
 #include <cstdint>
@@ -75,7 +76,7 @@ protected:
     virtual void Value(float& value) = 0;
     virtual void Value(double& value) = 0;
     virtual void Value(std::string& value) = 0;
-    virtual void Enumeration(std::int64_t& value, const EnumTable* names) = 0;
+    virtual void Enumeration(std::int64_t& value, const EnumTable& names) = 0;
     virtual void Numbers(float* values, int count, const char* const* names) = 0;  // vectors and colours
     virtual void Reference(Ref<Object>& target, const RefKind& kind) = 0;
     virtual void Event(WiredCalls& event) = 0;

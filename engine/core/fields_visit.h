@@ -76,7 +76,7 @@ template <class K>
 std::string FieldList::KeyText(const K& key) {
     if constexpr (std::is_same_v<K, std::string>)
         return key;
-    else if constexpr (NamedEnum<K>)
+    else if constexpr (std::is_enum_v<K>)
         return ToString(key);
     else
         return std::to_string(static_cast<std::int64_t>(key));
@@ -87,7 +87,7 @@ K FieldList::KeyFrom(const std::string& text) {
     if constexpr (std::is_same_v<K, std::string>)
         return text;
     else {
-        if constexpr (NamedEnum<K>)
+        if constexpr (std::is_enum_v<K>)
             if (auto value = FromString<K>(text)) return *value;
         return static_cast<K>(std::strtoll(text.c_str(), nullptr, 10));
     }
@@ -126,10 +126,7 @@ void FieldList::Visit(T& value) {
         Value(value);
     } else if constexpr (std::is_enum_v<T>) {
         auto number = static_cast<std::int64_t>(value);
-        if constexpr (NamedEnum<T>)
-            Enumeration(number, &EnumNames(value));
-        else
-            Enumeration(number, nullptr);
+        Enumeration(number, EnumNames(value));
         if (!std::in_range<std::underlying_type_t<T>>(number)) return OutOfRange();
         value = static_cast<T>(number);
     } else if constexpr (std::is_integral_v<T>) {

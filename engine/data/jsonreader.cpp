@@ -226,16 +226,15 @@ void JsonReader::Value(std::string& value) {
     if (Expect(Now().IsText(), "a text")) value = Now().Text();
 }
 
-void JsonReader::Enumeration(std::int64_t& value, const EnumTable* names) {
+void JsonReader::Enumeration(std::int64_t& value, const EnumTable& names) {
     if (!Now().IsText()) {
         const std::int64_t before = value;
         Value(value);
-        if (!names || value == before || !names->NameOf(value).empty()) return;
+        if (value == before || !names.NameOf(value).empty()) return;
         value = before;
         return OutOfRange();
     }
-    if (!names) return Problem(Place("expected a number"));
-    if (const auto number = names->ValueOf(Now().Text()))
+    if (const auto number = names.ValueOf(Now().Text()))
         value = *number;
     else
         Problem(Place(Format("there is no value named \"{}\"", Now().Text())));

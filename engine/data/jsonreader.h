@@ -61,7 +61,7 @@ private:
     void Value(float& value) override;
     void Value(double& value) override;
     void Value(std::string& value) override;
-    void Enumeration(std::int64_t& value, const EnumTable* names) override;
+    void Enumeration(std::int64_t& value, const EnumTable& names) override;
     void Numbers(float* values, int count, const char* const* names) override;
     void Reference(Ref<Object>& target, const RefKind& kind) override;
     void BeginRecord() override;

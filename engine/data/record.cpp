@@ -32,7 +32,7 @@ private:
     void Value(float& value) override { last = value; }
     void Value(double& value) override { last = value; }
     void Value(std::string& value) override { last = value; }
-    void Enumeration(std::int64_t& value, const EnumTable*) override { last = value; }
+    void Enumeration(std::int64_t& value, const EnumTable&) override { last = value; }
     void Numbers(float* values, int count, const char* const* memberNames) override {
         Json numbers{Json::Object()};
         for (int i = 0; i < count; ++i) numbers.Append(memberNames[i], values[i]);

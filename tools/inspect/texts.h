@@ -28,7 +28,7 @@ private:
     void Value(float&) override {}
     void Value(double&) override {}
     void Value(std::string& value) override { all.emplace_back(names.empty() ? "" : names.back(), value); }
-    void Enumeration(std::int64_t&, const engine::EnumTable*) override {}
+    void Enumeration(std::int64_t&, const engine::EnumTable&) override {}
     void Numbers(float*, int, const char* const*) override {}
     void Reference(engine::Ref<engine::Object>&, const engine::RefKind&) override {}
     void Event(engine::WiredCalls&) override {}
