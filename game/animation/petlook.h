@@ -5,8 +5,6 @@
 
 #include <string>
 
-#include "game/records/identities.h"
-
 namespace engine {
 class SkeletonAnimation;
 }

@@ -15,6 +15,7 @@
 #include "game/calendar/holidaypasscardbase.h"
 #include "game/calendar/holidaypassrewards.h"
 #include "game/calendar/holidayunboxing.h"
+#include "game/records/petstate.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/extensionmethods.h"
 #include "game/shell/gamemanager.h"

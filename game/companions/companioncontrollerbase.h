@@ -11,6 +11,7 @@
 #include "engine/core/math.h"
 #include "game/records/companionbreed.h"
 #include "game/records/identities.h"
+#include "game/records/petstate.h"
 
 namespace engine {
 class BoneFollower;

@@ -12,7 +12,7 @@
 #include "engine/core/wiredevent.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/pointerevent.h"
-#include "game/records/identities.h"
+#include "game/records/petstate.h"
 
 namespace game {
 

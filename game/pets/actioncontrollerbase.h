@@ -16,6 +16,7 @@
 #include "engine/core/event.h"
 #include "engine/core/math.h"
 #include "game/records/identities.h"
+#include "game/records/petstate.h"
 
 namespace game {
 

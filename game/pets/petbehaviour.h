@@ -17,6 +17,7 @@
 #include "game/animation/animationsnames.h"
 #include "game/animation/played.h"
 #include "game/pets/dressupcharacter.h"
+#include "game/records/petstate.h"
 
 namespace engine {
 class AudioSource;

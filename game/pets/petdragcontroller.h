@@ -3,13 +3,13 @@
 
 #include <vector>
 
-#include "game/records/identities.h"
 #include "game/touch/dragcontroller.h"
 
 namespace game {
 
 class ActionColliderTrigger;
 class PetBehaviour;
+enum class PetState : int;
 
 class PetDragController : public DragController {
 public:

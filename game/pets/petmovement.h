@@ -25,6 +25,7 @@ namespace game {
 class ActionControllerBase;
 class HuskyRunController;
 class PetBehaviour;
+enum class PetState : int;
 
 class PetMovement : public engine::Component {
 public:

@@ -3,7 +3,7 @@
 // identity in the saved record.
 
 #include "engine/core/object.h"
-#include "game/records/identities.h"
+#include "game/records/petstate.h"
 
 namespace engine {
 class FieldList;

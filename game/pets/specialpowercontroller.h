@@ -3,7 +3,7 @@
 // state, when it handles an action, for its special idle, and when what it did is given up.
 
 #include "engine/core/component.h"
-#include "game/records/identities.h"
+#include "game/records/petstate.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-// The small vocabulary by which records, activities, animation names and tutorial steps speak of pets.
+// The small vocabulary by which records, activities and animation names speak of pets.
 // Numbers are stored in records and names are parts of saved keys, skins and animations: change neither.
 
 #include "engine/core/enum.h"
@@ -7,16 +7,6 @@
 namespace game {
 
 using engine::ToString;
-
-// What a pet is doing. Most values are also the key under which a room activity registers itself.
-ENGINE_ENUM(PetState, Dragged, Idling, Walking, Drinking, Eating, Wc, Bathing, Sleeping, Arcade, InteractingWithPets,
-            Hatching, Closeup, Piano, InteractingWithBall, Box, ScratcherJump, Massager, BallsMachine, DressUp,
-            PlayingWithMiniBall, DropMiniBall, SwingSausage, SwingTire, WaterToy, BubbleMachine, AskingBubbleMachine,
-            LavaLamp, AnimatingMovement, ObstacleCourse, GrassBag, Trampoline, Xylophone, Teleport,
-            InvisibilityTransition, AfterActionAdjustingPos, Portal, None, SnappingToAction, Roaming, Zoomies,
-            WalkingToAction, Multiplied, TreeSlide, Seesaw, FerrisWheel, Disabled, Confetti, ChocEggSniffingOut,
-            ChocEggEating, Dancing, ScratcherToy, HatchCelebration, Market, FrisbeeWindow, FrisbeeChasing, FrisbeeCatch,
-            SpringToy, MiniTree, TugRope, LaserWindow, HowlMeter, Tablet, JackInTheBox, DDR)
 
 ENGINE_ENUM(Breed, retriever, dalmatian, bernese, pomeranian, orangeCat, calicoCat, blackCat, whiteCat, cockapoo,
             siameseCat, greyBunny, blackBunny, whiteBunny, pinkBunny, purpleBunny, rainbowCorgi, galaxyCat,

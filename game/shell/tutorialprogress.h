@@ -6,9 +6,10 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/records/identities.h"
 
 namespace game {
+
+enum class PetState : int;
 
 struct TutorialProgress {
     static bool IsFinished();

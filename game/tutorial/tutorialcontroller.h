@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/core/event.h"
-#include "game/records/identities.h"
+#include "game/records/petstate.h"
 #include "game/tutorial/tutorialcontrollerbase.h"
 
 namespace game {

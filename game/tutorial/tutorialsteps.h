@@ -4,7 +4,6 @@
 
 #include "engine/core/math.h"
 #include "engine/core/object.h"
-#include "game/records/identities.h"
 #include "game/ui/statemachine.h"
 
 namespace game {
@@ -12,6 +11,7 @@ namespace game {
 class GiftItem;
 class PetUiModule;
 class RoomPetBehaviour;
+enum class PetState : int;
 
 class TutorialStateBase : public IState {
 public:

@@ -8,7 +8,7 @@
 #include "engine/core/math.h"
 #include "engine/tween/curve.h"
 #include "engine/tween/tween.h"
-#include "game/records/identities.h"
+#include "game/records/petstate.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

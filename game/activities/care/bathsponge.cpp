@@ -9,6 +9,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/spriterenderer.h"
 #include "engine/ui/pointers.h"
+#include "game/records/petstate.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/soundscontroller.h"
 #include "game/shell/tutorialprogress.h"

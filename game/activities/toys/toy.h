@@ -19,7 +19,7 @@
 // One that pets jump onto is a JumpToy (jumptoy.h).
 //
 // What a new toy takes beside its class and the line in types.cpp:
-//   - a PetState of its own, the last one (game/records/identities.h): its actionType, by which pets find it
+//   - a PetState of its own, the last one (game/records/petstate.h): its actionType, by which pets find it
 //   - its rig and the pets' animations (content/README.md), and a prefab made of room/DraggableToy, or of room/Toy when
 //     it stands still: room/Xylophone shows what it says. One that holds the pet also names its Touch as clickCollider,
 //     as room/Box does: else a finger could not reach the pet. As soon as it stands in the room's toys.json, pets come
