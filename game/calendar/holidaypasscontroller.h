@@ -9,7 +9,7 @@
 #include "engine/core/time.h"
 #include "engine/tween/tween.h"
 #include "game/records/holidaypassdata.h"
-#include "game/records/scenes.h"
+#include "game/records/holidaytype.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

@@ -6,6 +6,7 @@
 #include "engine/core/enum.h"
 #include "engine/data/dataasset.h"
 #include "game/records/confetti.h"
+#include "game/records/holidaytype.h"
 #include "game/records/identities.h"
 #include "game/records/scenes.h"
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/data/dataasset.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 #include "game/records/theme.h"
 
 namespace engine {

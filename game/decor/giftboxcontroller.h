@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {

@@ -9,7 +9,7 @@
 #include "engine/core/math.h"
 #include "engine/data/dataasset.h"
 #include "game/decor/decoratablesprite.h"
-#include "game/records/scenes.h"
+#include "game/records/holidaytype.h"
 
 namespace engine {
 class AudioClip;

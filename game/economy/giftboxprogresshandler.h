@@ -8,7 +8,7 @@
 #include "engine/core/math.h"
 #include "engine/tween/curve.h"
 #include "game/decor/giftboxvisual.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 // How many presents wait in a room since this scene was entered, on a button that leads there.
 
 #include "engine/core/component.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 
 namespace engine {
 class Label;

@@ -9,7 +9,7 @@
 #include "engine/core/math.h"
 #include "engine/core/wiredevent.h"
 #include "engine/tween/curve.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 
 namespace engine {
 class Button;

@@ -5,7 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/time.h"
-#include "game/records/scenes.h"
+#include "game/records/holidaytype.h"
 
 namespace engine {
 class Image;

@@ -5,8 +5,8 @@
 
 #include <vector>
 
+#include "game/records/buildings.h"
 #include "game/records/identities.h"
-#include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {

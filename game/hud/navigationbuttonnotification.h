@@ -2,7 +2,7 @@
 // The badge of a button that leads to another room: something has just been given to the player there.
 
 #include "game/hud/badge.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 // closes it by looking; it then stays away for these things until the next start of the game.
 
 #include "game/hud/badge.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 
 namespace game {
 

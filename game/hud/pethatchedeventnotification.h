@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/hud/badge.h"
+#include "game/records/buildings.h"
 #include "game/records/identities.h"
 #include "game/records/scenes.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 
 namespace game {
 

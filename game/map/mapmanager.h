@@ -10,7 +10,7 @@
 
 #include "engine/tween/curve.h"
 #include "engine/tween/tween.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 #include "game/shell/monosingleton.h"
 
 namespace engine {
@@ -25,6 +25,7 @@ class IMapWalkable;
 class MapObjectHandler;
 class MapPetBehaviour;
 class RoomHandler;
+enum class Scenes : int;
 
 class MapManager : public MonoSingleton<MapManager> {
 public:

@@ -13,7 +13,7 @@
 #include "engine/core/component.h"
 #include "engine/core/math.h"
 #include "game/decor/decoritem.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 
 namespace engine {
 class Image;

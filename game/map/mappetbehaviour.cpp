@@ -18,6 +18,7 @@
 #include "game/pets/petmovement.h"
 #include "game/pets/specialpowercontroller.h"
 #include "game/records/savedkeys.h"
+#include "game/records/scenes.h"
 #include "game/room/walkboundsmanager.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"

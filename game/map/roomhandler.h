@@ -6,6 +6,7 @@
 #include "engine/tween/curve.h"
 #include "engine/ui/pointerevent.h"
 #include "game/map/mapobjecthandler.h"
+#include "game/records/scenes.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include "game/map/mapmanager.h"
 #include "game/records/savedkeys.h"
 #include "game/records/savedstats.h"
+#include "game/records/scenes.h"
 #include "game/room/cameramovementcontroller.h"
 #include "game/shell/hapticfeedbackcontroller.h"
 

@@ -1,6 +1,7 @@
 #include "game/records/confetti.h"
 
 #include "engine/core/fields.h"
+#include "game/records/scenes.h"
 
 namespace game {
 

@@ -5,13 +5,14 @@
 
 #include "engine/core/enum.h"
 #include "engine/core/math.h"
-#include "game/records/scenes.h"
 
 namespace engine {
 class FieldList;
 }
 
 namespace game {
+
+enum class Scenes : int;
 
 ENGINE_ENUM(ConfettiType, Love, Flower, Snowflake, Unicorn, Party)
 

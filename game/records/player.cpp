@@ -5,6 +5,7 @@
 
 #include "engine/core/appstatic.h"
 #include "engine/core/fields.h"
+#include "game/records/scenes.h"
 
 namespace game {
 

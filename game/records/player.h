@@ -7,13 +7,15 @@
 #include <vector>
 
 #include "engine/core/time.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 
 namespace engine {
 class FieldList;
 }
 
 namespace game {
+
+enum class Scenes : int;
 
 class Player {
 public:

@@ -1,6 +1,6 @@
 #pragma once
-// The scenes of the game and the groups they form, the places behind them, and the holidays. Names are saved and are
-// parts of record keys, values are stored in records: change neither.
+// The scenes of the game and the groups they form. Names are saved and are parts of record keys, values are stored in
+// records: change neither.
 
 #include <array>
 
@@ -19,13 +19,5 @@ inline constexpr std::array kHomeScenes{Scenes::DogRoom, Scenes::CatRoom, Scenes
                                         Scenes::Sanctuary};
 inline constexpr std::array kMiniGames{Scenes::Jumper,        Scenes::Match2,      Scenes::Runner,
                                        Scenes::BubbleShooter, Scenes::FindBunnies, Scenes::FindMissingObjects};
-
-// What can be bought and built on the map.
-ENGINE_ENUM(MapObjectEnum, DogsRoom, CatsRoom, BunniesRoom, TreeSlide, Seesaw, FerrisWheel)
-
-// Where a decor item belongs.
-ENGINE_ENUM(RoomType, MainMap, DogsRoom, CatsRoom, BunniesRoom)
-
-ENGINE_ENUM(HolidayType, ChristmasDecorations, AdventEvent, WinterDecorations, EasterEvent)
 
 }  // namespace game

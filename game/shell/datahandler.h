@@ -15,9 +15,9 @@
 
 #include "engine/core/event.h"
 #include "game/records/datamanager.h"
+#include "game/records/holidaytype.h"
 #include "game/records/identities.h"
 #include "game/records/savedstats.h"
-#include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
 
 namespace game {

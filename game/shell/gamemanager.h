@@ -7,6 +7,7 @@
 
 #include "engine/core/event.h"
 #include "engine/core/time.h"
+#include "game/records/buildings.h"
 #include "game/records/identities.h"
 #include "game/shell/holidaydatesinfo.h"
 #include "game/shell/monosingleton.h"

@@ -3,7 +3,7 @@
 // buttons.
 
 #include "engine/core/event.h"
-#include "game/records/scenes.h"
+#include "game/records/buildings.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/data/dataasset.h"
-#include "game/records/scenes.h"
+#include "game/records/holidaytype.h"
 
 namespace game {
 

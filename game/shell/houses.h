@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 
+#include "game/records/buildings.h"
 #include "game/records/scenes.h"
 
 namespace game {

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/data/dataasset.h"
+#include "game/records/buildings.h"
 #include "game/records/confetti.h"
 #include "game/records/identities.h"
-#include "game/records/scenes.h"
 
 namespace engine {
 class Sprite;

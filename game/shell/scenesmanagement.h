@@ -14,6 +14,7 @@
 
 #include "engine/core/event.h"
 #include "engine/tween/tween.h"
+#include "game/records/buildings.h"
 #include "game/records/scenes.h"
 #include "game/shell/monosingleton.h"
 

@@ -6,7 +6,7 @@
 #include "engine/core/component.h"
 #include "engine/core/enum.h"
 #include "engine/core/event.h"
-#include "game/records/scenes.h"
+#include "game/records/holidaytype.h"
 
 namespace engine {
 class Label;
