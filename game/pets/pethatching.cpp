@@ -6,6 +6,7 @@
 #include "engine/core/operations.h"
 #include "engine/core/time.h"
 #include "engine/data/prefab.h"
+#include "engine/render/camera.h"
 #include "engine/render/particlesystem.h"
 #include "game/animation/animationscontroller.h"
 #include "game/animation/played.h"
@@ -18,6 +19,7 @@
 #include "game/pets/roompetbehaviour.h"
 #include "game/records/savedkeys.h"
 #include "game/records/savedstats.h"
+#include "game/room/cameramovementcontroller.h"
 #include "game/shell/activebranch.h"
 #include "game/shell/datahandler.h"
 #include "game/shell/gamemanager.h"
@@ -36,10 +38,13 @@ namespace {
 constexpr float kPresentHatchTime = 2;  // seconds of an egg from the calendar, until the camera is there
 constexpr float kGreeting = 3;          // seconds that belong to the newborn alone
 constexpr float kHearts = 6;            // a second, while it smiles
+constexpr float kWayThere = 0.6f;       // seconds, for the view
+constexpr float kEdge = 0.1f;           // of the view's width
 
-// Nobody hatches behind the player's back.
+// Nobody hatches behind the player's back, nor while the view still goes to what he has bought.
 bool IsRoomSeen() {
-    return !ActiveBranch::IsAnyBranchActive() && !PanelsController::IsAnyPanelOpen();
+    return !ActiveBranch::IsAnyBranchActive() && !PanelsController::IsAnyPanelOpen() &&
+           CameraMovementController::The().IsEnabled();
 }
 
 }  // namespace
@@ -81,6 +86,13 @@ void PetHatching::Hatch() {
         comingOut.Start(*this, ComeOut());
 }
 
+// The market and the wardrobe leave the view elsewhere.
+void PetHatching::BringIntoView() const {
+    const engine::Vec3 place = object().Position();
+    const float seen = engine::Camera::The().WorldToViewport(place).x;
+    if (seen < kEdge || seen > 1 - kEdge) CameraMovementController::The().UpdateHorizontalPosition(place.x, kWayThere);
+}
+
 void PetHatching::ShowEgg() {
     petBehaviour->StayInEgg();
     ShowBabyVisual(true);
@@ -103,6 +115,7 @@ void PetHatching::EnterRoom() {
 
 // It smiles before it needs anything.
 engine::Routine PetHatching::ComeOut() {
+    BringIntoView();
     const engine::Ref<AnimationsController> cradle = cradleAnimationsController, pet = &petBehaviour->Animations();
     cradle->SetAnimation("hatch", 0, true);
     co_await Played(cradle);

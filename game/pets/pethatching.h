@@ -47,6 +47,7 @@ public:
 private:
     void ShowEgg();
     bool MayHatch() const;
+    void BringIntoView() const;
     engine::Routine ComeOut();
     void OpenShell();
     void BreakEgg();

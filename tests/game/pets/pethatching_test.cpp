@@ -64,6 +64,23 @@ TEST(Hatching, BeginsAnewWhenNobodySawIt) {
     play.RunUntil([] { return Puppy().GetStage() == Stage::Child; }, 12s);
 }
 
+TEST(Hatching, IsInViewAlsoAfterAVisitToTheMarket) {
+    Game play("DogRoom");
+    PressPlay(play);
+    engine::GameObject& egg = play.Find("/Pets/cockapoo holder/cockapoo");
+    egg.SetActive(true);
+    play.Run(1s);
+    TestForceHatch();
+    auto& hatched = *egg.Get<RoomPetBehaviour>();
+    hatched.Hatching().SetHatchConfirmed();
+    play.Run(1s);
+    MarketController::The().PrepareMarket();
+    play.Run(3s);
+    MarketController::The().CloseMarket();
+    play.RunUntil([&] { return hatched.GetStage() == Stage::Child; });
+    EXPECT_TRUE(IsOnScreen(engine::Vec2(engine::Camera::The().WorldToScreen(egg.Position()))));
+}
+
 TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
     Game play("DogRoom");
     Hatch(play);
