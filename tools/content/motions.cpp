@@ -131,10 +131,6 @@ struct Motions::Data {
         return poseCache[key] = {std::move(base), std::move(top)};
     }
 
-    static void Show(Layer& layer, const Shows& shows) {
-        for (const auto& [slot, picture] : shows) layer.shows[slot] = picture;
-    }
-
     // Two layers: where the poses put the puppet, and what moves on top of it.
     std::pair<Layer, Layer> Sample(const Motion& motion, const std::string& stage, double t) const {
         std::pair<Layer, Layer> out{puppet.Rest(), puppet.Rest()};
@@ -150,8 +146,8 @@ struct Motions::Data {
                 u = endsNow ? use.times - std::ceil(use.times) + 1 : std::fmod(u, 1);
                 const auto found = Sample(other, stage, (use.back ? 1 - u : u) * other.time);
                 const double amount = At(use.amount, t, 0);
-                base.Add(found.first, amount), Show(base, found.first.shows);
-                top.Add(found.second, amount), Show(top, found.second.shows);
+                base.Add(found.first, amount), base.Show(found.first.shows);
+                top.Add(found.second, amount), top.Show(found.second.shows);
             }
             // A pose that is held from key to key counts once: halves of a scale do not multiply to the whole.
             std::map<std::string, double> weights;
@@ -160,7 +156,7 @@ struct Motions::Data {
                 if (std::abs(weight) <= 1e-6) continue;
                 const auto& found = Pose(name, stage);
                 base.Add(found.first, weight), top.Add(found.second, weight);
-                if (weight > .5 - 1e-6) Show(base, found.first.shows), Show(top, found.second.shows);  // half way too
+                if (weight > .5 - 1e-6) base.Show(found.first.shows), top.Show(found.second.shows);  // half way too
             }
             for (const BoneKeys& keys : part->bones) {
                 if (keys.bone < 0) continue;
@@ -213,7 +209,7 @@ struct Motions::Data {
     Layer Plant(const Layer& rest, Layer base, Layer top) const {
         Layer out = puppet.Rest();
         out.shows = base.shows;
-        Show(out, top.shows);
+        out.Show(top.shows);
         if (!written.rules.value("planted", false)) {
             Resolve(base), Resolve(top);
             out.Add(base), out.Add(top);

@@ -38,6 +38,10 @@ void Layer::Add(const Layer& other, double amount) {
     for (std::size_t i = 0; i < moves.size(); ++i) moves[i].Add(other.moves[i], amount);
 }
 
+void Layer::Show(const Shows& pictures) {
+    for (const auto& [slot, picture] : pictures) shows[slot] = picture;
+}
+
 Matrix Matrix::operator*(const Matrix& m) const {
     return {a * m.a + c * m.b, b * m.a + d * m.b,     a * m.c + c * m.d,
             b * m.c + d * m.d, a * m.x + c * m.y + x, b * m.x + d * m.y + y};
@@ -162,8 +166,7 @@ Layer Puppet::Pose(const std::string& wanted) const {
     for (const Json& table : poses) {
         if (!table.contains(wanted)) continue;
         const Layer layer = Read(table[wanted]);
-        all.Add(layer);
-        for (const auto& [slot, picture] : layer.shows) all.shows[slot] = picture;
+        all.Add(layer), all.Show(layer.shows);
     }
     return all;
 }

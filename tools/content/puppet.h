@@ -30,6 +30,7 @@ struct Layer {
     Shows shows;
 
     void Add(const Layer& other, double amount = 1);  // without what is shown
+    void Show(const Shows& pictures);                 // in place of what these slots show
 };
 
 struct Matrix {

@@ -43,8 +43,7 @@ std::string Inside(const std::string& svg) {
 
 std::string DrawPuppet(const Puppet& puppet, const PuppetSkin& skin, const Layer& pose, int top) {
     Layer layer = skin.layer;
-    layer.Add(pose);
-    for (const auto& [slot, picture] : pose.shows) layer.shows[slot] = picture;
+    layer.Add(pose), layer.Show(pose.shows);
     const std::vector<Matrix> bones = puppet.Place(layer);
     const auto hangs = [&](int bone) {
         while (bone > top) bone = std::max(0, puppet.bones[bone].parent);  // parents come first
@@ -126,6 +125,8 @@ Json ReadStills(const fs::path& folder) {
         CheckMembers(what, still, {"rig", "skin", "pose", "bone", "size", "margin", "box", "scale"});
         if (!still.contains("rig") || !still.contains("skin"))
             throw std::runtime_error(what + " needs a rig and a skin");
+        if ((name.find('*') == name.npos) != (still["skin"].get<std::string>().find('*') == name.npos))
+            throw std::runtime_error(what + " and its skin: a \"*\" stands in both names or in none");
     }
     return stills;
 }
@@ -146,6 +147,7 @@ void Draw(const std::string& picture, const Json& still, const fs::path& rigs, D
     for (const auto& [skin, drawn] : isClothing ? DrawClothes(rig) : DrawPuppets(rigs, still)) {
         const std::string name = NameOf(picture, still["skin"], skin);
         if (name.empty()) continue;
+        if (drawn.empty()) throw std::runtime_error("nothing is seen of " + skin);
         drawings[name] = Framed(drawn, still);
         isFound = true;
     }

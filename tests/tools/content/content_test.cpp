@@ -86,7 +86,8 @@ TEST_F(ContentTool, CutsPicturesToWhatIsSeen) {
 }
 
 TEST_F(ContentTool, DrawsStillsFromTheirPuppets) {
-    Write("rigs/mitten/rig.json", R"({"bones": [{"name": "root"}, {"name": "arm", "parent": "root", "x": 300, "r": 90}],
+    Write("rigs/mitten/rig.json", R"({"bones": [{"name": "root"}, {"name": "arm", "parent": "root", "x": 300, "r": 90},
+            {"name": "thumb", "parent": "arm"}],
         "slots": [{"name": "hand", "bone": "arm", "picture": "wool"}],
         "poses": {}, "animations": {"idle": {"time": 1}}})");
     Write("rigs/mitten/skins.json", R"({"lookRed": {"wool": "#ff0000"}, "lookBlue": {"wool": "#0000ff"}})");
@@ -108,6 +109,12 @@ TEST_F(ContentTool, DrawsStillsFromTheirPuppets) {
     EXPECT_EQ(drawn(), (std::vector{24, 4, 32, 32, 255}));
     Write("art/cards/mitten-red.svg", R"(<svg viewBox="0 0 8 4"/>)");
     EXPECT_THROW(Compile(), std::runtime_error) << "drawn twice";
+    fs::remove(folder / "content/art/cards/mitten-red.svg");
+    for (const char* wrong : {R"({"mitten-*": {"rig": "mitten", "skin": "lookRed"}})",
+                              R"({"mitten": {"rig": "mitten", "skin": "lookRed", "bone": "thumb"}})"}) {
+        Write("art/cards/stills.json", wrong);
+        EXPECT_THROW(Compile(), std::runtime_error) << wrong;
+    }
 }
 
 // A floor is one picture, again and again.
@@ -148,7 +155,7 @@ TEST_F(ContentTool, NoticesEveryMisspeltName) {
         {"rigs/puppet/rig.json", R"({
             "bones": [{"name": "root"}, {"name": "arm", "parent": "root", "x": 1, "y": 2, "r": 3, "sx": 1, "sy": 1}],
             "slots": [{"name": "hand", "bone": "arm", "picture": "glove", "pivot": [1, 2], "scale": [1, 1], "tint": ""}],
-            "poses": {"wave": {"bones": {"arm": {"r": 20}}, "show": {"hand": null}}},
+            "poses": {"wave": {"bones": {"arm": {"r": 20}}, "show": {"hand": "mitten"}}},
             "animations": {"any": {"time": 1, "loop": true, "pose": [[0, "wave"]], "events": [[0, "SN-wave"]],
                 "bones": {"arm": {"x": [[0, 1]]}}, "show": {"hand": [[0, "own"]]}, "fade": {"hand": [[0, 1]]}}}})"},
         {"rigs/puppet/skins.json", R"({"any": {"wool": "#ff0000", "wool-line": "wool", "swap": {"glove": "mitten"},
