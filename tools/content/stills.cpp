@@ -76,11 +76,12 @@ Drawings DrawPuppets(const fs::path& rigs, const Json& still) {
     return drawings;
 }
 
-Drawings DrawClothes(const fs::path& folder) {
+Drawings DrawClothes(const fs::path& folder, const Json& still) {
     const Json items = ReadJson(folder / "items.json");
     Drawings drawings;
     for (const auto& [name, item] : items.items()) {
-        const Colours colours = item["colours"];
+        Colours colours = item["colours"];
+        colours.erase(still.value("without", ""));
         for (const auto& [slot, picture] : item["show"].items()) {
             if (!picture.is_null())
                 drawings[name] += Inside(Painted(ReadText(folder / (picture.get<std::string>() + ".svg")), colours));
@@ -122,7 +123,7 @@ Json ReadStills(const fs::path& folder) {
     const Json stills = ReadJson(file);
     for (const auto& [name, still] : stills.items()) {
         const std::string what = file.string() + ": " + name;
-        CheckMembers(what, still, {"rig", "skin", "pose", "bone", "size", "margin", "box", "scale"});
+        CheckMembers(what, still, {"rig", "skin", "pose", "bone", "without", "size", "margin", "box", "scale"});
         if (!still.contains("rig") || !still.contains("skin"))
             throw std::runtime_error(what + " needs a rig and a skin");
         if ((name.find('*') == name.npos) != (still["skin"].get<std::string>().find('*') == name.npos))
@@ -144,7 +145,7 @@ void Draw(const std::string& picture, const Json& still, const fs::path& rigs, D
     const fs::path rig = rigs / still["rig"];
     const bool isClothing = fs::exists(rig / "items.json");
     bool isFound = false;
-    for (const auto& [skin, drawn] : isClothing ? DrawClothes(rig) : DrawPuppets(rigs, still)) {
+    for (const auto& [skin, drawn] : isClothing ? DrawClothes(rig, still) : DrawPuppets(rigs, still)) {
         const std::string name = NameOf(picture, still["skin"], skin);
         if (name.empty()) continue;
         if (drawn.empty()) throw std::runtime_error("nothing is seen of " + skin);

@@ -6,6 +6,7 @@
 //     {"Hat-1": {"rig": "pets/clothes", "skin": "Hat-1"}}    a piece of clothing by itself
 //   pose    one of the puppet's
 //   bone    only what hangs on it, by itself: a pet's "head"
+//   without a colour of clothes that is left out: the "strap" of a bow tie
 //   size    of the picture, which it fills but for the margin; [128, 128]
 //   margin  4
 //   box     in place of both: [x, y, width, height] of the puppet as they are, or in another "scale"
