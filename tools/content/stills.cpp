@@ -1,7 +1,6 @@
 #include "tools/content/stills.h"
 
 #include <algorithm>
-#include <array>
 #include <cctype>
 #include <cstdio>
 #include <set>
@@ -80,8 +79,9 @@ Drawings DrawClothes(const fs::path& folder, const Json& still) {
     const Json items = ReadJson(folder / "items.json");
     Drawings drawings;
     for (const auto& [name, item] : items.items()) {
-        Colours colours = item["colours"];
-        colours.erase(still.value("without", ""));
+        Colours colours;
+        for (const auto& [part, colour] : item["colours"].items())
+            if (part != still.value("without", "")) colours[part] = colour;
         for (const auto& [slot, picture] : item["show"].items()) {
             if (!picture.is_null())
                 drawings[name] += Inside(Painted(ReadText(folder / (picture.get<std::string>() + ".svg")), colours));
@@ -137,7 +137,8 @@ std::string Framed(const std::string& drawn, const Json& still) {
         const Json& box = still["box"];
         return Boxed(drawn, box[0], box[1], box[2], box[3], still.value("scale", 1.0));
     }
-    const auto [width, height] = still.value("size", std::array{128.0, 128.0});
+    double width = 128, height = 128;
+    if (still.contains("size")) width = still["size"][0], height = still["size"][1];
     return Fitted(drawn, width, height, still.value("margin", 4.0));
 }
 
