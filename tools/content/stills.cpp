@@ -63,7 +63,18 @@ std::string DrawPuppet(const Puppet& puppet, const PuppetSkin& skin, const Layer
     return drawn;
 }
 
-Drawings DrawPuppets(const fs::path& rigs, const Json& still) {
+// The name of the picture if the skin's name fits, else "".
+std::string NameOf(std::string picture, const std::string& pattern, const std::string& skin) {
+    const std::size_t star = pattern.find('*');
+    if (star == std::string::npos) return pattern == skin ? picture : "";
+    const std::string end = pattern.substr(star + 1);
+    if (skin.size() < pattern.size() || !skin.starts_with(pattern.substr(0, star)) || !skin.ends_with(end)) return "";
+    std::string word = skin.substr(star, skin.size() - star - end.size());
+    word[0] = static_cast<char>(std::tolower(word[0]));
+    return picture.replace(picture.find('*'), 1, word);
+}
+
+Drawings DrawPuppets(const fs::path& rigs, const std::string& picture, const Json& still) {
     Puppet puppet(rigs, still.at("rig"));
     const Layer pose = still.contains("pose") ? puppet.Pose(still["pose"]) : puppet.Rest();
     const int top = still.contains("bone") ? puppet.FindBone(still["bone"]) : 0;
@@ -71,21 +82,26 @@ Drawings DrawPuppets(const fs::path& rigs, const Json& still) {
     puppet.bones[top].parent = -1;
     puppet.bones[top].rest = {};
     Drawings drawings;
-    for (const PuppetSkin& skin : puppet.skins) drawings[skin.name] = DrawPuppet(puppet, skin, pose, top);
+    for (const PuppetSkin& skin : puppet.skins) {
+        const std::string name = NameOf(picture, still["skin"], skin.name);
+        if (!name.empty()) drawings[name] = DrawPuppet(puppet, skin, pose, top);
+    }
     return drawings;
 }
 
-Drawings DrawClothes(const fs::path& folder, const Json& still) {
+Drawings DrawClothes(const fs::path& folder, const std::string& picture, const Json& still) {
     const Json items = ReadJson(folder / "items.json");
     Drawings drawings;
-    for (const auto& [name, item] : items.items()) {
+    for (const auto& [skin, item] : items.items()) {
+        const std::string name = NameOf(picture, still["skin"], skin);
+        if (name.empty()) continue;
         Colours colours;
-        for (const auto& [part, colour] : item["colours"].items())
-            if (part != still.value("without", "")) colours[part] = colour;
-        for (const auto& [slot, picture] : item["show"].items()) {
-            if (!picture.is_null())
-                drawings[name] += Inside(Painted(ReadText(folder / (picture.get<std::string>() + ".svg")), colours));
-        }
+        for (const auto& [kind, colour] : item["colours"].items())
+            if (kind != still.value("without", "")) colours[kind] = colour;
+        std::string& drawn = drawings[name];
+        for (const auto& [slot, part] : item["show"].items())
+            if (!part.is_null())
+                drawn += Inside(Painted(ReadText(folder / (part.get<std::string>() + ".svg")), colours));
     }
     return drawings;
 }
@@ -104,17 +120,6 @@ std::string Fitted(const std::string& drawn, double width, double height, double
     const double x = (ink.left - ink.originX + ink.width / 2.0) / kFineness;
     const double y = (ink.top - ink.originY + ink.height / 2.0) / kFineness;
     return Boxed(drawn, x - width / scale / 2, y - height / scale / 2, width / scale, height / scale, scale);
-}
-
-// The name of the picture if the skin's name fits, else "".
-std::string NameOf(std::string picture, const std::string& pattern, const std::string& skin) {
-    const std::size_t star = pattern.find('*');
-    if (star == std::string::npos) return pattern == skin ? picture : "";
-    const std::string end = pattern.substr(star + 1);
-    if (skin.size() < pattern.size() || !skin.starts_with(pattern.substr(0, star)) || !skin.ends_with(end)) return "";
-    std::string word = skin.substr(star, skin.size() - star - end.size());
-    word[0] = static_cast<char>(std::tolower(word[0]));
-    return picture.replace(picture.find('*'), 1, word);
 }
 
 Json ReadStills(const fs::path& folder) {
@@ -145,15 +150,12 @@ std::string Framed(const std::string& drawn, const Json& still) {
 void Draw(const std::string& picture, const Json& still, const fs::path& rigs, Drawings& drawings) {
     const fs::path rig = rigs / still["rig"];
     const bool isClothing = fs::exists(rig / "items.json");
-    bool isFound = false;
-    for (const auto& [skin, drawn] : isClothing ? DrawClothes(rig, still) : DrawPuppets(rigs, still)) {
-        const std::string name = NameOf(picture, still["skin"], skin);
-        if (name.empty()) continue;
-        if (drawn.empty()) throw std::runtime_error("nothing is seen of " + skin);
-        drawings[name] = Framed(drawn, still);
-        isFound = true;
+    const Drawings drawn = isClothing ? DrawClothes(rig, picture, still) : DrawPuppets(rigs, picture, still);
+    if (drawn.empty()) throw std::runtime_error("no such skin");
+    for (const auto& [name, svg] : drawn) {
+        if (svg.empty()) throw std::runtime_error("nothing is seen of " + name);
+        drawings[name] = Framed(svg, still);
     }
-    if (!isFound) throw std::runtime_error("no such skin");
 }
 
 }  // namespace

@@ -393,13 +393,20 @@ TEST_F(Dragging, NoToyCallsItOutOfTheHand) {
     EXPECT_EQ(Puppy().GetCurrentState(), PetState::BallsMachine);
 }
 
-TEST(UnpackedToy, CanBeMovedWhenAPetWasLiftedOffItAtOnce) {
-    Game play("DogRoom");
-    PressPlay(play);
-    HatchAll(play);
-    play.Run(5s);
-    auto& gift = *play.Find("/Gifts/BallsMachineGift").Get<GiftItem>();
-    gift.ShowGiftBox();
+class UnpackedToy : public testing::Test {
+protected:
+    UnpackedToy() {
+        PressPlay(play);
+        HatchAll(play);
+        play.Run(5s);
+        gift.ShowGiftBox();
+    }
+
+    Game play{"DogRoom"};
+    GiftItem& gift = *play.Find("/Gifts/BallsMachineGift").Get<GiftItem>();
+};
+
+TEST_F(UnpackedToy, CanBeMovedWhenAPetWasLiftedOffItAtOnce) {
     play.Run(500ms);
     gift.Unbox(true);
     auto& toy = *gift.GetItem()->GetInChildren<ObjectDragController>(true);
@@ -411,13 +418,7 @@ TEST(UnpackedToy, CanBeMovedWhenAPetWasLiftedOffItAtOnce) {
     EXPECT_TRUE(toy.IsDragEnabled());
 }
 
-TEST(UnpackedToy, TakesNoPetOutOfTheHandThatHadSetOutForIt) {
-    Game play("DogRoom");
-    PressPlay(play);
-    HatchAll(play);
-    play.Run(5s);
-    auto& gift = *play.Find("/Gifts/BallsMachineGift").Get<GiftItem>();
-    gift.ShowGiftBox();
+TEST_F(UnpackedToy, TakesNoPetOutOfTheHandThatHadSetOutForIt) {
     Puppy().Needs().AskSpecificNeed(PetState::Drinking);
     gift.Unbox(true);
     Puppy().Needs().PerformNeedTagAction();  // it waits for the box to burst

@@ -10,6 +10,20 @@
 
 using namespace game;
 
+namespace {
+
+RoomPetBehaviour& BeginToHatch(Game& play, const std::string& egg) {
+    engine::GameObject& pet = play.Find(egg);
+    pet.SetActive(true);
+    play.Run(100ms);
+    TestForceHatch();
+    auto& hatched = *pet.Get<RoomPetBehaviour>();
+    hatched.Hatching().SetHatchConfirmed();
+    return hatched;
+}
+
+}  // namespace
+
 TEST(Hatching, IsWatchedToTheFirstSmile) {
     Game play("DogRoom");
     PressPlay(play);
@@ -67,18 +81,13 @@ TEST(Hatching, BeginsAnewWhenNobodySawIt) {
 TEST(Hatching, IsInViewAlsoAfterAVisitToTheMarket) {
     Game play("DogRoom");
     PressPlay(play);
-    engine::GameObject& egg = play.Find("/Pets/cockapoo holder/cockapoo");
-    egg.SetActive(true);
-    play.Run(1s);
-    TestForceHatch();
-    auto& hatched = *egg.Get<RoomPetBehaviour>();
-    hatched.Hatching().SetHatchConfirmed();
+    RoomPetBehaviour& hatched = BeginToHatch(play, "/Pets/cockapoo holder/cockapoo");
     play.Run(1s);
     MarketController::The().PrepareMarket();
     play.Run(3s);
     MarketController::The().CloseMarket();
     play.RunUntil([&] { return hatched.GetStage() == Stage::Child; });
-    EXPECT_TRUE(IsOnScreen(engine::Vec2(engine::Camera::The().WorldToScreen(egg.Position()))));
+    EXPECT_TRUE(IsOnScreen(engine::Vec2(engine::Camera::The().WorldToScreen(hatched.object().Position()))));
 }
 
 TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
@@ -88,11 +97,7 @@ TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
     Puppy().Movement().SetPosition({-4, 0, 1});
     lost.Movement().SetPosition({3, 0, 1});
     play.RunUntil([&] { return !Puppy().IsBusy() && !lost.IsBusy(); });
-    play.Find("/Pets/bernese holder/bernese").SetActive(true);
-    play.Run(100ms);
-    TestForceHatch();
-    auto& hatched = *play.Find("/Pets/bernese holder/bernese").Get<RoomPetBehaviour>();
-    hatched.Hatching().SetHatchConfirmed();
+    RoomPetBehaviour& hatched = BeginToHatch(play, "/Pets/bernese holder/bernese");
     play.Run(5s);
     TestRemoveNeeds();
     for (RoomPetBehaviour* guest : {&Puppy(), &lost}) {
@@ -112,12 +117,7 @@ TEST(HatchCelebration, GoesOnWithoutAGuestThatCannotGetThere) {
 TEST(HatchCelebration, WaitsUntilThePlayerIsBack) {
     Game play("DogRoom");
     Hatch(play);
-    engine::GameObject& egg = play.Find("/Pets/dalmatian holder/dalmatian");
-    egg.SetActive(true);
-    play.Run(100ms);
-    TestForceHatch();
-    auto& hatched = *egg.Get<RoomPetBehaviour>();
-    hatched.Hatching().SetHatchConfirmed();
+    RoomPetBehaviour& hatched = BeginToHatch(play, "/Pets/dalmatian holder/dalmatian");
     play.Run(1s);
     play.Tap("/Interface/Left/Pets");
     play.Run(10s);
