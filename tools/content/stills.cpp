@@ -25,6 +25,9 @@ std::string Tinted(std::string svg, const std::string& tint) {
         return std::stoi(text.substr(at, 2), nullptr, 16);
     };
     for (std::size_t at = 0; (at = svg.find('#', at)) != std::string::npos; ++at) {
+        if (svg[at - 1] == '(') continue;  // url(#shine): its colours stand elsewhere
+        if (svg.find_first_not_of("0123456789abcdefABCDEF", at + 1) == at + 4)  // #fff
+            for (const std::size_t digit : {3, 2, 1}) svg.insert(at + digit, 1, svg[at + digit]);
         for (std::size_t digit = 1; digit < 7; digit += 2) {
             char light[3];
             std::snprintf(light, sizeof light, "%02x", part(svg, at + digit) * part(tint, digit) / 255);
@@ -78,7 +81,8 @@ Drawings DrawPuppets(const fs::path& rigs, const std::string& picture, const Jso
     Puppet puppet(rigs, still.at("rig"));
     const Layer pose = still.contains("pose") ? puppet.Pose(still["pose"]) : puppet.Rest();
     const int top = still.contains("bone") ? puppet.FindBone(still["bone"]) : 0;
-    if (top < 0) throw std::runtime_error("no bone " + still["bone"].get<std::string>());
+    if (top < 0 || top == std::ssize(puppet.bones))
+        throw std::runtime_error("no bone " + still["bone"].get<std::string>());
     puppet.bones[top].parent = -1;
     puppet.bones[top].rest = {};
     Drawings drawings;
@@ -129,7 +133,7 @@ Json ReadStills(const fs::path& folder) {
     for (const auto& [name, still] : stills.items()) {
         const std::string what = file.string() + ": " + name;
         CheckMembers(what, still, {"rig", "skin", "pose", "bone", "without", "size", "margin", "box", "scale"});
-        if (!still.contains("rig") || !still.contains("skin"))
+        if (!Member(still, "rig").is_string() || !Member(still, "skin").is_string())
             throw std::runtime_error(what + " needs a rig and a skin");
         if ((name.find('*') == name.npos) != (still["skin"].get<std::string>().find('*') == name.npos))
             throw std::runtime_error(what + " and its skin: a \"*\" stands in both names or in none");
@@ -140,10 +144,10 @@ Json ReadStills(const fs::path& folder) {
 std::string Framed(const std::string& drawn, const Json& still) {
     if (still.contains("box")) {
         const Json& box = still["box"];
-        return Boxed(drawn, box[0], box[1], box[2], box[3], still.value("scale", 1.0));
+        return Boxed(drawn, box.at(0), box.at(1), box.at(2), box.at(3), still.value("scale", 1.0));
     }
     double width = 128, height = 128;
-    if (still.contains("size")) width = still["size"][0], height = still["size"][1];
+    if (still.contains("size")) width = still["size"].at(0), height = still["size"].at(1);
     return Fitted(drawn, width, height, still.value("margin", 4.0));
 }
 

@@ -88,7 +88,7 @@ TEST_F(ContentTool, CutsPicturesToWhatIsSeen) {
 TEST_F(ContentTool, DrawsStillsFromTheirPuppets) {
     Write("rigs/mitten/rig.json", R"({"bones": [{"name": "root"}, {"name": "arm", "parent": "root", "x": 300, "r": 90},
             {"name": "thumb", "parent": "arm"}],
-        "slots": [{"name": "hand", "bone": "arm", "picture": "wool"}],
+        "slots": [{"name": "hand", "bone": "arm", "picture": "wool", "tint": "#ffff80"}],
         "poses": {}, "animations": {"idle": {"time": 1}}})");
     Write("rigs/mitten/skins.json", R"({"lookRed": {"wool": "#ff0000"}, "lookBlue": {"wool": "#0000ff"}})");
     Write("rigs/mitten/wool.svg", R"(<svg viewBox="0 0 8 4"><rect class="wool" width="8" height="4"/></svg>)");
@@ -104,14 +104,18 @@ TEST_F(ContentTool, DrawsStillsFromTheirPuppets) {
         const auto middle = (card->y + card->height / 2) * page.width + card->x + card->width / 2;
         return std::vector<int>{card->trimLeft, card->trimTop, card->width, card->height, page.rgba[middle * 4 + 2]};
     };
-    EXPECT_EQ(drawn(), (std::vector{32, 4, 16, 32, 255})) << "upright, as the arm hangs";
-    Write("rigs/mitten/wool.svg", R"(<svg viewBox="0 0 8 4"><rect class="wool" width="4" height="4"/></svg>)");
-    EXPECT_EQ(drawn(), (std::vector{24, 4, 32, 32, 255}));
+    EXPECT_EQ(drawn(), (std::vector{32, 4, 16, 32, 128})) << "upright, as the arm hangs";
+    Write("rigs/mitten/wool.svg", R"(<svg viewBox="0 0 8 4"><rect class="wool" width="4" height="4"/>
+        <rect fill="#00f" width="4" height="4"/></svg>)");
+    EXPECT_EQ(drawn(), (std::vector{24, 4, 32, 32, 128}));
     Write("art/cards/mitten-red.svg", R"(<svg viewBox="0 0 8 4"/>)");
     EXPECT_THROW(Compile(), std::runtime_error) << "drawn twice";
     fs::remove(folder / "content/art/cards/mitten-red.svg");
     for (const char* wrong : {R"({"mitten-*": {"rig": "mitten", "skin": "lookRed"}})",
-                              R"({"mitten": {"rig": "mitten", "skin": "lookRed", "bone": "thumb"}})"}) {
+                              R"({"mitten": {"rig": "mitten", "skin": "lookRed", "bone": "thumb"}})",
+                              R"({"mitten": {"rig": "mitten", "skin": "lookRed", "bone": "look"}})",
+                              R"({"mitten": {"rig": "mitten", "skin": "lookRed", "box": [0, 0, 8]}})",
+                              R"({"mitten": {"rig": "mitten", "skin": "lookRed", "size": [40]}})"}) {
         Write("art/cards/stills.json", wrong);
         EXPECT_THROW(Compile(), std::runtime_error) << wrong;
     }
