@@ -21,7 +21,7 @@ void CameraPositionHints::Update() {
 }
 
 void CameraPositionHints::ShowArrowHint(Vec3 target, bool showGiftIcon) {
-    if (showGiftIcon) ShowGiftIcons();
+    showGiftIcon ? ShowGiftIcons() : HideGiftIcons();
     targetPos = target;
     EnableHints();
     Update();

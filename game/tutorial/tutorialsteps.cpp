@@ -133,13 +133,14 @@ void TutorialStateBase::PointAtThing(const GiftItem& thing) {
 }
 
 void TutorialStateBase::HandleCameraHints() {
-    if (giftBox) ShowArrow(giftBox->object().Position());
+    if (giftBox)
+        CameraPositionHints::The().ShowArrowHint(giftBox->object().Position(), !giftBox->WasUnboxed());
+    else
+        LeadToPet();
 }
 
-void TutorialStateBase::ShowArrow(Vec3 target) {
-    if (arrowHintEnabled) return;
-    arrowHintEnabled = true;
-    CameraPositionHints::The().ShowArrowHint(target, giftBox && !giftBox->WasUnboxed());
+void TutorialStateBase::LeadToPet() {
+    CameraPositionHints::The().ShowArrowHint(petBehavior->object().Position(), false);
 }
 
 // --- hatching --------------------------------------------------------------------------------------------------------
@@ -161,10 +162,6 @@ void TutorialHatchState::HandleTutorialHandHints() {
         Tutorial().ShowTutorialHand(HandType::Tap, button.Position());
 }
 
-void TutorialHatchState::HandleCameraHints() {
-    ShowArrow(petBehavior->object().Position());
-}
-
 // --- needs -----------------------------------------------------------------------------------------------------------
 
 TutorialNeedStateBase::TutorialNeedStateBase(RoomPetBehaviour& pet, GiftItem* giftBox, PetState need)
@@ -182,6 +179,14 @@ void TutorialNeedStateBase::Update() {
     const int open = petBehavior->Needs().GetCurrentNeedIndex();
     if (open >= 0 && petBehavior->Needs().All()[static_cast<std::size_t>(open)].GetValue() > 0)
         petBehavior->Needs().LockAllStats(nullptr);  // answered: no other one interrupts the tutorial
+}
+
+// Who was put to bed meanwhile is to be woken up first.
+void TutorialNeedStateBase::HandleCameraHints() {
+    if (petBehavior->Sleep().IsInBed())
+        LeadToPet();
+    else
+        TutorialStateBase::HandleCameraHints();
 }
 
 bool TutorialNeedStateBase::CheckForTransitionCondition() {
@@ -287,6 +292,10 @@ void TutorialMarketState::HandleTutorialHandHints() {
     if (ButtonsController::The().IsIntroductionDue()) return Tutorial().HideTutorialHands();  // the new button is first
     const engine::Ref<GiftItem>& target = lastPurchasedItem ? lastPurchasedItem : giftBox;
     if (target) PointAtThing(*target);
+}
+
+void TutorialMarketState::HandleCameraHints() {
+    if (!wasMarketOpened) TutorialStateBase::HandleCameraHints();
 }
 
 // --- a toy -----------------------------------------------------------------------------------------------------------

@@ -24,14 +24,14 @@ public:
 protected:
     virtual bool CheckForTransitionCondition() = 0;
     virtual void Finish();  // goes on with the next step
-    virtual void HandleTutorialHandHints() {}
-    virtual void HandleCameraHints();  // leads to the gift box
+    virtual void HandleTutorialHandHints() { PointAtBubble(); }
+    virtual void HandleCameraHints();  // an arrow leads to the gift box, or to the pet where there is none
 
     bool Waited();                             // long enough to be helped; the clock rests while the game is paused
     void PointAtBubble();                      // or at the sign that wakes the pet
     void PointAtThing(const GiftItem& thing);  // wrapped or not
-    void ShowArrow(engine::Vec3 target);       // once
-    PetUiModule& Signs() const;                // above the pet
+    void LeadToPet();
+    PetUiModule& Signs() const;  // above the pet
 
     engine::Ref<RoomPetBehaviour> petBehavior;
     engine::Ref<GiftItem> giftBox;  // brings what the step is about; may be missing
@@ -39,8 +39,6 @@ protected:
 
 private:
     bool HasWaited() const;
-
-    bool arrowHintEnabled = false;
 };
 
 // The egg breaks under the player's finger.
@@ -52,7 +50,6 @@ public:
 protected:
     bool CheckForTransitionCondition() override;
     void HandleTutorialHandHints() override;
-    void HandleCameraHints() override;
 };
 
 // The pet needs something, and is given it.
@@ -64,7 +61,7 @@ public:
 
 protected:
     bool CheckForTransitionCondition() override;
-    void HandleTutorialHandHints() override { PointAtBubble(); }
+    void HandleCameraHints() override;
 
 private:
     PetState needState;
@@ -119,6 +116,7 @@ protected:
     bool CheckForTransitionCondition() override;
     void Finish() override;
     void HandleTutorialHandHints() override;
+    void HandleCameraHints() override;
 
 private:
     engine::Ref<GiftItem> lastPurchasedItem;

@@ -10,6 +10,7 @@
 #include "engine/ui/pointers.h"
 #include "game/economy/petpurchasable.h"
 #include "game/economy/shopcontroller.h"
+#include "game/pets/bedcontroller.h"
 #include "game/pets/petgrowth.h"
 #include "game/pets/petneeds.h"
 #include "game/pets/petsleep.h"
@@ -258,6 +259,13 @@ TEST_F(FirstDay, NothingElseThatIsDoneFirstStopsIt) {
         Shoot("back");
         Follow();
     }
+    Puppy().OnPetPickUp();  // on its way to be petted
+    Puppy().SnapToAction(BedController::The());
+    FollowArrow();
+    play.RunUntil([&] { return play.Find("/Tutorial/Hand").IsActive(); });
+    Shoot("in-bed");
+    play.Tap(PlaceOfHand("/Tutorial/Hand"));
+    play.RunUntil([] { return Now() == Market; });
 }
 
 // A bath takes half a minute: too long for many a child.
@@ -340,6 +348,32 @@ TEST_F(FirstDay, AnArrowLeadsBackToTheEgg) {
     EXPECT_FALSE(play.Shows("Hatch"));
     FollowArrow();
     EXPECT_TRUE(play.Shows("Hatch"));
+}
+
+TEST_F(FirstDay, ArrowsLeadBackToThePuppyThatWaits) {
+    const auto wipe = [&](float from, float to) {
+        play.Drag(engine::Vec2(from, 120), engine::Vec2(to, 120));
+        play.Run(1s);
+    };
+    while (Now() < Arcade) Follow();
+    Puppy().SnapToAction(BedController::The());  // it was put to bed again
+    VisitArcade();
+    for (int wipes = 0; wipes < 2; ++wipes) wipe(1000, 300);
+    EXPECT_FALSE(play.Shows("WakeUp"));
+    FollowArrow();
+    Shoot("asleep");
+    play.Tap("WakeUp");
+    play.RunUntil([] { return !Puppy().IsBusy(); });
+
+    while (Now() < Petting) Follow();
+    play.RunUntil([] { return Puppy().GetCurrentState() == PetState::Closeup; });
+    play.Run(8s);
+    wipe(300, 900);
+    const char* hand = "/Pets/retriever holder/retriever/PettingHand";
+    EXPECT_FALSE(IsOnScreen(PlaceOfHand(hand)));
+    FollowArrow();
+    Shoot("waits");
+    EXPECT_TRUE(IsOnScreen(PlaceOfHand(hand)));
 }
 
 TEST_F(FirstDay, EveryRoomPointsAtItsPetShop) {
