@@ -22,8 +22,8 @@ float ToTheRight(Vec3 target) {  // of the middle of the view
 
 // Wider windows show more, and things that lie higher or farther away stay in view longer.
 bool EdgeArrows::IsInView(Vec3 target) const {
-    const float onTheFloor = proximityArea * engine::Camera::The().Aspect() / (16.f / 9);
-    return std::abs(ToTheRight(target)) <= onTheFloor + 0.5f * target.y + 0.4f * target.z;
+    const float inView = proximityArea + 0.5f * target.y + 0.4f * target.z;
+    return std::abs(ToTheRight(target)) <= inView * engine::Camera::The().Aspect() / (16.f / 9);
 }
 
 void EdgeArrows::PointTo(Vec3 target) {

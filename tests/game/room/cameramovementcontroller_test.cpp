@@ -223,6 +223,9 @@ TEST_F(RoomCamera, AnArrowPointsToTheNearestHiddenGift) {
     EXPECT_EQ(arrows(), "<");
     hints->RemoveFromArrowHint({-10, 0, 0});
     EXPECT_EQ(arrows(), "");
+    Screen::Set(720, 1280, {0, 0, 720, 1280});  // shows less, also of what is far back
+    hints->AssignToArrowHint({8, 0, 4});
+    EXPECT_EQ(arrows(), ">");
 }
 
 }  // namespace
