@@ -261,9 +261,10 @@ TEST_F(FirstDay, NothingElseThatIsDoneFirstStopsIt) {
     }
     Puppy().OnPetPickUp();  // on its way to be petted
     Puppy().SnapToAction(BedController::The());
-    FollowArrow();
     play.RunUntil([&] { return play.Find("/Tutorial/Hand").IsActive(); });
+    FollowArrow();
     Shoot("in-bed");
+    EXPECT_TRUE(IsOnScreen(PlaceOfHand("/Tutorial/Hand")));
     play.Tap(PlaceOfHand("/Tutorial/Hand"));
     play.RunUntil([] { return Now() == Market; });
 }
